@@ -11,7 +11,9 @@ import {
   type Download,
   isOutdated,
   NO_COPY,
+  sendUpToDate,
   type Stamp,
+  timeAfter,
   type UploadOptions as CloudUploadOptions,
 } from './collections';
 import { DailySyncService, isSkipped } from './DailySyncService';
@@ -207,9 +209,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
-  /** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */
-  const timeOfNext = (): number => Math.max(Date.now(), (session.marks.at(-1) ?? 0) + 1);
-
   /**
    * `discard` gives up what was changed here before. Gives false when the disk refused. With marks that does no harm: the
    * cloud will notice that the disk stayed behind.
@@ -223,7 +222,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const before = memory.entries();
     const knowsCopy = hasBase && marks.length === 1 && !discard;
     const { copy, isUnchanged, mark, sentSince } = await collection.download(userId, {
-      time: timeOfNext(),
+      time: timeAfter(marks),
       builtOn: knowsCopy ? marks : undefined,
     });
     if (isUnchanged) {
@@ -273,8 +272,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const kept = collection.prune(memory.entries());
     if (kept !== memory.entries()) take(kept, {});
     const sent = memory.entries();
-    const time = timeOfNext();
     const { marks, isUploadUnconfirmed, mayBeSent } = session;
+    const time = timeAfter(marks);
     const hasMarks = marks.length > 0;
     let isOnItsWay = false;
     try {
@@ -308,21 +307,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
   }
 
-  /** When the cloud knows a newer copy than this device, that comes down first. */
-  async function sendUp(
-    userId: string,
-    phone: string,
-    allowEmpty: boolean,
-    assertSameLearner: () => void,
-  ): Promise<unknown> {
-    try {
-      return await sendOnce(userId, phone, allowEmpty, assertSameLearner);
-    } catch (error) {
-      if (!isOutdated(error)) throw error;
-      await bringDown(userId, false, assertSameLearner);
-      return sendOnce(userId, phone, allowEmpty, assertSameLearner);
-    }
-  }
+  const sendUp = (userId: string, phone: string, allowEmpty: boolean, assertSameLearner: () => void) =>
+    sendUpToDate(
+      () => sendOnce(userId, phone, allowEmpty, assertSameLearner),
+      () => bringDown(userId, false, assertSameLearner),
+    );
 
   /** For the learner who is signed in; nothing is done without one. */
   const download = (work: (learner: StoredLearner, assertSameLearner: () => void) => Promise<void>): Promise<void> =>

@@ -115,6 +115,7 @@ export type Stamp = {
 };
 
 export type Download<Item> = Omit<Said, 'data'> & { copy: readonly Item[] };
+
 /** The cloud's copy in a reply, wherever it lies. */
 async function copyIn<Item>(name: CollectionName, data: unknown): Promise<readonly Item[]> {
   const { field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
@@ -225,3 +226,20 @@ export async function uploadCollection(
 
 /** The cloud has exchanged a newer copy with this device than the one that an upload was built on. */
 export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
+
+/** Then that copy comes down first. */
+export async function sendUpToDate<Result>(
+  send: () => Promise<Result>,
+  bringDown: () => Promise<unknown>,
+): Promise<Result> {
+  try {
+    return await send();
+  } catch (error) {
+    if (!isOutdated(error)) throw error;
+    await bringDown();
+    return send();
+  }
+}
+
+/** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */
+export const timeAfter = (marks: readonly number[]): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);

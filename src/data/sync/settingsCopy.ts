@@ -10,7 +10,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
-import { isOutdated } from '@/data/collections/collections';
+import { isOutdated, sendUpToDate, timeAfter } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
@@ -117,9 +117,6 @@ function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord):
   return result;
 }
 
-/** Each exchange has a later mark than the last, also when the clock was set back. */
-const timeOfNext = ({ marks }: Synced): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);
-
 /** A cloud without a document changes nothing. */
 async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
@@ -127,7 +124,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const base = discard ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
   await writeSynced({ document, marks, downloadedBy: null });
-  const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeOfNext(synced) });
+  const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeAfter(marks) });
   assertSameLearner();
   if (isRecord(data)) {
     const cloud = choicesIn(data);
@@ -157,7 +154,7 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
   const { document, downloadedBy, marks } = synced;
   const { mayBeSent } = session;
   const sent = withChoices(document ?? {}, choicesOf(synced), choices);
-  const time = timeOfNext(synced);
+  const time = timeAfter(marks);
   const known = marks.length ? [...marks, time] : [];
   assertSameLearner();
   session.mayBeSent = choices;
@@ -174,16 +171,11 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
   await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
 }
 
-/** When the cloud knows a newer copy than this device, that comes down first. */
-async function sendUp(userId: string, assertSameLearner: () => void): Promise<void> {
-  try {
-    await sendOnce(userId, assertSameLearner);
-  } catch (error) {
-    if (!isOutdated(error)) throw error;
-    await bringDown(userId, false, assertSameLearner);
-    await sendOnce(userId, assertSameLearner);
-  }
-}
+const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
+  sendUpToDate(
+    () => sendOnce(userId, assertSameLearner),
+    () => bringDown(userId, false, assertSameLearner),
+  );
 
 /** Whether something was chosen here that the cloud hasn't got. */
 export async function hasUnsentSettings(): Promise<boolean> {
