@@ -171,7 +171,7 @@ export class Device {
   readonly #statements = new Map<DatabaseSync, Map<string, StatementSync>>();
   readonly #secrets = new Map<string, string>();
   #diskIsBusyUntil = 0;
-  #earlier: { at: number; rows: Row[] }[] = [];
+  #earlier: { at: number; rows: Row[]; secrets: [string, string][] }[] = [];
 
   constructor(world: World, name: string) {
     this.world = world;
@@ -223,7 +223,7 @@ export class Device {
 
   /** The disk as it is now, for `fallBack`. */
   remember(): void {
-    this.#earlier.push({ at: this.world.time.now, rows: this.#rows() });
+    this.#earlier.push({ at: this.world.time.now, rows: this.#rows(), secrets: [...this.#secrets] });
   }
 
   forgetEarlier(): void {
@@ -239,6 +239,8 @@ export class Device {
     if (!state) return undefined;
     this.kill();
     this.#write(state.rows);
+    this.#secrets.clear();
+    for (const [key, text] of state.secrets) this.#secrets.set(key, text);
     return state.at;
   }
 
