@@ -114,5 +114,7 @@ test("a coach's correction and reply are told", async ({ page, openSignedIn }) =
   await page.getByRole('button', { name: '切换到文字输入' }).press('Enter');
   await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, I want order a table.');
   await page.keyboard.press('Enter');
-  await expect.poll(said, { timeout: 20_000 }).toContainEqual(expect.stringMatching(/want to order[^]*\?$/));
+  for (const text of [/want to order/, /something to drink first\?$/]) {
+    await expect.poll(said, { timeout: 20_000 }).toContainEqual(expect.stringMatching(text));
+  }
 });

@@ -10,7 +10,7 @@ import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
-import { feedbackByTurn, pickHintAnswers, toldReply, updatePicks, type Pick } from './messageRules';
+import { feedbackByTurn, pickHintAnswers, toldFeedback, toldReply, updatePicks, type Pick } from './messageRules';
 import SessionFeedbackCard from './SessionFeedbackCard';
 import { CoachAvatar } from './TalkAvatar';
 import { useFollowEnd } from './useFollowEnd';
@@ -58,13 +58,11 @@ export default function ChatMessageList({
   const display = useDisplay(showAssistantText, showTranslations);
   const [picks, togglePick] = usePicks(messages, autoShowHints);
   const feedback = feedbackByTurn(messages);
-  const told = toldReply(messages, autoPlayMessageId, {
-    hasText: display.isRevealed,
-    hasTranslation: display.hasTranslations,
-    hasFeedback: showTeacherFeedback,
-  });
-  const tell = useEffectEvent(() => told && announce(told));
-  useEffect(() => void tell(), [autoPlayMessageId]);
+  useToldReply(
+    messages.find(({ id }) => id === autoPlayMessageId),
+    display,
+    showTeacherFeedback,
+  );
   const coachOf = ({ roleId }: TalkMessage) =>
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 
@@ -139,6 +137,19 @@ export default function ChatMessageList({
       )}
     </ScrollView>
   );
+}
+
+/** The reply that has just come. Its corrections come with it, or a moment later. */
+function useToldReply(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
+  const feedback = showsFeedback && reply?.teacherFeedback ? toldFeedback(reply.teacherFeedback) : '';
+  useEffect(() => {
+    if (feedback) announce(feedback);
+  }, [reply?.id, feedback]);
+  const tell = useEffectEvent(() => {
+    const text = reply && toldReply(reply, { hasText: display.isRevealed, hasTranslation: display.hasTranslations });
+    if (text) announce(text);
+  });
+  useEffect(() => tell(), [reply?.id]);
 }
 
 /** Both switches hold for the whole list; the level's own look overrides them when it changes. */

@@ -33,23 +33,19 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
-/** What screen readers say when the coach answers: what to say better, then the reply, as far as it's shown. */
+/** What screen readers say of a reply, as far as it's shown. */
 export function toldReply(
-  messages: readonly TalkMessage[],
-  id: string | null,
-  shown: { hasText: boolean; hasTranslation: boolean; hasFeedback: boolean },
+  { text, translation, isAlwaysShown = false }: TalkMessage,
+  shown: { hasText: boolean; hasTranslation: boolean },
 ): string {
-  const reply = messages.find((message) => message.id === id);
-  if (!reply) return '';
-  const { text, translation, isAlwaysShown = false, teacherFeedback: feedback } = reply;
-  const better = feedback?.naturalness?.recommendedReply || feedback?.recommendedReply;
-  const parts = [
-    shown.hasFeedback && (feedback?.summary || feedback?.feedback),
-    shown.hasFeedback && better && `更自然说法：${better}`,
-    (shown.hasText || isAlwaysShown) && text,
-    ((shown.hasTranslation && !shown.hasText) || isAlwaysShown) && translation,
-  ];
-  return parts.filter(Boolean).join('\n');
+  if (isAlwaysShown) return `${text}\n${translation}`;
+  return (shown.hasText ? text : shown.hasTranslation && translation) || '';
+}
+
+/** And of how the learner's sentence was. */
+export function toldFeedback({ summary, feedback, naturalness, recommendedReply }: TeacherFeedback): string {
+  const better = naturalness?.recommendedReply || recommendedReply;
+  return [summary || feedback, better && `更自然说法：${better}`].filter(Boolean).join('\n');
 }
 
 /** The feedback on a sentence comes with the reply of the same turn. */
