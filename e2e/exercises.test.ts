@@ -98,7 +98,7 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
     if (await below.isVisible()) await below.tap({ timeout: 1000 });
     await expect(below).toBeHidden({ timeout: 1000 });
   }).toPass();
-  await expect(page.getByRole('button', { name: 'desk', exact: true })).toBeInViewport();
+  await expect(page.getByRole('button', { name: /^desk，/ })).toBeInViewport();
 });
 
 test('the answer to a sentence tells its grammar, and each of its words', async ({

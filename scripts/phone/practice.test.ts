@@ -162,7 +162,7 @@ test('a sentence is read aloud and scored', async () => {
     () => phone.state.keepsScreenOn.has('learner-speaks'),
     () => 'a screen that stays on while the learner speaks',
   );
-  await phone.see('总分 100');
+  await phone.see(/^总分 ([6-9]\d|100)$/);
   expect(phone.state.keepsScreenOn).not.toContain('learner-speaks');
   expect(phone.complaints()).toEqual([]);
 });

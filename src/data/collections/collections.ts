@@ -219,7 +219,7 @@ export async function uploadCollection(
       return call(syncAction, { userId, builtOn, ...payload }, time);
     });
   } catch (error) {
-    console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
+    if (!isOutdated(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
     throw new Error(uploadFailure, { cause: error });
   }
 }
