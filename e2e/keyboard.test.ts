@@ -157,12 +157,14 @@ test('a lesson gets another key', async ({ page, openSignedIn }) => {
 test('answers to a coach follow one another, and what is typed while the coach writes stays', async ({
   page,
   openSignedIn,
+  setFaults,
 }) => {
   await openSignedIn('/ai-talk');
   await press(page, button(page, '餐厅点餐'));
   await press(page, button(page, '切换到文字输入'));
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toBeFocused();
+  await setFaults({ route: '/messages', delayMs: 3000 }); // coaches answer before anybody has typed on
   for (const answer of ['Yes, a table for two.', "I'd like some green tea."]) {
     await page.keyboard.type(answer);
     await page.keyboard.press('Enter');
