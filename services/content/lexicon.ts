@@ -6,7 +6,7 @@ import { formNames, kindsThatMake, possibleBases, readForms, type Forms } from '
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
-import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
+import { parseMeanings, taughtSources, wordsOf, type Meaning, type Word } from './source.ts';
 
 /** A word as a document shows it: taught ones have everything, the others what the short dictionary knows. */
 export type Entry = Pick<Word, 'headword' | 'us' | 'uk' | 'syllables' | 'meanings'> &
@@ -28,6 +28,9 @@ export type Lexicon = {
 export function wordId(headword: string): number {
   return Number.parseInt(hash('sha256', headword).slice(0, 10), 16);
 }
+
+/** Of all that is taught. One serves a whole program: reading the dictionary takes half a second. */
+export const taughtLexicon = lazy(() => openLexicon(taughtSources().words));
 
 export function openLexicon(taught: Word[]): Lexicon {
   const entries = new Map<string, Entry>(taught.map((word) => [word.headword, word]));

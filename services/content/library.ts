@@ -12,10 +12,10 @@ import {
 } from './lessons.ts';
 import { openExamples } from './examples.ts';
 import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
-import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
+import { taughtLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
-import { readSources, type Pair, type Sources } from './source.ts';
+import { taughtSources, type Pair, type Sources } from './source.ts';
 import { readStories } from './stories.ts';
 import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
@@ -37,9 +37,9 @@ export type Library = {
 type Media = { syllableTimes: SyllableTimes; hasPicture(headword: string): boolean };
 
 export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture: () => false }): Library {
-  const sources = readSources();
+  const sources = taughtSources();
   const catalogue = readCatalogue(sources);
-  const lexicon = openLexicon(sources.words);
+  const lexicon = taughtLexicon();
   const examples = openExamples(sources);
   const parts = openWordParts(lexicon.find);
   const stories = readStories();

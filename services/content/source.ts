@@ -78,6 +78,11 @@ export type Sources = {
   problems: Problem[];
 };
 
+let own: Sources | undefined;
+
+/** All that is taught, read once for a whole program. */
+export const taughtSources = (): Sources => (own ??= readSources());
+
 export function readSources(folder = import.meta.dirname): Sources {
   const wordFiles = parseFolder(folder, 'words', parseWords);
   const sentenceFiles = parseFolder(folder, 'sentences', parseSentences);

@@ -1,7 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { openLexicon, type Lexicon } from '../content/lexicon.ts';
-import { readSources } from '../content/source.ts';
+import { taughtLexicon } from '../content/lexicon.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { tellingWords } from './words.ts';
 
@@ -23,8 +22,6 @@ for (const line of readFileSync(join(import.meta.dirname, 'questions.txt'), 'utf
   section.push({ asked: new RegExp(`\\b(?:${asked})\\b`, 'i'), told: { english, chinese } });
 }
 
-let lexicon: Lexicon | undefined;
-
 /** "What is allergic?", "What does it mean, a reservation?", "allergic 是什么意思" */
 const MEANING = [
   /\bwhat(?:'s| is| are)? (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i,
@@ -38,8 +35,7 @@ const NO_WORD =
 function meaningOf(text: string): Phrase | undefined {
   const word = MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
   if (!word || NO_WORD.test(word)) return undefined;
-  lexicon ??= openLexicon(readSources().words);
-  const senses = lexicon.find(word.toLowerCase())?.meanings[0]?.senses.slice(0, 2).join('，');
+  const senses = taughtLexicon().find(word.toLowerCase())?.meanings[0]?.senses.slice(0, 2).join('，');
   if (!senses) return undefined;
   return { english: `Here is “${word}” in Chinese: ${senses}.`, chinese: `“${word}”的意思是${senses}。` };
 }

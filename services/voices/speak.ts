@@ -1,5 +1,5 @@
-import { openLexicon, type Lexicon } from '../content/lexicon.ts';
-import { readSources, wordsOf } from '../content/source.ts';
+import { taughtLexicon, type Lexicon } from '../content/lexicon.ts';
+import { wordsOf } from '../content/source.ts';
 import { textWish, voices, type VoiceName, type Wish } from './speech.ts';
 import { synthesise } from './synthesis.ts';
 
@@ -18,11 +18,9 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
   );
 }
 
-let lexicon: Lexicon | undefined;
-
 /** The text as 16 kHz samples, in this thread: for programs and tests that need speech, not for requests. */
 export async function speak(text: string, voice: VoiceName): Promise<Int16Array> {
-  const wish = sayText(text, voice, (lexicon ??= openLexicon(readSources().words)));
+  const wish = sayText(text, voice, taughtLexicon());
   if (!wish) throw new Error(`Nothing to say: "${text}"`);
   const { samples } = await synthesise(wish);
   return Int16Array.from(samples, (sample) => Math.round(sample * 0x7fff));

@@ -1,7 +1,7 @@
 // @vitest-environment node
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
+import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress } from '../conversation.ts';
 import { readScenes } from '../sceneSource.ts';
@@ -10,10 +10,7 @@ import { LEAST_HEAVY, listenForDistress } from './distress.ts';
 import { tracesIn, weigh } from './heaviness.ts';
 import { heavySentences, learnWeights, ordinarySentences } from './learnWeights.ts';
 
-const linesOf = (name: string) =>
-  readFileSync(join(import.meta.dirname, name), 'utf8')
-    .split('\n')
-    .filter((line) => line && !line.startsWith('#'));
+const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 const scenes = readScenes().flatMap((category) => category.scenes);
 
 const saidInLessons = () => {

@@ -1,12 +1,9 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readLines } from '../../textLines.ts';
 import { plainSentences } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
-const read = (name: string) =>
-  readFileSync(join(import.meta.dirname, name), 'utf8')
-    .split('\n')
-    .filter((line) => line && !line.startsWith('#'));
+const read = (name: string) => readLines(join(import.meta.dirname, name));
 
 const subjects = read('subjects.txt').map((line) => {
   const [, name = '', english = '', chinese = ''] = /^(\w+): (.+) \| (.+)$/.exec(line)!;

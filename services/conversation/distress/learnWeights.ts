@@ -1,8 +1,6 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { readKnowledge } from '../../content/knowledge.ts';
-import { readSources } from '../../content/source.ts';
-import { readScenes } from '../sceneSource.ts';
+import { readLines } from '../../textLines.ts';
+import { taughtPairs } from '../grammar/taught.ts';
 import { BIAS, tracesIn, weigh, type Weights } from './heaviness.ts';
 
 const ROUNDS = 20;
@@ -52,10 +50,7 @@ export function learnWeights(heavy: readonly string[], ordinary: readonly string
   return weights;
 }
 
-const linesOf = (name: string) =>
-  readFileSync(join(import.meta.dirname, name), 'utf8')
-    .split('\n')
-    .filter((line) => line && !line.startsWith('#'));
+const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 
 export const heavySentences = (): string[] => [
   ...linesOf('heard.txt').map((line) => line.split(' | ')[1]!),
@@ -64,19 +59,13 @@ export const heavySentences = (): string[] => [
 
 /** What only sounds heavy, and what is said in lessons: all that we teach, and what learners write. */
 export function ordinarySentences(): string[] {
-  const { words, sentences } = readSources();
-  const turns = readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns));
-  const phrases = [
-    ...sentences,
-    ...words.map(({ example }) => example),
-    ...readKnowledge().articles.flatMap(({ examples }) => examples),
-    ...turns.flatMap(({ question, answers }) => [question, ...answers, ...answers.map(({ reaction }) => reaction)]),
-  ];
   const written = [
     ...linesOf('harmless.txt'),
     ...linesOf('../grammar/right.txt'),
     ...linesOf('../grammar/wrong.txt').map((line) => line.split(' → ')[0]!),
     ...linesOf('../../content/examples.txt').flatMap((line) => line.split(' | ').slice(1)),
   ];
-  return [...new Set([...phrases.flatMap(({ english, chinese }) => [english, chinese]), ...written])].filter(Boolean);
+  return [...new Set([...taughtPairs().flatMap(({ english, chinese }) => [english, chinese]), ...written])].filter(
+    Boolean,
+  );
 }

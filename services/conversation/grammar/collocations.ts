@@ -1,4 +1,4 @@
-import { readSources } from '../../content/source.ts';
+import { taughtSources } from '../../content/source.ts';
 import { tag } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
@@ -190,7 +190,7 @@ function readKnown(): Map<string, number> {
     ...readProof('wrong').map((line) => line.split(' → ')[1]!),
   ];
   // "Football match" is a phrase, but in a sentence it has its article.
-  const phrases = readSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
+  const phrases = taughtSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
   for (const pair of [...pairsOf(sentences), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);
   return counts;

@@ -1,5 +1,5 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readLines } from '../../textLines.ts';
 import { compile, splitAt } from './pattern.ts';
 import { tag } from './sentence.ts';
 import { inTense, partIn, tenses } from './tenses.ts';
@@ -7,9 +7,7 @@ import { inTense, partIn, tenses } from './tenses.ts';
 /** A part, perhaps with a "?" or "*" behind it, or patterns of which each may fit. */
 type Step = { part: string; sign: string } | { patterns: RegExp[]; sign: string };
 
-const lines = readFileSync(join(import.meta.dirname, 'sound.txt'), 'utf8')
-  .split('\n')
-  .filter((line) => line.trim() && !line.startsWith('#'));
+const lines = readLines(join(import.meta.dirname, 'sound.txt'));
 
 /** What each part of a sentence may be made of, in any tense ("clause") and in each ("clause past"). */
 const parts = new Map<string, Step[][]>();

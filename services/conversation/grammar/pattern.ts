@@ -1,5 +1,5 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readLines } from '../../textLines.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
 /**
@@ -35,10 +35,7 @@ const PLACES: Record<string, string> = {
 };
 
 const lists = new Map(
-  readFileSync(join(import.meta.dirname, 'lists.txt'), 'utf8')
-    .split('\n')
-    .filter((line) => line && !line.startsWith('#'))
-    .map((line) => line.split(' = ') as [string, string]),
+  readLines(join(import.meta.dirname, 'lists.txt')).map((line) => line.split(' = ') as [string, string]),
 );
 
 const AT_WORD = '(?<![^ ])';

@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readLines } from '../../textLines.ts';
 import { compile, wordsNeeded } from './pattern.ts';
 
 export type Rule = {
@@ -48,7 +49,4 @@ export const rules: readonly Rule[] = readdirSync(folder)
   .sort((one, other) => Number.parseInt(one, 10) - Number.parseInt(other, 10))
   .flatMap((name) => readRules(join(folder, name)));
 
-export const doubts: readonly RegExp[] = readFileSync(join(import.meta.dirname, 'doubts.txt'), 'utf8')
-  .split('\n')
-  .filter((line) => line && !line.startsWith('#'))
-  .map(compile);
+export const doubts: readonly RegExp[] = readLines(join(import.meta.dirname, 'doubts.txt')).map(compile);

@@ -1,12 +1,12 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { readKnowledge } from '../../content/knowledge.ts';
-import { readSources } from '../../content/source.ts';
+import { taughtSources } from '../../content/source.ts';
+import { readLines } from '../../textLines.ts';
 import { readScenes } from '../sceneSource.ts';
 
-/** Every English sentence that the app teaches. */
-export function taughtSentences(): string[] {
-  const { words, sentences } = readSources();
+/** Every English sentence that the app teaches, with its Chinese. */
+export function taughtPairs(): { english: string; chinese: string }[] {
+  const { words, sentences } = taughtSources();
   return [
     ...sentences,
     ...words.map(({ example }) => example),
@@ -15,11 +15,10 @@ export function taughtSentences(): string[] {
       .flatMap(({ scenes }) => scenes)
       .flatMap(({ turns }) => turns)
       .flatMap(({ question, answers }) => [question, ...answers, ...answers.map(({ reaction }) => reaction)]),
-  ].map(({ english }) => english);
+  ];
 }
 
+export const taughtSentences = (): string[] => taughtPairs().map(({ english }) => english);
+
 /** The lines of `right.txt`, and those of `wrong.txt` with what is right behind the arrow. */
-export const readProof = (name: 'right' | 'wrong'): string[] =>
-  readFileSync(join(import.meta.dirname, `${name}.txt`), 'utf8')
-    .split('\n')
-    .filter((line) => line && !line.startsWith('#'));
+export const readProof = (name: 'right' | 'wrong'): string[] => readLines(join(import.meta.dirname, `${name}.txt`));

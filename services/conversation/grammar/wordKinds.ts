@@ -1,6 +1,6 @@
 import { possibleBases, type FormName } from '../../content/forms.ts';
-import { openLexicon, readDictionaryWords, type Entry } from '../../content/lexicon.ts';
-import { readSources } from '../../content/source.ts';
+import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
+import { taughtSources } from '../../content/source.ts';
 
 /** What a word can be in a sentence, with the sign that stands for it in a tagged sentence. */
 export const KINDS = {
@@ -63,8 +63,8 @@ type Word = {
   right?: string;
 };
 
-const { words: taught } = readSources();
-const lexicon = openLexicon(taught);
+const { words: taught } = taughtSources();
+const lexicon = taughtLexicon();
 export const allWords: ReadonlySet<string> = new Set(readDictionaryWords());
 const taughtForms = Map.groupBy(
   taught.flatMap((word) => Object.values(word.forms).flatMap((forms) => forms.map((form) => ({ form, word })))),

@@ -77,11 +77,10 @@ const timeOf = (value: unknown): number => (value ? new Date(value as string).ge
 /** The ISO text of a time; "" when it can't be read. */
 const isoTime = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
 
-/** Lessons whose id says "unit" are word lessons, whatever was practised. */
+/** How a lesson was practised, in the words of this version. */
 export function normalizeProgressType(type: unknown, courseId: unknown = ''): ProgressType {
-  if (/unit/i.test(String(courseId))) return 'word';
-  const name = toText(type);
-  return PROGRESS_TYPES.find((known) => known === name) ?? 'dictation';
+  const practice = practiceOf({ courseId, type });
+  return PROGRESS_TYPES.find((known) => known === practice) ?? 'dictation';
 }
 
 export function normalizeAccuracyRate(value: unknown): number {
