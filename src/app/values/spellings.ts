@@ -76,7 +76,7 @@ export const taughtSpelling = (word: string): string | undefined =>
   ALSO_BRITISH.test(word) ? undefined : respell(word, toBritish);
 
 /** A learner's book may have kept a word in the spelling that isn't taught: then the taught one is the other. */
-const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
+export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
 
 /** The typed text with each word spelled as in the answer, where it is the same word. Neither has punctuation. */
 export function inSpellingOf(answer: string, typed: string): string {
