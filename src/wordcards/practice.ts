@@ -55,7 +55,7 @@ export type Practice = {
   tasks: readonly PracticeTask[];
   /** As letters of the word: who has typed "color" sees "colour". */
   typed: string;
-  /** The same as the field has it. */
+  /** The same as it stands in the field, which is never written while somebody types. */
   held: string;
   errors: readonly LetterError[];
   /** No attempt at this word has failed so far. */
@@ -253,9 +253,8 @@ function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   if (!word || !acceptsLetters(practice)) return practice;
   const letters = lettersToType(word.display);
   const isCopy = taskModeOf(practice) === 'copy';
-  const own = withoutStandingSigns(text, word.display);
-  const typed = (isCopy ? own : inLettersOf(letters, own)).slice(0, letters.length);
-  const held = typed.length < letters.length ? own : typed;
+  const held = withoutStandingSigns(text, word.display);
+  const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
   if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 
   // A suggestion of the keyboard may replace letters in the middle: all from there on is new.

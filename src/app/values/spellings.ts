@@ -23,7 +23,7 @@ const PAIRS = [
   ['(?:ana|cata|para)', 'lys', 'lyz', 'e|ed|es|ers?|ing'],
   ['(?:cent|fib|lit|lust|somb|theat|(?:centi|kilo|milli)?met)', 're', 'er', '|s'],
   [
-    '(?:cance|counse|dia|fue|jewe|labe|leve|marve|mode|quarre|signa|trave|woo)',
+    '(?:cance|chise|counse|dia|equa|fue|jewe|labe|leve|marve|mode|pane|peda|quarre|shove|signa|snorke|tota|trave|tunne|woo)',
     'll',
     'l',
     'ed|en|ers?|ings?|ors?|ous|ously',
