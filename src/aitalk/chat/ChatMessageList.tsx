@@ -89,37 +89,35 @@ export default function ChatMessageList({
           <Label style={s.earlierLinesText}>查看更早的对话</Label>
         </Press>
       )}
-      {messages
-        .slice(-shownLines)
-        .map((message) =>
-          message.role === 'assistant' ? (
-            <CoachLine
-              key={message.id}
-              message={message}
-              coach={coachOf(message)}
-              display={display}
-              pick={picks[message.id]}
-              autoPlay={message.id === autoPlayMessageId}
-              isSending={isSending}
-              onTogglePick={() => togglePick(message)}
-              onSelectSuggestion={onSelectSuggestion}
-              onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
-            />
-          ) : (
-            <LearnerLine
-              key={message.clientSentenceId ?? message.id}
-              message={message}
-              user={user}
-              showTeacherFeedback={showTeacherFeedback}
-              teacherFeedback={feedback.get(message.turnNo)}
-              isReplyStreaming={
-                messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)
-                  ?.displayStatus === 'streaming'
-              }
-              onRetry={() => void onRetry(message)}
-            />
-          ),
-        )}
+      {messages.slice(-shownLines).map((message) =>
+        message.role === 'assistant' ? (
+          <CoachLine
+            key={message.id}
+            message={message}
+            coach={coachOf(message)}
+            display={display}
+            pick={picks[message.id]}
+            autoPlay={message.id === autoPlayMessageId && !message.isCaring} // who hurts may be in the room
+            isSending={isSending}
+            onTogglePick={() => togglePick(message)}
+            onSelectSuggestion={onSelectSuggestion}
+            onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
+          />
+        ) : (
+          <LearnerLine
+            key={message.clientSentenceId ?? message.id}
+            message={message}
+            user={user}
+            showTeacherFeedback={showTeacherFeedback}
+            teacherFeedback={feedback.get(message.turnNo)}
+            isReplyStreaming={
+              messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)?.displayStatus ===
+              'streaming'
+            }
+            onRetry={() => void onRetry(message)}
+          />
+        ),
+      )}
       {isSending && (
         <View style={s.messageRow}>
           <CoachAvatar coach={assistantRole} />

@@ -46,9 +46,9 @@ export function CoachLine({
 }: CoachLineProps) {
   const s = useAiTalkStyles();
   const { isRevealedAtFirst, toggleReveal, toggleTranslations } = display;
-  const { text, translation, audioUrl, suggestedAnswers = [], isAlwaysShown = false } = message;
-  const isRevealed = display.isRevealed || isAlwaysShown;
-  const hasTranslations = display.hasTranslations || isAlwaysShown;
+  const { text, translation, audioUrl, suggestedAnswers = [], isCaring = false } = message;
+  const isRevealed = display.isRevealed || isCaring;
+  const hasTranslations = display.hasTranslations || isCaring;
   const isStreaming = message.displayStatus === 'streaming';
   return (
     <>
