@@ -37,6 +37,12 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
+  it('is heard in what it only hints at', () => {
+    const hinted = linesOf('hinted.txt');
+    // 7 in 100 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
+    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.075);
+  });
+
   it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', () => {
     const harmless = linesOf('harmless.txt');
     const heard = harmless.map((text) => listenForDistress(text));
