@@ -38,7 +38,7 @@ const LEAST_DOUBTFUL = -4;
 /** From here on it sounds heavy without any sign. */
 export const LEAST_HEAVY = 0.75;
 /** From here on nobody is asked whether they are OK, since children say "yes". */
-const LEAST_CERTAIN = 3.2;
+const LEAST_CERTAIN = 3;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false };
 
