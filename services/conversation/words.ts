@@ -1,6 +1,9 @@
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
 
-/** Small letters, without apostrophes and the commonest endings, in the taught spelling: "I'd like two coffees" is id, like, two, coffee. */
+/**
+ * Small letters in the taught spelling, without apostrophes and the commonest endings: "I'd like two coffees" is id, like,
+ * two, coffee.
+ */
 export function wordsIn(text: string): string[] {
   const words = text
     .toLowerCase()
