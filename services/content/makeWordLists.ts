@@ -34,7 +34,9 @@ const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
 /** A word that is spelled otherwise since, as jenny → Jenny or memorize → memorise, keeps its number. */
 const inPresentSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
-  const isSameWord = headword.toLowerCase() === word.toLowerCase() || headword === word.replace(/[a-z]+/g, (part) => taughtSpelling(part) ?? part);
+  const isSameWord =
+    headword.toLowerCase() === word.toLowerCase() ||
+    headword === word.replace(/[a-z]+/g, (part) => taughtSpelling(part) ?? part);
   return headword !== word && isSameWord && !numbered.includes(headword) ? headword : word;
 };
 const isListed = (word: string) => !NEVER_OFFERED.has(word) && lexicon.find(word)?.headword === word;
