@@ -25,8 +25,8 @@ describe('a stored document', () => {
       { activeCourseMap: { a: 1 }, userInfoDialogAutoShownMap: {} },
     ],
     [
-      { wordLookupRecentWords: [' Apple', 'apple', '', null, 'Banana'] },
-      { wordLookupRecentWords: ['apple', 'banana'] },
+      { wordLookupRecentWords: [' apple', 'apple', '', null, 'March'] },
+      { wordLookupRecentWords: ['apple', 'March'] },
     ],
     [{ wordLookupRecentWords: [...'abcdefghijkl'] }, { wordLookupRecentWords: [...'abcdefghij'] }],
   ])('%o is read as %o', (stored, normal) => {
