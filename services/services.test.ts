@@ -255,6 +255,19 @@ describe('what is not allowed', () => {
     expect(await post(mistakes, JSON.stringify({ action: 'getMistakes', a: large }), learner)).toEqual([200, true]);
   });
 
+  it('lets no caller hold up all others with long names or texts', async () => {
+    const me = await signIn();
+    const name = `%${'25'.repeat(7500)}`;
+    const refText = 'cat dog pig sun map red hot tea sea sky '.repeat(12);
+    const before = process.threadCpuUsage(); // of the thread that answers everybody
+    for (let time = 0; time < 20; time++) {
+      for (let again = 0; again < 3; again++) await fetch(`${url}/static/json/words/${name}.json`);
+      expect(await me.call('userData', 'createSoeSession', { refText })).toMatchObject({ success: true });
+    }
+    const { user, system } = process.threadCpuUsage(before);
+    expect(user + system).toBeLessThan(1_500_000);
+  });
+
   it('takes an upload only at the address made for it, in time, of the right kind and size', async () => {
     const [me, other] = [await signIn(), await signIn()];
     const key = `web/user/avatar/temp_${me.phone}_1.jpg`;

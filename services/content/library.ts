@@ -161,11 +161,11 @@ function cover(id: string): ContentFile | undefined {
   return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
-/** The app encodes a word's spaces twice, and servers differ in how much they decode. */
-export function decodeFully(name: string): string {
+/** The app encodes a word's spaces twice, and servers differ in how much they decode. "%252525…" would never end. */
+export function decodeFully(name: string, rounds = 3): string {
   try {
     const decoded = decodeURIComponent(name);
-    return decoded === name ? name : decodeFully(decoded);
+    return decoded === name || rounds === 1 ? decoded : decodeFully(decoded, rounds - 1);
   } catch {
     return name; // A lone percent sign is part of the text.
   }
