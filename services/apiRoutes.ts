@@ -6,7 +6,7 @@ import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, type Fields } from './values.ts';
+import { isFields, textOf, type Fields } from './values.ts';
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
@@ -36,7 +36,8 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
     };
     app.post(pathOf(`${name}CloudFunctionUrl`), { bodyLimit, onRequest }, async (request, reply) => {
       const payload: Fields = isFields(request.body) ? request.body : {};
-      const action = Object.hasOwn(actions, String(payload.action)) && actions[String(payload.action)];
+      const name = textOf(payload.action);
+      const action = Object.hasOwn(actions, name) && actions[name];
       if (!action) throw new Refusal('不支持的操作', 400);
       const result = action({
         payload,

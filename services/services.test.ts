@@ -356,6 +356,29 @@ describe('two devices of one learner', () => {
     expect(words(await phone.look('mistakeBook'))).toEqual(['cat', 'dog']);
   });
 
+  it('a clock that is wrong by years locks no device out, nor does a time that no clock tells', async () => {
+    const [phone] = await twoDevices();
+    const year = 365 * 86_400_000;
+    const latest = 8.64e15; // of a Date
+    const send = (timestamp: number, builtOn: number[]) =>
+      phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, builtOn });
+    const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
+    await take(now);
+    for (const impossible of [Number.MAX_SAFE_INTEGER, 1e300, latest + 5000]) {
+      expect(await send(impossible, [now])).toMatchObject({ status: 400, success: false });
+      expect(await take(impossible)).toMatchObject({ status: 400, success: false });
+    }
+    let last = now;
+    for (const time of [now + 1, now + year, now + year + 1, latest, latest + 1, latest + 2]) {
+      expect(await send(time, [last])).toMatchObject({ success: true });
+      last = time;
+    }
+    // Set right again, the device hears of its last upload and goes on from there.
+    expect(await take(now)).toMatchObject({ sentSince: last });
+    expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
+    expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
+  });
+
   it('what an older copy lacks was not removed', async () => {
     const [phone, tablet] = await twoDevices();
     const send = (device: Device, time: number, builtOn: number[], ...texts: string[]) =>
@@ -524,7 +547,17 @@ describe('the learner among others', () => {
     const me = await signIn();
     const rename = async (nickname: string) => (await me.call('userData', 'updateUserProfile', { nickname })).data;
     expect(await rename('\u3164\u200B')).toMatchObject({ nickname: { status: 'rejected', reason: '昵称不能为空' } });
-    expect(await rename('加我微\u200B信')).toMatchObject({ nickname: { status: 'rejected' } });
+    const ways = [
+      '加我微\u200B信',
+      '１３８００１３８０００',
+      '①③⑧⓪⓪①③⑧⓪⓪⓪',
+      '138 0013-8000',
+      '١٣٨٠٠١٣٨٠٠٠',
+      'ＱＱ：１２３',
+      'WWW.a',
+    ];
+    for (const way of ways) expect(await rename(way), way).toMatchObject({ nickname: { status: 'rejected' } });
+    expect(await rename('2021.3.1-2024.12.30')).toMatchObject({ nickname: { status: 'approved' } });
     expect(await rename('\u202E小明')).toMatchObject({ nickname: { status: 'approved' }, user: { nickname: '小明' } });
   });
 
@@ -534,8 +567,9 @@ describe('the learner among others', () => {
       expect(await me.call('userData', 'getLeaderboard', { periodType: 'weekly', date })).toMatchObject({
         status: 200,
       });
-    for (const timestamp of [1.5, 1e300])
-      expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp })).toMatchObject({ status: 200 });
+    expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp: 1.5 })).toMatchObject({
+      status: 200,
+    });
     const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions?limit=1.5`;
     expect((await fetch(talks, { headers: { Authorization: `Bearer ${me.token}` } })).status).toBe(200);
   });
