@@ -35,11 +35,12 @@ export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
 export interface Surroundings {
   sendCode: SendCode;
   scoring: Scoring;
+  hasBook(id: string): boolean;
   /** Nobody but whoever runs the services can reach them. */
   isPrivate: boolean;
 }
 
-export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: Surroundings): CloudFunctions {
+export function cloudFunctions(store: Store, { sendCode, scoring, hasBook, isPrivate }: Surroundings): CloudFunctions {
   const download =
     (name: CollectionName): Action =>
     ({ signedIn, payload, afterReply }) => {
@@ -99,7 +100,7 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       },
       updateUserProfile: ({ signedIn, payload, origin }) => updateProfile(store, signedIn(), payload, origin),
       getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),
-      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload),
+      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload, hasBook),
       getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
       setPackBaseCounts({ signedIn, payload, origin }) {
         signedIn();

@@ -80,9 +80,9 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
-  const { lexicon } = addStaticFiles(app, web, recordings);
+  const { lexicon, hasBook } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
-  addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, isPrivate }), store, log);
+  addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, hasBook, isPrivate }), store, log);
   addConversation(app, store, lexicon);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);

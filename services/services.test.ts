@@ -652,7 +652,7 @@ describe('the learner among others', () => {
   });
 
   it('counts each learner of a pack once', async () => {
-    const pack = { libraryType: 'coursepacks', packId: '42' };
+    const pack = { libraryType: 'coursepacks', packId: 'lexivo_book102' };
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
@@ -761,6 +761,8 @@ it('whoever runs the services has routes that no website reaches by a name of it
 });
 
 it('fails on demand, the same way for the same seed', async () => {
+    for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }]) // all learners would get them
+      expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
   const plan = (seed: number, ...faults: Fault[]) =>
     fetch(`${url}/dev/faults`, {
       method: 'PUT',

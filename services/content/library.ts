@@ -28,6 +28,7 @@ export type Library = {
    * pictures with an address of their own, so a caller says at which `address` it was asked.
    */
   file(path: string, address?: string): ContentFile | undefined;
+  hasBook(id: string): boolean;
   /** What the files are made of, for those who speak it. */
   sources: Sources;
   lexicon: Lexicon;
@@ -137,6 +138,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   // The same object for the same question, so that a server can keep what it derives from it.
   const made = new Map<string, ContentFile>();
   return {
+    hasBook: (id) => catalogue.books.has(id),
     sources,
     lexicon,
     file: (path, address = '') => {
