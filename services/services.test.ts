@@ -761,7 +761,8 @@ describe('the learner among others', () => {
     const pack = { libraryType: 'coursepacks', packId: 'lexivo_book102' };
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
-    for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }]) // all learners would get them
+    for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }])
+      // all learners would get them
       expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
       items: [{ ...pack, learnerCount: 2 }],
