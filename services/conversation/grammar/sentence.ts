@@ -31,6 +31,9 @@ export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER
 
 const OWNER = /^(.+?)(['’]s?)$/;
 
+/** Germans love bread, and Evans loves it. */
+const isPeople = (name: string) => name.endsWith('ans') && wordOf(name.slice(0, -1)).kinds.includes(KINDS.adj);
+
 /** The sentence with the kinds and base forms behind each word, as the patterns read it. */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
@@ -39,7 +42,10 @@ export function tag(text: string): Tagged {
   const add = (start: number, written: string, name = written.toLowerCase()) => {
     const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
     const { kinds, bases } = isName
-      ? { kinds: KINDS.name + wordOf(written).kinds.replace(/[^VC]/g, ''), bases: [name] }
+      ? {
+          kinds: KINDS.name + (isPeople(written) ? KINDS.things : '') + wordOf(written).kinds.replace(/[^VC]/g, ''),
+          bases: [name],
+        }
       : /\w/.test(written)
         ? wordOf(name === written.toLowerCase() ? written : name)
         : { kinds: '', bases: [] };
