@@ -10,9 +10,9 @@ import { readProof, taughtSentences } from './taught.ts';
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 beforeAll(() => warmUpFeedback());
 
-test('leaves right sentences alone', async () => {
+test.each(['right', 'lookalikes'] as const)('leaves the sentences of %s.txt alone', async (name) => {
   const touched: string[] = [];
-  for (const text of [...readProof('right'), ...readProof('lookalikes')]) {
+  for (const text of readProof(name)) {
     const { corrected, mistakes } = await review(text);
     if (mistakes.length) touched.push(`${text} → ${corrected}`);
   }
