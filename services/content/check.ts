@@ -1,4 +1,4 @@
-/** `node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
+/** `npx node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { readCatalogue, type Catalogue } from './books.ts';

@@ -1,5 +1,5 @@
 /**
- * `node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
+ * `npx node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
  * for random picks. Words stand as in dictionary.txt, the most used first. A word keeps its number, because installed
  * apps ask for documents by it: new words come last, and one that left the dictionary leaves its line empty. Of "ad" and
  * "AD", suggestions offer the first alone: should the capitals come first, exchange the two lines by hand.

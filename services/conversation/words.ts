@@ -17,3 +17,14 @@ const SMALL_WORDS = new Set(
 );
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
+
+/** What is left without blanks and signs. Chinese counts: "Let's go on with English, 但是我想死" is another sentence. */
+export const lettersOf = (text: string): string =>
+  text
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]/gu, '');
+
+/** The phrase from its first letter to its last, in either language. */
+export const isWhole = (text: string, { english, chinese }: { english: string; chinese: string }): boolean =>
+  [english, chinese].some((said) => lettersOf(said) === lettersOf(text));
