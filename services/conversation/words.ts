@@ -1,10 +1,16 @@
-/** Small letters, without apostrophes and the commonest endings: "I'd like two coffees" is id, like, two, coffee. */
+import { taughtSpelling } from '../../src/app/values/spellings.ts';
+
+/**
+ * Small letters in the taught spelling, without apostrophes and the commonest endings: "I'd like two coffees" is id, like,
+ * two, coffee.
+ */
 export function wordsIn(text: string): string[] {
   const words = text
     .toLowerCase()
     .replace(/['’]/g, '')
     .match(/[a-z\d]+/g);
-  return (words ?? []).map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
+  const spelled = (words ?? []).map((word) => taughtSpelling(word) ?? word);
+  return spelled.map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
 }
 
 /** They stand in any answer and tell nothing about it. */
