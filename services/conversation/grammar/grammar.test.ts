@@ -6,8 +6,8 @@ import { findMistakes } from './findMistakes.ts';
 import { isSound } from './isSound.ts';
 import { readProof, taughtSentences } from './taught.ts';
 
-// The spelling program takes seconds to load.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+// The spelling program takes seconds to load, and 6,000 sentences keep a processor busy for 15 s, or 90 s when others share it.
+vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 });
 beforeAll(() => warmUpFeedback());
 
 test.each(['right', 'lookalikes'] as const)('leaves the sentences of %s.txt alone', async (name) => {
