@@ -151,17 +151,12 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // Some entries carry two main stresses, and the last one leads; others have none. "Circulation" has it before its end.
+  // Some entries carry two main stresses, and the last one leads; others have none. Some endings tell the place.
   const marks = syllables.map(({ mark }) => mark);
-  const isAtion =
-    !halfway &&
-    syllables
-      .map(({ text }) => text)
-      .join('-')
-      .endsWith('eɪ-ʃən');
-  const main = isAtion
-    ? syllables.length - 2
-    : Math.max(0, marks.lastIndexOf('ˈ'), marks.includes('ˈ') ? 0 : marks.indexOf('ˌ'));
+  const plain = syllables.map(({ text }) => text).join('-');
+  const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
+  const anyMain = Math.max(marks.lastIndexOf('ˈ'), marks.includes('ˈ') ? 0 : marks.indexOf('ˌ'), 0);
+  const main = fromEnd ? syllables.length - fromEnd : anyMain;
   const second = syllables.findIndex(({ mark, text }, i) => mark && !(i === main - 1 && /ɪ|^e[nmk]$/.test(text)));
   return syllables.map(({ text }, i) => (i === main ? 'ˈ' : i === second && i < main ? 'ˌ' : '') + text).join('-');
 }
@@ -256,6 +251,10 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       .replace(/ə-wə/, 'u-ə')
       .replace(/(?<![ˈˌ][^-]*)([ui])ː-(?=[əɪe])/, '$1-')
       .replace(/^([^ˈ-]*j)uː-ˈ/, '$1u-ˈ')
+      // One written r was heard twice: Ju-rassic, deterr-ent, savou-ry.
+      .replace(/ʊr-(ˈ?)r/, 'ʊ-$1r')
+      .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
+      .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
       // Fire and our are one syllable, as in the words that are taught; flower is two.
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))

@@ -160,7 +160,11 @@ function isTransliterated(word: string, meaning: string): boolean {
   return (
     senses.length > 0 &&
     !rows.get(word)?.isBasic &&
-    senses.every((sense) => sense.length > 1 && [...sense].every((letter) => nameCharacters.includes(letter)))
+    senses.every(
+      (sense) =>
+        /^.{2,}?[郡市]?$/.test(sense) &&
+        [...sense.replace(/[郡市]$/, '')].every((letter) => nameCharacters.includes(letter)),
+    )
   );
 }
 
@@ -228,8 +232,11 @@ function meaningOf({ word, translation, isBasic, isSurname }: Row): string {
     .sort(([, a], [, b]) => bestOf(b) - bestOf(a))
     .slice(0, 2)
     .map(([pos, senses]) => {
-      const ordered = [...senses].sort(([, a], [, b]) => b - a).map(([sense]) => sense);
-      return `${pos} ${ordered.slice(0, 3).join('；')}`.trim();
+      const ordered = [...senses].sort(([, a], [, b]) => b - a);
+      // A fig is 无花果. What only ECDICT knows of it, as 少许, needs no third place.
+      const isKnown = bestOf(senses) > 0;
+      const told = ordered.filter(([, score], i) => i < 2 || score >= 0 || !isKnown).map(([sense]) => sense);
+      return `${pos} ${told.slice(0, 3).join('；')}`.trim();
     })
     .join(' / ');
 }
