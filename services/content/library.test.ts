@@ -229,7 +229,7 @@ test.each([
 test('a card tells what a word is as a form of a verb, and how each part of speech is said', () => {
   const meaningsOf = (word: string) => JSON.parse(read(`words/${word}.json`).wordInfo.whole_tran)[0];
   expect(meaningsOf('left')).toMatch(/^adj\. 左边的 .* {2}v\. 离开；留下（leave 的过去式）$/);
-  expect(meaningsOf('leaves')).toBe('n. 叶子；树叶  v. 离开；留下（leave 的第三人称单数）');
+  expect(meaningsOf('leaves')).toBe('n. 叶子；树叶  v. 离开；留下（leaves 是 leave 的第三人称单数）');
   expect(meaningsOf('cooler')).toMatch(/^n\. 冷藏箱 {2}adj\. .*（cool 的比较级）$/);
   expect(meaningsOf('lit'), 'what it is as this form comes first').toMatch(/^v\. 点燃/);
   expect(['number', 'was', 'should', 'Mars'].map(meaningsOf).join(), 'no numb, am, shall, mar').not.toMatch(/\w 的/);
