@@ -34,6 +34,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
 
   return {
     form,
+    isBegun: form !== emptyForm,
     marks,
     message,
 
