@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
-import { aiTalkApi, textOfError, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
+import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
 const MOST_SESSIONS = 50;
 
@@ -21,7 +22,7 @@ async function loadCatalogue(): Promise<Catalogue> {
 /** The catalogue of scenes and coaches. */
 export function useSceneCatalogue() {
   const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
-  const text = error ? textOfError(error, '场景加载失败，请重试。') : '';
+  const text = error ? getUserFriendlyErrorMessage(error, '场景加载失败，请重试。') : '';
   return { ...(value ?? NOTHING), isLoading, error: text, retry };
 }
 
@@ -33,7 +34,7 @@ function createRecentSessions() {
     try {
       store.setState({ sessions: list((await aiTalkApi.listSessions({ limit: MOST_SESSIONS })).sessions) });
     } catch (failure) {
-      store.setState({ error: textOfError(failure, '最近对话加载失败。') });
+      store.setState({ error: getUserFriendlyErrorMessage(failure, '最近对话加载失败。') });
     } finally {
       store.setState({ isLoading: false });
     }
@@ -53,7 +54,7 @@ function createRecentSessions() {
       try {
         await aiTalkApi.deleteSession(id);
       } catch (failure) {
-        store.setState({ error: textOfError(failure, '删除对话失败。') });
+        store.setState({ error: getUserFriendlyErrorMessage(failure, '删除对话失败。') });
         return false;
       }
       await load();
