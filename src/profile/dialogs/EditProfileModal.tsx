@@ -70,8 +70,7 @@ function EditForm({
   fieldErrors,
 }: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
-  const isEdited =
-    selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user);
+  const isEdited = selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user);
   const isSavable = isEdited && writtenText(editNickname) !== '';
   return (
     // A click beside the card throws nothing away.

@@ -2,7 +2,15 @@ import { isWholeLength } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
 import { type Question, readOneField } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
-import { copyAccuracy, copyTarget, findSlip, forgiveCapitals, isCopyComplete, typeCopy, typedLength } from './copyTyping';
+import {
+  copyAccuracy,
+  copyTarget,
+  findSlip,
+  forgiveCapitals,
+  isCopyComplete,
+  typeCopy,
+  typedLength,
+} from './copyTyping';
 
 /** A copied text is judged this long after it is complete. */
 const SUBMIT_DELAY_MS = 200;
