@@ -136,7 +136,7 @@ function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
   return [method, path, isFields(body) ? textOf(body.action) : ''].filter(Boolean).join(' ');
 }
 
-// `node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
+// `npx node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
 if (import.meta.main) {
   const { port, host, data, web } = parseArgs({
     options: {

@@ -2,6 +2,7 @@ import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import english from 'hyphen/en-us/index.js';
+import { otherSpelling, taughtSpelling } from '../../src/app/values/spellings.ts';
 import { formNames, kindsThatMake, possibleBases, readForms, type Forms } from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
@@ -24,9 +25,15 @@ export type Lexicon = {
   taughtForms(): string[];
 };
 
+/** Taught in the American spelling at first: what learners have kept of them knows the id of that. */
+const RESPELLED = new Set(
+  'ageing apologise appetiser civilisation fertiliser globalisation memorise summarise urbanisation'.split(' '),
+);
+
 /** Learners' data refers to words by these ids for years: they hang on the spelling alone. */
 export function wordId(headword: string): number {
-  return Number.parseInt(hash('sha256', headword).slice(0, 10), 16);
+  const spelling = (RESPELLED.has(headword) && otherSpelling(headword)) || headword;
+  return Number.parseInt(hash('sha256', spelling).slice(0, 10), 16);
 }
 
 /** Of all that is taught. One serves a whole program: reading the dictionary takes half a second. */
@@ -75,18 +82,29 @@ export function openLexicon(taught: Word[]): Lexicon {
     return short?.isByHand && short.headword === text ? short : undefined;
   }
 
+  function findPhrase(key: string): Entry | undefined {
+    const phrase = phrases.get(key);
+    return phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }]);
+  }
+
+  /** "Memorized" is a form of the taught memorise, whatever the short dictionary says of it. */
+  function findOtherSpelling(key: string): Entry | undefined {
+    const spelling = key.replace(/[a-z]+/g, (word) => taughtSpelling(word) ?? word);
+    return spelling === key ? undefined : (lowerCase.get(spelling) ?? findPhrase(spelling) ?? forms.get(spelling));
+  }
+
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
     const twin = findTwin(text);
     const short = shortEntries().get(key);
-    const phrase = phrases.get(key);
     return (
       entries.get(text) ??
       (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
+      findOtherSpelling(key) ??
       // Where somebody wrote so, "interesting" is more than a form of interest, and "been" one of be, not of are.
       (short?.isByHand ? fullEntry(short) : undefined) ??
-      (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
+      findPhrase(key) ??
       forms.get(key) ??
       (short?.meaning ? fullEntry(short) : undefined)
     );
@@ -124,7 +142,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return (
       findExactly(word) ??
       findByForm(owner.toLowerCase()) ??
-      [owner, ...otherSpellings(owner)].map(findExactly).find(Boolean) ??
+      [owner, otherSpelling(owner) ?? ''].map(findExactly).find(Boolean) ??
       guessBase(owner.toLowerCase()) ??
       phraseBases(word).map(findExactly).find(Boolean)
     );
@@ -166,7 +184,9 @@ export function openLexicon(taught: Word[]): Lexicon {
     const base = possibleBases(key).find(
       (base) => isFormOf(base) && (entries.has(base) || shortEntries().get(base)?.us),
     );
-    return base ? soundOfForm(key, base, syllablesOf(base, accent), accent) : short?.[accent] || undefined;
+    if (base) return soundOfForm(key, base, syllablesOf(base, accent), accent);
+    const spelling = taughtSpelling(key);
+    return short?.[accent] || (spelling && syllablesOf(spelling, accent));
   }
 
   function allOf(words: string[], accent: Accent, glue: string): string | undefined {
@@ -381,24 +401,6 @@ const ones =
     ' ',
   );
 const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
-
-/** The short dictionary spells the American way: colourful → colorful. */
-function otherSpellings(word: string): string[] {
-  const differences: [RegExp, string][] = [
-    [/our/, 'or'],
-    [/re$/, 'er'],
-    [/ys(?=e|ing)/, 'yz'],
-    [/is(?=e|ing|ation)/, 'iz'],
-    [/ae/, 'e'],
-    [/ll(?=e|ing)/, 'l'],
-    [/ence$/, 'ense'],
-    [/mme$/, 'm'],
-  ];
-  // "Pre" is no per, nor "Mae" me.
-  return (word.length < 5 ? [] : differences)
-    .filter(([british]) => british.test(word))
-    .map(([british, american]) => word.replace(british, american));
-}
 
 /** How a number, a year or a time of day is said. */
 export function numberWords(text: string): string[] {

@@ -1,3 +1,4 @@
+import { otherSpelling, taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { possibleBases, type FormName } from '../../content/forms.ts';
 import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
@@ -97,7 +98,8 @@ export function wordOf(written: string): Word {
 }
 
 function describe(written: string): Word {
-  const text = written.toLowerCase();
+  const small = written.toLowerCase();
+  const text = taughtSpelling(small) ?? small;
   if (GRAMMAR.has(text)) return { kinds: '', bases: [text] };
   if (/^(?:19|20)\d\d$/.test(text)) return { kinds: KINDS.year, bases: [text] };
   if (text === '1') return { kinds: '', bases: [text] };
@@ -126,14 +128,6 @@ function describe(written: string): Word {
   if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
   // Burnt and learnt are the past, too, though the dictionary has burned and learned.
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
-  // Favorite is favourite, and colors are colours.
-  const variant = kinds.size ? undefined : lexicon.find(text);
-  const own = variant && [variant.headword, ...Object.values(variant.forms ?? {}).flat()];
-  if (variant && !possibleBases(text).some((base) => own?.includes(base))) {
-    if (text.endsWith('s')) kinds.add(KINDS.things);
-    else if (text.endsWith('ing')) kinds.add(KINDS.doing);
-    else if (!text.endsWith('ed')) for (const kind of kindsOf(variant)) kinds.add(kind);
-  }
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
   // "Callbacks" and "Optionally" begin a sentence, too.
@@ -168,8 +162,6 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
-const american = (text: string) => text.replace(/lled$/, 'led').replace(/ised$/, 'ized');
-
 /** Bought for buyed, children for childs, cries for crys. */
 function rightFormOf(text: string): string | undefined {
   for (const base of possibleBases(text)) {
@@ -180,7 +172,7 @@ function rightFormOf(text: string): string | undefined {
       const isOtherSpelling =
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
-        (right && american(right) === american(text));
+        (right && otherSpelling(right) === text);
       if (right && right !== text && !isOtherSpelling) return right;
     }
   }

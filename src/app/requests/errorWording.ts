@@ -64,16 +64,16 @@ export function statusOf(error: unknown): number {
 /** There is no such thing, or no longer, or not for this learner. Any other failure may pass. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
-/**
- * Chinese too, but half of it tells nobody what to do: "HTTP错误: 503", "加载失败（HTTP 404）", "上传失败: 403 Forbidden",
- * "连接关闭: 1006", "WebSocket 握手超时".
- */
-const TECHNICAL = /^HTTP|WebSocket|[（(]\s*(HTTP\s*)?\d{3,}[）)]$|[:：]\s*(?=$|\d{3}|[a-z]{3})[^\u4e00-\u9fff]*$/i;
+// Chinese too, but half of it tells nobody what to do: "HTTP错误: 503", "WebSocket 握手超时", "加载失败（HTTP 404）",
+// "上传失败: 403 Forbidden", "连接关闭: 1006".
+const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
+const TECHNICAL_END = /[（(]\s*(HTTP\s*)?\d{3,}[）)]$|[:：]\s*(?=$|\d{3}|[a-z]{3})[^\u4e00-\u9fff]*$/i;
 
 /** What was said, if a learner can read it; else nothing. */
 export function readableWords(said: unknown): string {
   const text = toText(said).replace(/\s+/g, ' ');
-  return /[\u4e00-\u9fff]/.test(text) && !TECHNICAL.test(text) ? text : '';
+  const isTechnical = TECHNICAL_WORDS.test(text) || TECHNICAL_END.test(text);
+  return /[\u4e00-\u9fff]/.test(text) && !isTechnical ? text : '';
 }
 
 /** The Chinese sentence that a learner is shown for an error, whatever its kind. */

@@ -90,6 +90,12 @@ describe('suggestions', () => {
     ['x', undefined, ['', '', '']],
   ])('for "%s", at most %s of a kind', (query, limit, expected) => expect(groups(query, limit)).toEqual(expected));
 
+  it('begin with the taught spelling of a whole word', () => {
+    const words = ['colorful', 'colour blind', 'Colorado', 'colour'].map((word, wid) => ({ wid, word }));
+    const found = flattenWordSuggestions(getWordSuggestions(words, 'Color')).map(({ word }) => word);
+    expect(found).toEqual(['colour', 'colorful', 'Colorado']);
+  });
+
   it('begin with the likeliest', () => {
     expect(flattenWordSuggestions(getWordSuggestions(list, 'ab')).map(({ wid }) => wid)).toEqual([0, 4, 1, 2]);
     expect(flattenWordSuggestions({})).toEqual([]);
