@@ -28,6 +28,7 @@ export type Library = {
    * pictures with an address of their own, so a caller says at which `address` it was asked.
    */
   file(path: string, address?: string): ContentFile | undefined;
+  hasBook(id: string): boolean;
   /** What the files are made of, for those who speak it. */
   sources: Sources;
   lexicon: Lexicon;
@@ -137,6 +138,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   // The same object for the same question, so that a server can keep what it derives from it.
   const made = new Map<string, ContentFile>();
   return {
+    hasBook: (id) => catalogue.books.has(id),
     sources,
     lexicon,
     file: (path, address = '') => {
@@ -161,11 +163,11 @@ function cover(id: string): ContentFile | undefined {
   return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
-/** The app encodes a word's spaces twice, and servers differ in how much they decode. */
-export function decodeFully(name: string): string {
+/** The app encodes a word's spaces twice, and servers differ in how much they decode. "%252525…" would never end. */
+export function decodeFully(name: string, rounds = 3): string {
   try {
     const decoded = decodeURIComponent(name);
-    return decoded === name ? name : decodeFully(decoded);
+    return decoded === name || rounds === 1 ? decoded : decodeFully(decoded, rounds - 1);
   } catch {
     return name; // A lone percent sign is part of the text.
   }

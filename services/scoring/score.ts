@@ -50,8 +50,9 @@ export function judge(
   const areOthers = known.map((word, i) => {
     const sounds = qualities[i]!;
     // Comparing it with its rivals takes time, and a word without a doubtful sound was said.
-    if (!word.rivals?.length || !sounds.some((quality) => quality < DOUBTFUL_SOUND)) return false;
-    const lead = leadOfRivals(model, heard!.fits, word, alignment.words[i]!);
+    const rivals = sounds.some((quality) => quality < DOUBTFUL_SOUND) ? word.rivals?.() : undefined;
+    if (!rivals?.length) return false;
+    const lead = leadOfRivals(model, heard!.fits, { ...word, rivals }, alignment.words[i]!);
     return lead > LEAST_LEAD && doubtOf(sounds, sentence, lead) > MOST_DOUBT;
   });
   const scores = qualities.map((sounds, i) => {
