@@ -1,7 +1,7 @@
 // No page uses this yet (see knip.config.ts): for a star of one's own beside anything.
 
 import { useState } from 'react';
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { wordOf, wordsOf } from './bookRules';
 import { type FavoriteBook, type FavoriteCandidate, packNameOf } from './favoriteRules';
 import { useFavoriteBooksStore } from './useFavoriteBooksStore';
@@ -26,7 +26,7 @@ export function useFavorite() {
     try {
       return await work();
     } catch (reason) {
-      setError(messageOf(reason) || failure);
+      setError(getUserFriendlyErrorMessage(reason, failure));
       return otherwise();
     } finally {
       setLoading(false);
