@@ -5,7 +5,12 @@ import {
   normalizeLearnSettings,
   SYNCED_LEARN_SETTINGS_KEY,
 } from '@/app/settings/learnSettings';
-import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import {
+  announceLearnSettings,
+  type LearnSettingsChange,
+  readLearnSettings,
+  saveSyncedSettings,
+} from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
@@ -79,9 +84,9 @@ async function readSynced(): Promise<Synced> {
 }
 
 /** Without marks, only the disk can tell the next start what the cloud has. */
-async function writeSynced(synced: Synced): Promise<void> {
+async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
-  if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
+  if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
 /** To be called at the start: what is set from then on is newer than anything in the cloud. */
@@ -125,28 +130,20 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   assertSameLearner();
   await writeSynced({ document, marks, downloadedBy: null });
   const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeAfter(marks) });
-  assertSameLearner();
-  if (isRecord(data)) {
-    const cloud = choicesIn(data);
-    // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
-    const old = !discard && sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
-    const copies = old
-      ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) }
-      : { base, theirs: cloud };
-    const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
-    );
-    if (!isSaved && mark === undefined) throw new Error(SAVE_FAILURE);
-  }
   const downloadedBy = await getInstallationId();
   assertSameLearner();
+  const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
+  const { mayBeSent } = session;
   session.mayBeSent = null;
-  await writeSynced({
-    document: isRecord(data) ? data : document,
-    downloadedBy,
-    marks: mark === undefined ? [] : [mark],
-  });
-  if (isRecord(data)) announceLearnSettings();
+  if (!isRecord(data)) return writeSynced({ document, ...known });
+  const cloud = choicesIn(data);
+  // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
+  const old = !discard && sentSince > (marks[0] ?? 0) ? mayBeSent : null;
+  const copies = old ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) } : { base, theirs: cloud };
+  await writeSynced({ document: data, ...known }, (current) =>
+    normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
+  );
+  announceLearnSettings();
 }
 
 async function sendOnce(userId: string, assertSameLearner: () => void): Promise<void> {
