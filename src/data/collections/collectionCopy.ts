@@ -9,7 +9,9 @@ import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type Row
 import { keepOnDisk } from './collectionOnDisk';
 import {
   type Download,
+  findSent,
   isOutdated,
+  type MayBeSent,
   NO_COPY,
   sendUpToDate,
   type Stamp,
@@ -88,8 +90,7 @@ const newSession = <Entry>() => ({
   hasBase: true,
   isUploadUnconfirmed: false,
   marks: [] as readonly number[],
-  /** The list that the cloud may have had from here without our knowing: as the disk had it at the start, or as it was sent. */
-  mayBeSent: null as readonly Entry[] | null,
+  mayBeSent: [] as MayBeSent<readonly Entry[]>,
   downloadedBy: null as string | null,
   /** When the copy was last joined with the cloud's, in epoch ms. */
   joinedAt: -Infinity,
@@ -125,7 +126,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     const early = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
-    Object.assign(here, known, { isRead: true, mayBeSent: entries });
+    Object.assign(here, known, { isRead: true, mayBeSent: [[0, entries]] });
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
@@ -237,10 +238,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
       assertSameLearner();
       const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
-      const hasSentMore = sentSince > (marks[0] ?? 0); // than is known here
+      const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
         if (discard && hasCopy) return [before, 'exactly'];
-        if (hasSentMore && session.mayBeSent) return [session.mayBeSent, 'mostly'];
+        if (sent) return [sent.copy, sent.isExact ? 'exactly' : 'mostly'];
         return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
       };
       takeDown(cloud, start(), isSame);
@@ -250,7 +251,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const downloadedBy = await getInstallationId();
     assertSameLearner();
     // What the disk had at the start and nobody has sent from here may still come from a copy of this device.
-    const mayBeSent = session.marks.length && session.mayBeSent ? memory.entries() : null;
+    const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     const isSaved = await disk.save();
     if (!isSaved && !session.marks.length) session.downloadedBy = null;
@@ -286,7 +287,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
           isOnItsWay = true;
           Object.assign(session, {
             isUploadUnconfirmed: true,
-            mayBeSent: sent,
+            mayBeSent: [...mayBeSent, [time, sent]],
             marks: hasMarks ? [...marks, time] : [],
           });
           if (!(await disk.save()) && !hasMarks) throw new Error(SAVE_FAILURE);
@@ -294,7 +295,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         },
       });
       assertSameLearner();
-      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: null });
+      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: [] });
       if (isOnItsWay && hasMarks) session.marks = [time];
       if (!isSkipped(result) && collection.hasArrivedWhole(result))
         agree(differences(rule, sent, memory.entries()).before);
@@ -338,7 +339,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) return undefined;
       // These services can't tell whether the disk fell back before this start.
-      if (!session.marks.length && session.mayBeSent && !session.isUploadUnconfirmed)
+      if (!session.marks.length && session.mayBeSent.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });

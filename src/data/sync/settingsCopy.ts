@@ -15,7 +15,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
-import { isOutdated, sendUpToDate, timeAfter } from '@/data/collections/collections';
+import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
@@ -39,8 +39,7 @@ const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试'
 const newSession = () => ({
   exchanges: createQueue(),
   synced: undefined as Synced | undefined,
-  /** The choices that the cloud may have had from here without our knowing. */
-  mayBeSent: null as JsonRecord | null,
+  mayBeSent: [] as MayBeSent<JsonRecord>,
 });
 /** After a sign-out, work that was begun for the learner before finds another session here. */
 let session = newSession();
@@ -79,7 +78,7 @@ async function readSynced(): Promise<Synced> {
     ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
     ...stored,
   };
-  Object.assign(here, { synced, mayBeSent: current && choicesIn(current) });
+  Object.assign(here, { synced, mayBeSent: current ? [[0, choicesIn(current)]] : [] });
   return synced;
 }
 
@@ -133,13 +132,13 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const downloadedBy = await getInstallationId();
   assertSameLearner();
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
-  const { mayBeSent } = session;
-  session.mayBeSent = null;
+  const sent = discard ? undefined : findSent(session.mayBeSent, marks, sentSince);
+  session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
-  // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
-  const old = !discard && sentSince > (marks[0] ?? 0) ? mayBeSent : null;
-  const copies = old ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) } : { base, theirs: cloud };
+  // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since.
+  const theirs = sent && !sent.isExact ? mergeFields({ base, mine: cloud, theirs: sent.copy }) : cloud;
+  const copies = { base: sent?.copy ?? base, theirs };
   await writeSynced({ document: data, ...known }, (current) =>
     normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
   );
@@ -154,7 +153,7 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
   const time = timeAfter(marks);
   const known = marks.length ? [...marks, time] : [];
   assertSameLearner();
-  session.mayBeSent = choices;
+  session.mayBeSent = [...mayBeSent, [time, choices]];
   await writeSynced({ ...synced, unconfirmedUpload: sent, marks: known });
   try {
     await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
@@ -164,7 +163,7 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
     throw error;
   }
   assertSameLearner();
-  session.mayBeSent = null;
+  session.mayBeSent = [];
   await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
 }
 
@@ -201,7 +200,7 @@ export const uploadSettings = (userId: string): Promise<void> =>
   exchange(async (assertSameLearner) => {
     const synced = await readSynced();
     // Services without marks can't tell whether the disk fell back before this start.
-    const mayBeOld = !synced.marks.length && session.mayBeSent !== null && !synced.unconfirmedUpload;
+    const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0 && !synced.unconfirmedUpload;
     if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
     await sendUp(userId, assertSameLearner);
   });
