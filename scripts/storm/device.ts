@@ -150,6 +150,8 @@ export class Device {
   /** Refuses every write. */
   isFull = false;
   refusedAt = -Infinity;
+  /** When the network last kept one of its requests from going well. */
+  disturbedAt = -Infinity;
   /** When the services said last that its learner's session has ended. */
   signedOutAt = -Infinity;
   /** The last run has ended with something that the disk had refused. */
@@ -437,9 +439,10 @@ export class Device {
       const fail = () => reject(new TypeError('Network request failed'));
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
       // What there is to learn is no part of this.
-      if (!this.isOnline || path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
-
+      if (path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
       const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
+      if (!this.isOnline || mishap) this.disturbedAt = time.now;
+      if (!this.isOnline) return this.#answer(run, random() * 20, fail);
       if (mishap) mishap.times -= 1;
       const outcome = mishap?.outcome;
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
