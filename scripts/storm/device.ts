@@ -51,7 +51,7 @@ const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 /** One way to practise, one setting, one value of a setting and one field of each entry more. */
 const LATER: Change[] = [
   [/IS_LATER = false/, 'IS_LATER = true'],
-  [/'walkman'\] as const/, "'walkman', 'recite'] as const"],
+  [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
   [/homeReadingTargetMinutes: 15,/, "$& paper: '',"],
   [/oneOf\('default', 'default', 'glass'/, "$&, 'cloud'"],
   ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): Change => [

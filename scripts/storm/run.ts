@@ -40,14 +40,17 @@ type KeptDeed = Deed & {
   isInCloud: boolean;
   /** When the disk had it. */
   keptAt: number;
-  /** What had to go for it may come back: an older copy still has that. */
-  mayBeUndone: boolean;
+  /** An older copy had what had to go for it, and may have brought that back for good. */
+  metOldCopy: boolean;
   /** Done on a disk that had fallen back. */
   isOnOldDisk: boolean;
 };
 
 /** Counts have no names. Where nobody knows how far two devices agree, the larger holds. */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
+
+/** A course tells by its completions what is over; anything else that was removed comes back from an older copy. */
+const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
 /** Kept on the disk alone until they go up. */
 const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
@@ -244,6 +247,7 @@ export class Storm {
     const who = this.whoOn(device);
     const during = saved && this.sessions.get(device);
     const isDamaged = (kind: Kind) => [...this.damage.values()].some((keys) => keys.includes(KEPT_UNDER[kind]));
+    const mayReturn = (deed: Deed) => isReplacement(deed) && (isDamaged(deed.kind) || this.hasOldCopy(who));
     const changes = deeds.map((deed): KeptDeed => ({
       ...deed,
       who,
@@ -251,7 +255,7 @@ export class Storm {
       during,
       isInCloud: false,
       keptAt: Infinity,
-      mayBeUndone: isReplacement(deed) && (isDamaged(deed.kind) || this.hasOldCopy(who)),
+      metOldCopy: canReturn(deed) && mayReturn(deed),
       isOnOldDisk: this.behind.get(device)?.has(who) ?? false,
     }));
     for (const { kind, key, before, after } of changes)
@@ -265,7 +269,7 @@ export class Storm {
       else
         for (const change of changes) {
           change.keptAt = this.world.time.now;
-          change.isSure = !change.mayBeUndone && !this.mayBeTakenForOther(change);
+          change.isSure = !change.metOldCopy && !mayReturn(change) && !this.mayBeTakenForOther(change);
         }
     };
     const began = this.world.time.now;
@@ -281,8 +285,8 @@ export class Storm {
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
     this.hasLostProgress ||= key.includes(KEPT_UNDER.answers);
     for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind]))) {
-      deed.mayBeUndone ||= isReplacement(deed);
-      if (deed.mayBeUndone || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
+      deed.metOldCopy ||= canReturn(deed);
+      if (isReplacement(deed) || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
     }
   }
 
@@ -290,8 +294,8 @@ export class Storm {
   fallBehind(device: Device, moment = Infinity): void {
     this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
     for (const deed of this.deeds) {
-      deed.mayBeUndone ||= isReplacement(deed);
-      if (deed.mayBeUndone || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
+      deed.metOldCopy ||= canReturn(deed);
+      if (isReplacement(deed) || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
     }
   }
 
@@ -336,7 +340,8 @@ export class Storm {
     const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
     for (const deed of known.filter(isSent)) {
       deed.isInCloud = true;
-      deed.isSure ||= !deed.mayBeUndone && !this.mayBeTakenForOther(deed);
+      const mayReturn = deed.metOldCopy || (isReplacement(deed) && this.hasOldCopy(who));
+      deed.isSure ||= !mayReturn && !this.mayBeTakenForOther(deed);
     }
   }
 
