@@ -462,6 +462,42 @@ test('a lesson on a full device reaches the cloud, and stays there when the app 
   expect(await everything(phone)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
 });
 
+test('a download that replaces drops what is only here, also when the cloud has nothing newer', async () => {
+  const phone = await createDevice(load);
+  await signIn(phone);
+  await study(phone, 'cat');
+  await sync(phone);
+  await study(phone, 'dog');
+  await phone.run((app) => app.UserDataSyncService.manualDownload());
+  await phone.run((app) => stores(app).mistakes.loadFromServer({ force: true }));
+  expect(await everything(phone)).toMatchObject({ mistakes: ['cat 1'], mastered: ['cat'] });
+});
+
+test('a choice that no full disk has kept is not taken back at the next start', async () => {
+  const phone = await createDevice(load);
+  await signIn(phone);
+  const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+  await open('c1');
+  await sync(phone);
+  // The document doesn't fit any more, the little that is known of the cloud's copy still would.
+  const { put } = IDBObjectStore.prototype;
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (
+    this: IDBObjectStore,
+    value,
+    key,
+  ) {
+    if (key === 'learn_settings') throw new DOMException('', 'QuotaExceededError');
+    return put.call(this, value, key);
+  });
+  await open('c2');
+  await endLesson(phone);
+  refusal.mockRestore();
+  await restart(phone);
+  await endLesson(phone);
+  const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+  expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+});
+
 test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothing from the device: %s', async (how) => {
   const phone = await createDevice(load);
   const number = await signIn(phone);
