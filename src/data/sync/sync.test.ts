@@ -385,7 +385,8 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     expect(opened).toMatchObject({ p: { courseId: 'c2' } });
   });
 
-  test('as of two copies of one profile, which are used by turns', async () => {
+  /** Two devices of one name, with all that the first had when it was copied. */
+  async function copyProfile(): Promise<[Phone, Phone]> {
     const first = await createDevice(load);
     const number = await signIn(first);
     await study(first, 'cat');
@@ -395,6 +396,11 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await signIn(second, number);
     await fallBack(second, profile);
     await second.run((app) => app.AppSyncService.initialSync());
+    return [first, second];
+  }
+
+  test('as of two copies of one profile, which are used by turns', async () => {
+    const [first, second] = await copyProfile();
     for (const [device, english] of [
       [second, 'dog'],
       [first, 'pig'],
@@ -405,6 +411,34 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     }
     await sync(first);
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
+  });
+
+  test('keeps an answer that is newer than what a copy of the device has sent, though its first upload was lost', async () => {
+    const [first, second] = await copyProfile();
+    const answer = (device: Phone, text: string) =>
+      device.run((app) => stores(app).courses.updateCompletedQuestions('p', 'c', { cat: { text } }));
+    await answer(second, 'older');
+    await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
+    await answer(first, 'newer');
+    await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose request', times: 1 });
+    expect(await endLesson(first)).toBe(false);
+    expect(await endLesson(first)).toBe(true);
+    const [course] = await first.run((app) => stores(app).courses.progress);
+    expect(course!.completedQuestions.cat).toMatchObject({ text: 'newer' });
+  });
+
+  test('counts what the cloud has refused, also when a copy of the device has sent as much meanwhile', async () => {
+    const [first, second] = await copyProfile();
+    const complete = (device: Phone) => device.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+    await complete(second);
+    await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
+    await complete(first);
+    await planFaults({ route: 'getAllCourseProgress', outcome: 'lose request', times: 1 });
+    expect(await endLesson(first)).toBe(false); // refused, and what the cloud has doesn't come
+    await complete(second);
+    expect(await endLesson(second)).toBe(true);
+    expect(await endLesson(first)).toBe(true);
+    expect(await first.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(3);
   });
 });
 
