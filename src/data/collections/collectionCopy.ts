@@ -216,12 +216,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    */
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
-    const { marks, hasBase } = session;
+    const { marks } = session;
     session.downloadedBy = null;
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    const knowsCopy = hasBase && marks.length === 1 && !discard;
+    // After an upload without a reply there are two, and "unchanged" could mean either.
+    const knowsCopy = marks.length === 1 && !discard;
     const { copy, isUnchanged, mark, sentSince } = await collection.download(userId, {
       time: timeAfter(marks),
       builtOn: knowsCopy ? marks : undefined,
@@ -241,7 +242,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
         if (discard && hasCopy) return [before, 'exactly'];
-        if (sent) return [sent.copy, sent.isExact ? 'exactly' : 'mostly'];
+        if (sent) return [sent.copy, sent.isExact && hasCopy ? 'exactly' : 'mostly'];
         return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
       };
       takeDown(cloud, start(), isSame);
@@ -276,15 +277,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const { marks, isUploadUnconfirmed, mayBeSent } = session;
     const time = timeAfter(marks);
     const hasMarks = marks.length > 0;
-    let isOnItsWay = false;
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        builtOn: hasMarks ? [...marks, time] : undefined, // a request may arrive twice
+        // A request may arrive twice: refused, the second would bring the whole copy down for nothing.
+        builtOn: hasMarks ? [...marks, time] : undefined,
         allowEmpty,
         async beforeSync() {
           assertSameLearner();
-          isOnItsWay = true;
           Object.assign(session, {
             isUploadUnconfirmed: true,
             mayBeSent: [...mayBeSent, [time, sent]],
@@ -295,8 +295,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         },
       });
       assertSameLearner();
-      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: [] });
-      if (isOnItsWay && hasMarks) session.marks = [time];
+      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: [], marks: session.marks.slice(-1) });
       if (!isSkipped(result) && collection.hasArrivedWhole(result))
         agree(differences(rule, sent, memory.entries()).before);
       await disk.save();
