@@ -242,7 +242,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
         if (discard && hasCopy) return [before, 'exactly'];
-        if (sent) return [sent.copy, sent.isExact && hasCopy ? 'exactly' : 'mostly'];
+        if (sent) return [sent, 'mostly'];
         return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
       };
       takeDown(cloud, start(), isSame);

@@ -19,9 +19,9 @@ it('services that give the time of their own clock as a mark are not asked witho
 
 it.each([
   ['nothing more than is known here', 10, undefined],
-  ['what an earlier life had sent', 15, { copy: 'at the start', isExact: false }],
-  ['an upload that got no reply', 20, { copy: 'first', isExact: true }],
-  ['what a copy of this device has sent since', 25, { copy: 'first', isExact: false }],
+  ['what an earlier life had sent', 15, 'at the start'],
+  ['an upload that got no reply', 20, 'first'],
+  ['what a copy of this device has sent since', 25, 'first'],
 ])('the cloud says with its mark that it has %s', (_, sentSince, sent) => {
   const mayBeSent = [
     [0, 'at the start'],

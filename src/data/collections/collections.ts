@@ -258,18 +258,14 @@ export async function sendUpToDate<Result>(
  */
 export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
 
-/**
- * Which of these the cloud has, when it has more than the device knows of. Not exactly that one, when `sentSince` names
- * none of them: then somebody else has gone on from it.
- */
+/** Which of these the cloud has, when it has more than the device knows of. */
 export function findSent<Copy>(
   mayBeSent: MayBeSent<Copy>,
   marks: readonly number[],
   sentSince: number,
-): { copy: Copy; isExact: boolean } | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined;
-  const last = mayBeSent.findLast(([mark]) => mark <= sentSince);
-  return last && { copy: last[1], isExact: last[0] === sentSince };
+): Copy | undefined {
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // storm 20822
+  return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1]; // storm 31922
 }
 
 /** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */

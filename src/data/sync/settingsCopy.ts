@@ -137,8 +137,9 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
   // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since.
-  const theirs = sent && !sent.isExact ? mergeFields({ base, mine: cloud, theirs: sent.copy }) : cloud;
-  const copies = { base: sent?.copy ?? base, theirs };
+  const copies = sent
+    ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
+    : { base, theirs: cloud };
   await writeSynced({ document: data, ...known }, (current) =>
     normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
   );
