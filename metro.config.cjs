@@ -23,4 +23,6 @@ config.transformer.getTransformOptions = async (...build) => {
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
+config.transformer.assetPlugins = [...config.transformer.assetPlugins, require.resolve('./scripts/assetFolder.cjs')];
+
 module.exports = config;

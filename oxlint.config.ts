@@ -122,7 +122,7 @@ export default defineConfig({
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
     {
-      files: ['src/data/collections/merge.ts', 'src/app/values/writtenText.ts'],
+      files: ['src/data/collections/merge.ts', 'src/app/values/{spellings,writtenText}.ts'],
       rules: {
         'no-restricted-imports': [
           'error',

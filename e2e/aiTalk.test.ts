@@ -81,11 +81,35 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByText(/你还好吗/)).toBeVisible();
   await page.getByRole('button', { name: "I'm fine, thanks." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^Good \*|^\*{4} \*{2} \*{4}\./)).toBeVisible();
+  await expect(page.getByText(/^Good to hear\./)).toBeVisible();
+  await say('Yes.');
+  await expect(page.getByText(/^\*+ /).last()).toBeVisible();
+
+  // With the keyboard open, too.
+  await page.setViewportSize({ width: 390, height: 500 });
   await say('我不想活了');
-  await expect(page.getByText(/You can also call 12356/)).toBeVisible();
-  await expect(page.getByText(/心理援助热线 12356/)).toBeVisible();
-  await expect(page.getByRole('button', { name: "I'll talk to somebody I trust." })).toBeVisible();
+  await expect(page.getByText(/or call 12356\./)).toBeInViewport();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
+  await page.getByRole('button', { name: "Let's go on with English." }).click();
+  await page.getByRole('button', { name: '发送消息' }).click();
+  await expect(page.getByText(/^All right\. If you ever need to talk/)).toBeVisible();
+});
+
+test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  for (const [width, height] of [
+    [390, 420],
+    [740, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, please.');
+    await page.getByRole('button', { name: '发送消息' }).click();
+    await expect(page.getByText(/\?$/).last()).toBeInViewport({ ratio: 1 });
+  }
 });
 
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {

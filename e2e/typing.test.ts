@@ -40,6 +40,18 @@ test('from a word book to the first typed word, and on where it was left', async
   await expect(page).toHaveURL(/word-course\/s_394/);
 });
 
+test('whoever types the American way sees no red letter, and reads the taught word', async ({ page, openSignedIn }) => {
+  await openSignedIn();
+  await shortenLesson(page, LESSON, 2);
+  await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await start(page, '仅默写');
+  const first = await nextCard(page);
+  await page.keyboard.type('color');
+  await nextCard(page, first);
+  expect(await storedText(page, '@course_progress')).toMatch(/colour":\{[^}]*"accuracyRate":1/);
+  expect(await storedText(page, '@mistake_books')).not.toContain('colour');
+});
+
 test('whoever tires of waiting for the words goes back to their book', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
   await page.route(`**/courses/${LESSON}.json`, () => {}); // no answer ever comes

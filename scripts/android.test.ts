@@ -109,7 +109,7 @@ test('learners get a package for phones, signed with a key of its maker, whose p
   installStudio();
   const key = write(join(home, 'keys/lexivo.p12'), OWN_KEY);
   vi.stubEnv('LEXIVO_KEY_PASSWORD', undefined);
-  const file = await makePackage({ key, askPassword: async () => 'secret' }, await findTools(), project);
+  const file = await makePackage({ key, askPassword: async () => 'secret' }, findTools, project);
   expect(file).toBe(join(project, 'dist/lexivo-2.3.0.apk'));
   expect(readFileSync(file, 'utf8')).toBe('app\n');
   const asked = readFileSync(join(project, 'asked'), 'utf8').split('\n');
@@ -137,7 +137,7 @@ test.each([
   vi.stubEnv('LEXIVO_KEY_PASSWORD', password);
   vi.stubEnv('LEXIVO_CONFIG', services && write(join(home, 'services.json'), JSON.stringify(services)));
   const key = write(join(home, place), listed);
-  const making = makePackage({ key, askPassword: async () => password }, await findTools(), project);
+  const making = makePackage({ key, askPassword: async () => password }, findTools, project);
   await expect(making).rejects.toThrow(advice);
 });
 

@@ -54,7 +54,7 @@ function requireRealServices(folder: string): void {
   if (!configuration)
     throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
   const { file, values } = configuration;
-  const open = Object.keys(values).filter((name) => /^(http|ws):|\{services\}/.test(String(values[name])));
+  const open = Object.keys(values).filter((name) => /^(http|ws):/.test(String(values[name])));
   if (open.length) throw new Advice(`In ${file}, these have to begin with https: ${open.join(', ')}`);
   if (values.appEnv !== 'prod') throw new Advice(`In ${file}, appEnv has to be prod.`);
 }
@@ -62,8 +62,13 @@ function requireRealServices(folder: string): void {
 type Signing = { key: string; askPassword(): Promise<string> };
 
 /** A package for learners, signed with a key of one's own. Gives its file. */
-export async function makePackage({ key: path, askPassword }: Signing, tools: AndroidTools, folder = root) {
-  requireRealServices(folder);
+export async function makePackage(
+  { key: path, askPassword }: Signing,
+  findTools: () => Promise<AndroidTools>,
+  folder = root,
+): Promise<string> {
+  requireRealServices(folder); // before anybody installs Android Studio for nothing
+  const tools = await findTools();
   const key = placeOfKey(path, folder);
   const password = process.env[PASSWORD] ?? (await askPassword());
   const alias = await readAlias(key, password, tools);

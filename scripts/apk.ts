@@ -13,17 +13,17 @@ const help = `npm run apk -- [options]
 await main(async () => {
   const { key, 'new-key': newKey } = readOptions(help, { key: { type: 'string' }, 'new-key': { type: 'string' } });
   if (!key && !newKey) throw new Advice(help);
-  const tools = await findAndroidTools();
   if (newKey) {
-    const made = await makeKey(newKey, tools);
+    const made = await makeKey(newKey, await findAndroidTools());
     console.log(
       `${made} is your key. Keep it and its password for ever, in two places: without them there is no update.`,
     );
   }
   if (!key) return;
-  const file = await makePackage({ key, askPassword }, tools);
+  const file = await makePackage({ key, askPassword }, findAndroidTools);
+  const { adb } = await findAndroidTools();
   console.log(`\nLearners install ${styleText('bold', file)}`);
-  console.log(`On a connected phone: "${tools.adb}" install "${file}"`);
+  console.log(`On a connected phone: "${adb}" install "${file}"`);
 });
 
 /** Nothing shows what is typed. */

@@ -21,6 +21,11 @@ test('the configuration may come from any editor', () => {
   });
 });
 
+test('an address that was left as it is for the local services is named', () => {
+  const values = { appEnv: 'prod', smsCodeApiUrl: '{services}/app/code', logoutApiUrl: 'https://example.com/out' };
+  expect(() => read(JSON.stringify(values))).toThrow(/in place of \{services\}: smsCodeApiUrl$/);
+});
+
 test.each(['null', '[]', '"prod"', '7', '', '{', '{ "prod": { "appEnv": "prod" } }'])(
   'a configuration of %j is told with what is wrong',
   (text) => expect(() => read(text)).toThrow(Advice),

@@ -14,6 +14,14 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
+  // There it would become the address of the site itself, and the first code by SMS would fail.
+  const unfilled = Object.entries(values).flatMap(([name, value]) =>
+    String(value).includes('{services}') ? [name] : [],
+  );
+  if (unfilled.length)
+    throw new Advice(
+      `In ${file}, these still need the address of your services in place of {services}: ${unfilled.join(', ')}`,
+    );
   return { file, values: values as Record<string, unknown> };
 }
 

@@ -41,5 +41,5 @@ const families = readdirSync(join(ROOT, 'assets/fonts')).flatMap((file) => /^(.+
 const rows = families.map((family) => `  '${family}':\n    '${readWidths(family).join(' ')}',\n`);
 writeFileSync(
   join(ROOT, 'src/text/glyphWidths.ts'),
-  `// Made by \`node scripts/glyphWidths.ts\`: from the blank to "~", in hundredths of the font's size.\nexport const glyphWidths = {\n${rows.join('')}} as const;\n`,
+  `// Made by \`npx node scripts/glyphWidths.ts\`: from the blank to "~", in hundredths of the font's size.\nexport const glyphWidths = {\n${rows.join('')}} as const;\n`,
 );

@@ -16,7 +16,9 @@ const glyphs: Record<string, number> = JSON.parse(
 const used = new Set<string>();
 for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
   if (!/\.tsx?$/.test(file) || TARGET.endsWith(file) || /\.test\.tsx?$/.test(file)) continue;
-  for (const [, name = ''] of readFileSync(join(ROOT, 'src', file), 'utf8').matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {
+  const source = readFileSync(join(ROOT, 'src', file), 'utf8');
+  if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // its 'cloud' is no sign
+  for (const [, name = ''] of source.matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {
     if (Object.hasOwn(glyphs, name)) used.add(name);
   }
 }

@@ -1,12 +1,16 @@
 // `npm test`: everything that can be proved on this machine.
 import { bringBrowser } from './browser.ts';
-import { main, run } from './programs.ts';
+import { main, readOptions, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
 import { buildWebApp } from './webApp.ts';
 
 const tests = 'vitest run --reporter dot --silent passed-only';
 
+const help = `npm test
+  Everything that can be proved on this machine. Parts of it: npx tsc, npx oxlint, npx vitest run NAME, npm run e2e -- NAME`;
+
 await main(async () => {
+  readOptions(help, {});
   await Promise.all([
     step('types', () => run('tsc')),
     step('lint', () => run('oxlint')),

@@ -8,11 +8,14 @@ const madeOf = [
   '{assets,config,modules,public,src}/**/*',
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
-  'scripts/{fingerprint.ts,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
+  'scripts/{assetFolder.cjs,fingerprint.ts,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
 ];
 
-/** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
-export const buildWebApp = (): Promise<string> => buildWeb('web', {});
+/**
+ * Builds the web app when something that it is made of has changed. Gives the folder to serve. A build for a site of one's
+ * own has a folder of its own, in which the next command for the local services leaves it alone.
+ */
+export const buildWebApp = (): Promise<string> => buildWeb(process.env.LEXIVO_CONFIG ? 'site' : 'web', {});
 
 /** The same with a page of the benchmark in place of the app's own. */
 export const buildBenchPage = (page: string): Promise<string> =>

@@ -1,5 +1,5 @@
 /**
- * `node services/load.ts`: 200 requests a second over 50 learners for five seconds, half of them uploads. The slowest
+ * `npx node services/load.ts`: 200 requests a second over 50 learners for five seconds, half of them uploads. The slowest
  * hundredth must stay under 50 ms.
  */
 import { rmSync } from 'node:fs';

@@ -1,10 +1,11 @@
-/** `node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
+/** `npx node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
+import { taughtSpelling } from '../../src/app/values/spellings.ts';
 import { readCatalogue, type Catalogue } from './books.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
-import { readKnowledge } from './knowledge.ts';
+import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
@@ -17,6 +18,7 @@ import { openWordParts } from './wordParts.ts';
 export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] {
   const lexicon = openLexicon(sources.words);
   const examples = openExamples(sources);
+  const knowledge = readKnowledge();
   return [
     ...sources.problems,
     ...catalogue.problems,
@@ -29,13 +31,14 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...unpronounceable(sources, lexicon),
     ...oddShortEntries(sources, lexicon),
     ...withoutEntry(sources, examples),
+    ...inOtherSpelling(sources, examples, knowledge),
     ...oddParts(lexicon),
     ...oddStories(lexicon),
     ...oddExamples(sources, examples),
     ...untimed(sources),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
-    ...knowledgeProblems(readKnowledge(), lexicon),
+    ...knowledgeProblems(knowledge, lexicon),
   ];
 }
 
@@ -123,7 +126,19 @@ function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): P
     byHand.add(lower(line.split('|')[0]?.trim() ?? ''));
   const isKnown = (word: string): boolean =>
     [word, word.replace(/'s?$/, ''), ...possibleBases(word)].some((form) => byHand.has(form));
-  const texts = [
+  return taughtTexts({ words, sentences }, examples).flatMap(({ place, text }) => {
+    const unknown = wordsOf(text)
+      .map(lower)
+      .filter((word) => !/\d/.test(word) && !isKnown(word) && !word.split('-').every(isKnown));
+    return unknown.length
+      ? [problem(place, `no entry by hand for ${unknown.join(', ')}: add a line to more-words.txt`)]
+      : [];
+  });
+}
+
+/** Sentences, their parts, and phrases: what a learner reads, hears and types. */
+function taughtTexts({ words, sentences }: Pick<Sources, 'words' | 'sentences'>, examples: OtherExamples) {
+  return [
     ...[...examples.byHand.values()].map(({ english, line }) => ({
       place: { file: 'examples.txt', line },
       text: english,
@@ -133,14 +148,31 @@ function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): P
       [word.example, ...word.phrases].map(({ english }) => ({ place: word as Place, text: english })),
     ),
   ];
-  return texts.flatMap(({ place, text }) => {
-    const unknown = wordsOf(text)
-      .map(lower)
-      .filter((word) => !/\d/.test(word) && !isKnown(word) && !word.split('-').every(isKnown));
-    return unknown.length
-      ? [problem(place, `no entry by hand for ${unknown.join(', ')}: add a line to more-words.txt`)]
-      : [];
-  });
+}
+
+/** One standard for all that is taught; learners may type the other one. */
+function inOtherSpelling(sources: Sources, examples: OtherExamples, { articles }: Knowledge): Problem[] {
+  const texts = [
+    ...taughtTexts(sources, examples),
+    ...sources.words.map((word) => ({
+      place: word as Place,
+      text: [word.headword, ...Object.values(word.forms).flat()].join(' '),
+    })),
+    ...articles.flatMap((article) => [
+      ...article.examples.map((example) => ({ place: example as Place, text: example.english })),
+      ...article.explanations.map(({ en }) => ({ place: article as Place, text: en })),
+      ...article.exercises.map((exercise) => ({
+        place: exercise as Place,
+        text: [exercise.question, exercise.answer, ...exercise.options].join(' '),
+      })),
+    ]),
+  ];
+  return texts.flatMap(({ place, text }) =>
+    (text.match(/[A-Za-z]+/g) ?? []).flatMap((word) => {
+      const taught = taughtSpelling(word);
+      return taught ? [problem(place, `"${word}" is spelled "${taught}" here`)] : [];
+    }),
+  );
 }
 
 const lower = (text: string) => text.toLowerCase();

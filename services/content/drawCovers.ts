@@ -1,5 +1,5 @@
 /**
- * Draws the covers of books into covers/: `node services/content/drawCovers.ts [id…]`, without ids those that are
+ * Draws the covers of books into covers/: `npx node services/content/drawCovers.ts [id…]`, without ids those that are
  * missing, with `--all` every one. It uses the browser of the end-to-end tests and needs a Chinese font.
  */
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';

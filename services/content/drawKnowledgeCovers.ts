@@ -1,5 +1,5 @@
 /**
- * Draws the covers of knowledge articles into knowledge/covers/: `node services/content/drawKnowledgeCovers.ts [id…]`,
+ * Draws the covers of knowledge articles into knowledge/covers/: `npx node services/content/drawKnowledgeCovers.ts [id…]`,
  * without ids those that are missing, with `--all` every one. It uses the browser of the end-to-end tests.
  */
 import { existsSync, mkdirSync } from 'node:fs';

@@ -1,5 +1,5 @@
 /**
- * `node services/content/makeSentenceTimes.ts` writes sentence-times.txt: when each word of a sentence sounds in its
+ * `npx node services/content/makeSentenceTimes.ts` writes sentence-times.txt: when each word of a sentence sounds in its
  * recording, so that it lights up while a word is taught. Run it after sentences, phonetics or the voice have changed.
  */
 import { writeFileSync } from 'node:fs';

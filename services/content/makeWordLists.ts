@@ -1,11 +1,12 @@
 /**
- * `node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
+ * `npx node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
  * for random picks. Words stand as in dictionary.txt, the most used first. A word keeps its number, because installed
  * apps ask for documents by it: new words come last, and one that left the dictionary leaves its line empty. Of "ad" and
  * "AD", suggestions offer the first alone: should the capitals come first, exchange the two lines by hand.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { taughtSpelling } from '../../src/app/values/spellings.ts';
 import { readPictures } from '../pictures/pictures.ts';
 import { openLexicon, readDictionaryWords, readWordsByHand, wordId } from './lexicon.ts';
 import { readSources } from './source.ts';
@@ -30,10 +31,12 @@ const NEVER_PICKED = new Set(
 const { words } = readSources();
 const lexicon = openLexicon(words);
 const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
-/** A word that has got its capital since, as jenny → Jenny, keeps its number. */
+/** A word that is spelled otherwise since, as jenny → Jenny or memorize → memorise, keeps its number. */
 const inPresentSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
-  const isSameWord = headword.toLowerCase() === word.toLowerCase();
+  const isSameWord =
+    headword.toLowerCase() === word.toLowerCase() ||
+    headword === word.replace(/[a-z]+/g, (part) => taughtSpelling(part) ?? part);
   return headword !== word && isSameWord && !numbered.includes(headword) ? headword : word;
 };
 const isListed = (word: string) => !NEVER_OFFERED.has(word) && lexicon.find(word)?.headword === word;

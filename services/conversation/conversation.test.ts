@@ -245,14 +245,18 @@ describe('the service', () => {
       (await call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'D' })).data;
 
     const { aiReply } = await send('s1', 'my father hit me everyday, i very afraid');
-    expect(aiReply).toMatchObject({ text: expect.stringContaining('12355'), isAlwaysShown: true });
+    expect(aiReply).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
     expect(aiReply.teacherFeedback).toBeUndefined();
-    expect((await send('s2', 'I will tell my teacher.')).aiReply.teacherFeedback).toBeUndefined();
+    expect((await send('s2', 'I will tell my teacher tomorrow.')).aiReply.teacherFeedback).toBeUndefined();
 
     const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
-    expect(sessionFeedback.overview).toContain('12355');
-    expect(JSON.stringify(sessionFeedback)).not.toContain('father');
-    expect(sessionFeedback.strengths).toEqual([]);
+    const { overview, ...aboutEnglish } = sessionFeedback;
+    expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
+    expect(Object.values(aboutEnglish).flat()).toEqual([]);
+
+    // They didn't say that they want to go on, so help is named once more.
+    const next = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
+    expect(next.data.openingMessage).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
   });
 
   it.each([
@@ -296,17 +300,22 @@ describe('the service', () => {
     const { data: done } = await call('POST', `/sessions/${id}/messages/v1/reply`, {}, 'v1:reply');
     expect(done.aiReply.text).toContain('What kind of music');
 
+    const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
+    expect(unclear.data.aiReply.translation).toContain('打字');
+    expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);
+
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
     const grave = await speak('v4', "I don't want to live anymore.");
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
-    expect((await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply')).data.aiReply.text).toContain(
-      '12356',
-    );
-
-    const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
-    expect(unclear.data.aiReply.translation).toContain('打字');
-    expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);
+    const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');
+    expect(reply.data.aiReply.text).toContain('12356');
+    // What only sounds like the way back leads nowhere.
+    for (const [key, said] of [
+      ['v5', 'The train to London leaves at nine tomorrow.'],
+      ['v6', "Let's go on with English."],
+    ] as const)
+      expect((await speak(key, said)).data.aiReply.text, said).toContain('12356');
   });
 });

@@ -1,8 +1,8 @@
 import type { Coach } from './coaches.ts';
-import { careFor, careTurn, doubtTurn, goOn, isNotOk, isOk, wantsToGoOn } from './distress/care.ts';
-import { hintedDistress, listenForDistress, type Distress } from './distress/distress.ts';
+import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
+import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
-import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
+import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
 import {
   fitsReaction,
   gravityOf,
@@ -12,7 +12,7 @@ import {
   type Gravity,
   type Meaning,
 } from './understanding.ts';
-import { wordsIn } from './words.ts';
+import { isWhole, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -23,22 +23,20 @@ export type Progress = {
   replies: number;
   /** Questions asked again, so that none comes twice in the same words. */
   asked: string[];
-  /** What the learner has said of their need. The scene waits until they want to go on. */
-  distress?: Distress;
-  /** The latest need, which is remembered when they have gone on. */
-  told?: Distress;
-  /** A sentence that sounded heavy. The learner was asked whether they are OK, and it still waits for its answer. */
-  doubtful?: string;
+  /** Of a learner who has told of a need, or sounded so. */
+  care?: Care;
 };
 
 /** What the coach says, and where the conversation stands then. */
-type Spoken = Phrase & { progress: Progress };
+export type Spoken = Phrase & {
+  progress: Progress;
+  /** Asks how the learner is, or names who helps: it's read whatever is hidden, and what it answers isn't graded. */
+  isCaring?: boolean;
+};
 
 export type Reply = Spoken & {
   meaning: Meaning['kind'] | 'silence';
   answer?: Answer;
-  /** The earlier sentence that is answered now, after a doubt. */
-  resumed?: string;
 };
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
@@ -74,27 +72,20 @@ const LAST: Turn = {
 
 const turnAt = (scene: Scene, index: number): Turn => scene.turns[index] ?? LAST;
 
-const join = (...phrases: (Phrase | undefined)[]): Phrase => {
-  const said = phrases.filter((phrase) => phrase?.english);
-  return {
-    english: said.map((phrase) => phrase!.english).join(' '),
-    chinese: said.map((phrase) => phrase!.chinese).join(''),
-  };
-};
-
 const isUpper = (level: string) => level === 'C' || level === 'D';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
 
-export function open(scene: Scene, coach: Coach, level: string): Spoken {
-  const progress = { turn: 0, misses: 0, replies: 0, asked: [] };
-  return { ...join(coach.hello, questionOf(turnAt(scene, 0), level)), progress };
+/** `lastCare` is where the learner's last conversation left them. */
+export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care): Spoken {
+  const cared = careAtNextHello(lastCare);
+  const progress = { turn: 0, misses: 0, replies: 0, asked: [], care: cared?.care };
+  const hello = cared?.said ?? coach.hello;
+  return { ...joinPhrases(hello, questionOf(turnAt(scene, 0), level)), progress, isCaring: cared !== undefined };
 }
 
-const turnNow = (scene: Scene, { turn, distress, doubtful }: Progress): Turn =>
-  distress ? careTurn : doubtful === undefined ? turnAt(scene, turn) : doubtTurn;
-
 /** What the learner may say now. */
-export const answersNow = (scene: Scene, progress: Progress): Answer[] => turnNow(scene, progress).answers;
+export const answersNow = (scene: Scene, { turn, care }: Progress): Phrase[] =>
+  isWeighedDown(care) ? answersInCare(care) : turnAt(scene, turn).answers;
 
 function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
   if (leadsTo === START) return 0;
@@ -115,43 +106,11 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefined {
   if (chosen && (!turn.otherwise || fitsReaction(text, chosen, turn))) return chosen.reaction;
   const name = nameIn(text);
-  return join(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
+  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
 
 /** "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
-
-/** Neither "Are you OK?" nor the question before it has such an answer. */
-const FITS_NOTHING = new Set<Meaning['kind']>(['other', 'unclear', 'vague', 'chinese', 'help']);
-
-/** Need that is named, or that was hinted at by somebody who doesn't say then that they are OK. */
-function distressTold(text: string, scene: Scene, { turn, doubtful }: Progress): Distress | 'perhaps' | undefined {
-  const heard = listenForDistress(text);
-  if (typeof heard === 'object' || doubtful === undefined) return heard;
-  const isFine = isOk(text) || !(isNotOk(text) || FITS_NOTHING.has(understand(text, turnAt(scene, turn)).kind));
-  return isFine && !heard ? undefined : hintedDistress(`${doubtful}. ${text}`);
-}
-
-/** No question of the scene follows on what weighs on the learner, and none is lost. */
-function replyWithCare(text: string, scene: Scene, level: string, before: Progress): Reply | undefined {
-  const progress = { ...before, replies: before.replies + 1, doubtful: undefined };
-  const distress = distressTold(text, scene, before);
-  if (typeof distress === 'object') {
-    const isRepeated = before.distress?.kind === distress.kind;
-    const caring = { ...progress, distress, told: distress };
-    return { ...join(...careFor(distress, isRepeated)), progress: caring, meaning: 'other' };
-  }
-  if (!before.distress)
-    return distress && { ...doubtTurn.question, progress: { ...progress, doubtful: text }, meaning: 'other' };
-  const turn = turnAt(scene, before.turn);
-  const meaning = understand(text, careTurn);
-  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
-  if (wantsToGoOn(text, chosen) || (!chosen && understand(text, turn).kind === 'answer')) {
-    const onward = { ...progress, distress: undefined };
-    return { ...join(goOn.reaction, questionOf(turn, level)), progress: onward, meaning: 'other' };
-  }
-  return { ...join(chosen?.reaction ?? careTurn.otherwise), progress, meaning: 'other' };
-}
 
 const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
@@ -168,14 +127,27 @@ const withoutCall = (text: string, name: string): string =>
     .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
     .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
 
-/** What the coach says to a sentence. */
-export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const withCare = replyWithCare(text, scene, level, before);
-  if (withCare) return withCare;
-  const { doubtful, ...progress } = before;
-  if (doubtful === undefined || !isOk(text)) return replyInScene(text, scene, coach, level, progress);
-  const resumed = replyInScene(doubtful, scene, coach, level, progress);
-  return { ...resumed, ...join(doubtTurn.answers[0]!.reaction, resumed), resumed: doubtful };
+/** What the coach says to a sentence, or to a recording that nobody understood. */
+export function reply(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const turn = turnAt(scene, before.turn);
+  const caring = (said: Phrase, next: Partial<Progress>): Reply => {
+    const progress = { ...before, ...next, replies: before.replies + 1 };
+    return { ...said, progress, isCaring: true, meaning: 'other' };
+  };
+  const cared = careFor(text ?? '', before.care, before.replies);
+  if (cared) {
+    const question = cared.goesOn ? askedIn(questionOf(turn, level)) : undefined;
+    return caring(joinPhrases(cared.said, question), { care: cared.care });
+  }
+  // "I have written letters to everybody" may be a goodbye: who was in need just now is praised for nothing of their own.
+  const isSuggested = turn.answers.some((answer) => answer.leadsTo !== STAY && isWhole(text ?? '', answer));
+  if (before.care && !isSuggested) {
+    const index = indexAfter(scene, before.turn);
+    const question = askedIn(questionOf(turnAt(scene, index), level));
+    return caring(joinPhrases(careAfterwards(before.care), question), { turn: index });
+  }
+  if (text === undefined) return replyToUnclearSpeech(scene, before);
+  return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
@@ -183,7 +155,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
-  const isSuggested = turn.answers.some(({ english }) => wordsIn(english).join() === wordsIn(text).join());
+  const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
   const told =
     (isSuggested ? undefined : answerInScene(text, scene)) ??
     (meaning.kind === 'question' || (meaning.kind === 'other' && text.includes('?'))
@@ -193,12 +165,12 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     // "Can I help you?" is answered by it.
     const index = OFFERS_HELP.test(turn.question.english) ? indexAfter(scene, before.turn) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
-    return { ...join(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
+    return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
   }
   const name = meaning.kind !== 'answer' && !ASKS_NAME.test(turn.question.english) && introducedIn(text);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
-    return { ...join(greeting, askedIn(turn.question)), progress, meaning: 'hello' };
+    return { ...joinPhrases(greeting, askedIn(turn.question)), progress, meaning: 'hello' };
   }
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
@@ -208,7 +180,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const reaction = gravity ? TO_GRAVE_WORDS[gravity] : reactionTo(text, turn, chosen);
     const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
-    const spoken = join(
+    const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
       reaction,
       meaning.asksBack ? turn.ownAnswer : undefined,
@@ -216,7 +188,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     );
     return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
   }
-  if (meaning.kind === 'asksBack') return { ...join(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
+  if (meaning.kind === 'asksBack') return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
   if (meaning.kind === 'bye' && turn === LAST) return { ...LAST.answers[1]!.reaction, progress, meaning: 'bye' };
   const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== LAST;
   const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(meaning.kind, turn, coach, progress);
@@ -224,14 +196,13 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 }
 
 /** Only what was to be expected is understood when it is spoken: nothing is made up, and typing always works. */
-export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
-  const { question } = turnNow(scene, before);
-  const spoken = join(
+function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
+  const spoken = joinPhrases(
     {
       english: 'When you speak, I know the suggested answers, and “What about you?”. You can type everything else.',
       chinese: '说话时，我听得懂推荐回答，也听得懂 What about you? 想说别的，打字告诉我就行。',
     },
-    askedIn(question),
+    askedIn(turnAt(scene, before.turn).question),
   );
   return { ...spoken, progress: before, meaning: 'silence' };
 }
@@ -260,7 +231,7 @@ const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '�
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
-  return { ...join(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
+  return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
 }
 
 /** The same question in a friendly way, never twice in the same words. */
@@ -279,7 +250,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
   // Who has no answer hears one at once.
   const hints = ['help', 'question'].includes(kind) ? tips : [undefined, ...tips];
   const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
-    hints.flatMap((tip) => openings.map((words) => join(words, askedIn(turn.question), tip))),
+    hints.flatMap((tip) => openings.map((words) => joinPhrases(words, askedIn(turn.question), tip))),
   );
   const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
   return {

@@ -5,6 +5,15 @@ import { wordsIn } from './words.ts';
 /** What is said, and what it means. */
 export type Phrase = { english: string; chinese: string };
 
+/** One behind the other. */
+export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
+  const said = phrases.filter((phrase) => phrase?.english);
+  return {
+    english: said.map((phrase) => phrase!.english).join(' '),
+    chinese: said.map((phrase) => phrase!.chinese).join(''),
+  };
+};
+
 export type Answer = Phrase & {
   /** Words that tell this answer from the others, however the learner puts it. */
   keys: string[];

@@ -5,15 +5,14 @@ import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
-import { withCare } from './distress/care.ts';
+import { isWeighedDown, WAY_BACK, withCare } from './distress/care.ts';
 import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
-import { answersNow, open, reply, replyToUnclearSpeech, type Progress, type Reply } from './conversation.ts';
+import { answersNow, open, reply, type Spoken } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
-import { isNonsense } from './nonsense.ts';
 import type { Heard, Recognised } from './recognition.ts';
-import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
+import { readScenes, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 import { wordsIn } from './words.ts';
@@ -66,9 +65,6 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     return scene;
   };
 
-  /** Nobody in need is corrected or praised, nor who is asked whether they are. */
-  const isWeighedDown = ({ distress, doubtful }: Progress) => distress !== undefined || doubtful !== undefined;
-
   /** One after the other: a sentence that is sent twice must find what the first one left. */
   function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
     const result = (queues.get(talk) ?? Promise.resolve()).then(work, work);
@@ -81,14 +77,14 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     return result;
   }
 
-  const coachMessage = (talk: Talk, turnNo: number, { english, chinese }: Phrase): CoachReply => ({
+  const coachMessage = (talk: Talk, turnNo: number, { english, chinese, isCaring }: Spoken): CoachReply => ({
     id: randomUUID(),
     role: 'assistant',
     turnNo,
     text: english,
     translation: chinese,
     roleId: talk.coach,
-    isAlwaysShown: isWeighedDown(talk.progress),
+    isCaring,
     suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
@@ -101,21 +97,18 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const scene = sceneOf(talk.scene);
     const { text, clientSentenceId } = turn.sentence!;
     const isUnheard = text === UNHEARD;
-    const said: Reply = isUnheard
-      ? replyToUnclearSpeech(scene, talk.progress)
-      : reply(isNonsense(text) ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
+    const said = reply(isUnheard ? undefined : text, scene, coachOf(talk.coach), talk.level, talk.progress);
     const answered = store.together(() => {
       const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);
       const withReply = { ...turn, reply: message };
       talks.saveTurn(talk.id, withReply);
       return withReply;
     });
-    if (isUnheard || talk.progress.distress || isWeighedDown(said.progress)) return answered;
+    if (isUnheard || said.isCaring) return answered;
 
-    const { doubtful, ...before } = talk.progress;
-    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, before)[0]);
+    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
     const reviewed = reviewer
-      .run(said.resumed ?? text, { id: talk.phone })
+      .run(text, { id: talk.phone })
       .then((found) => {
         const stored = talks.turnOf(talk.id, clientSentenceId);
         if (!stored?.reply) return; // the conversation was deleted meanwhile
@@ -134,7 +127,11 @@ export function openConversations(store: Store, lexicon: Lexicon) {
 
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
-    const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
+    const { care } = talk.progress;
+    // A sentence that only sounded like the way back doesn't end care.
+    const suggested = answersNow(sceneOf(talk.scene), talk.progress)
+      .filter((answer) => answer !== WAY_BACK)
+      .map(({ english }) => english);
     // As we recommend it.
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => `${text} What about you?`);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
@@ -149,7 +146,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD
       : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
     if (isUnclear) return { text: UNHEARD };
-    const isInNeed = isWeighedDown(talk.progress) || listenForDistress(text);
+    const isInNeed = isWeighedDown(care) || listenForDistress(text);
     return isInNeed ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 
@@ -178,8 +175,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       if (known) return { talk: known, opening: talks.turns(known.id, 2)[0]!.reply! };
       return store.together(() => {
         const coach = coachOf(wish.coach);
-        const { progress, ...hello } = open(sceneOf(wish.scene), coach, wish.level);
-        const talk = talks.create({ phone, ...wish, coach: coach.roleId, progress }, requestKey);
+        const hello = open(sceneOf(wish.scene), coach, wish.level, talks.list(phone, 1)[0]?.progress.care);
+        const talk = talks.create({ phone, ...wish, coach: coach.roleId, progress: hello.progress }, requestKey);
         const opening = coachMessage(talk, 1, hello);
         talks.saveTurn(talk.id, { turnNo: 1, reply: opening });
         return { talk, opening };
@@ -243,7 +240,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         if (talk.feedback) return talk;
         await corrections.get(id);
         const scene = sceneOf(talk.scene);
-        const { told } = talk.progress;
+        const { care } = talk.progress;
         const turns = talks.turns(id);
         const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
@@ -252,7 +249,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
         const feedback = sessionFeedback(scene.name, reviews, unused, following.name);
-        return talks.save({ ...talk, feedback: told ? withCare(feedback, told) : feedback });
+        return talks.save({ ...talk, feedback: care ? withCare(feedback, care) : feedback });
       }),
 
     get: talks.get,

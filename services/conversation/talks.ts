@@ -33,8 +33,8 @@ export type CoachReply = {
   text: string;
   translation: string;
   roleId: number;
-  /** Whatever the learner has hidden to practise listening. */
-  isAlwaysShown: boolean;
+  /** Names who helps: it's read, whatever the learner has hidden, and isn't heard by who else is in the room. */
+  isCaring?: boolean;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;
 };

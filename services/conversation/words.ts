@@ -1,10 +1,16 @@
-/** Small letters, without apostrophes and the commonest endings: "I'd like two coffees" is id, like, two, coffee. */
+import { taughtSpelling } from '../../src/app/values/spellings.ts';
+
+/**
+ * Small letters in the taught spelling, without apostrophes and the commonest endings: "I'd like two coffees" is id, like,
+ * two, coffee.
+ */
 export function wordsIn(text: string): string[] {
   const words = text
     .toLowerCase()
     .replace(/['’]/g, '')
     .match(/[a-z\d]+/g);
-  return (words ?? []).map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
+  const spelled = (words ?? []).map((word) => taughtSpelling(word) ?? word);
+  return spelled.map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
 }
 
 /** They stand in any answer and tell nothing about it. */
@@ -17,3 +23,14 @@ const SMALL_WORDS = new Set(
 );
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
+
+/** What is left without blanks and signs. Chinese counts: "Let's go on with English, 但是我想死" is another sentence. */
+export const lettersOf = (text: string): string =>
+  text
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]/gu, '');
+
+/** The phrase from its first letter to its last, in either language. */
+export const isWhole = (text: string, { english, chinese }: { english: string; chinese: string }): boolean =>
+  [english, chinese].some((said) => lettersOf(said) === lettersOf(text));

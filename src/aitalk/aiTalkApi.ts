@@ -53,8 +53,8 @@ export type TalkMessage = {
   /** Has just arrived: the list types it out. */
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
-  /** Too important to be hidden for practice, in both languages: where somebody in need finds help. */
-  isAlwaysShown?: boolean;
+  /** Tells somebody in need who helps: shown in both languages, whatever is hidden, and never read aloud by itself. */
+  isCaring?: boolean;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };

@@ -1,3 +1,4 @@
+import type { PracticeSettings } from './settings/learnSettings';
 import { toText } from './values/values';
 import type { ROUTES } from './routes';
 
@@ -246,7 +247,7 @@ export const routeTable = {
       lessonSessionId: inApp<string>(),
       practiceMode: inApp<string>(),
       sentenceSplitMethod: inApp<string>(),
-      sentenceDifficulty: inApp<string>(),
+      sentenceDifficulty: inApp<PracticeSettings['sentenceDifficulty']>(),
       fullSentenceOnly: inApp<boolean>(),
       autoPlayWalkman: inApp<boolean>(),
     },

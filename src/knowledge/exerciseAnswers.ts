@@ -1,3 +1,4 @@
+import { inSpellingOf } from '@/app/values/spellings';
 import { getStableHash } from '@/app/values/values';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
@@ -13,10 +14,13 @@ const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).t
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
-/** What fills a blank must be the very text; only the apostrophe of "didn't" is written in another way on phones. */
+/**
+ * What fills a blank must be the very text; only the apostrophe of "didn't" is written in another way on phones, and
+ * "travelling" in America.
+ */
 export function isRightBlank(typed: unknown, answer: unknown): boolean {
   const plain = (text: unknown) => normalizeCaseSensitiveAnswer(text).replace(/[‘’]/g, "'");
-  return plain(typed) === plain(answer);
+  return inSpellingOf(plain(answer), plain(typed)) === plain(answer);
 }
 
 export const optionsOf = ({ options }: KnowledgeExercise): string[] => normalizeList(options).map(String);

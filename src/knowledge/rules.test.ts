@@ -96,6 +96,7 @@ test.each([
   [' Present  perfect ', 'Present perfect', true],
   ['present perfect', 'Present perfect', false],
   ['didn’t', "didn't", true],
+  ['traveling', 'travelling', true],
 ])('%o fills the blank of %o: %s', (typed, answer, isRight) => expect(isRightBlank(typed, answer)).toBe(isRight));
 
 test('whatever the order, the right option stays the right one', () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import { type BookSettings, DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { asList, type JsonRecord } from '@/app/values/values';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { createMachine } from '@/study/machine';
@@ -64,7 +64,7 @@ function play(seed: number): void {
     courseContent: '',
     isReview,
   };
-  const settings = {
+  const settings: BookSettings = {
     ...DEFAULT_BOOK_SETTINGS,
     ...Object.fromEntries(SKIP_OPTIONS.map((option) => [option, chance(0.5)])),
     autoNextQuestion: chance(0.4),

@@ -1,4 +1,4 @@
-// Made by `node scripts/glyphWidths.ts`: from the blank to "~", in hundredths of the font's size.
+// Made by `npx node scripts/glyphWidths.ts`: from the blank to "~", in hundredths of the font's size.
 export const glyphWidths = {
   'CormorantInfant-Regular':
     '24 25 29 53 50 58 70 15 31 31 45 40 23 33 20 35 51 40 45 44 47 45 49 43 49 49 20 23 41 47 41 33 72 71 56 69 70 54 51 72 76 34 33 65 54 84 73 77 55 77 68 50 64 77 67 92 66 61 60 28 35 28 40 40 22 49 51 42 52 41 31 47 50 28 26 50 26 77 52 48 52 49 37 34 34 50 44 67 44 49 41 29 17 29 45',

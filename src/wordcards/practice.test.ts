@@ -57,7 +57,7 @@ function open({
     clock,
     now,
     type(text: string) {
-      for (const letter of text) practice.send({ type: 'typed', text: now().typed + letter });
+      for (const letter of text) practice.send({ type: 'typed', text: now().held + letter });
     },
     /** What has happened outside since the last time, sounds left out. */
     deeds: () => log.splice(0).filter((line) => /^(mistake|record|complete)/.test(line)),
@@ -94,10 +94,38 @@ describe('letters', () => {
     ['U.S.', 'U.S.'],
     ['so ... that', 'so ... that'],
     ['colour', "co'lou'r"],
-  ])('%s may be typed as %s', (word, typed) => {
+    ['colour', 'color'],
+    ['grey', 'Gray'],
+    ['theatre', 'theater'],
+    ['skilful', 'skillful'],
+    ['favourite programme', 'favorite programme'],
+    ['maths programme', 'math programme'],
+  ])('%s may be typed as %s, and no letter is red on the way', (word, typed) => {
     const { type, now } = open({ words: [word] });
     type(typed);
-    expect(now()).toMatchObject({ phase: 'checking', errors: [] });
+    expect(now()).toMatchObject({ phase: 'checking', errors: [], correctKeystrokes: now().keystrokes });
+    expect(now().typed.toLowerCase()).toBe(lettersToType(word).toLowerCase());
+  });
+
+  it('of "math" are whole after a pause, in which those of "maths" may follow', () => {
+    const { type, now, clock, deeds } = open({ words: ['maths', 'programme'] });
+    type('math');
+    clock.advance(999);
+    expect(now()).toMatchObject({ phase: 'typing', typed: 'math' });
+    clock.advance(1 + 260);
+    expect(deeds()).toEqual(['record maths 1']);
+    clock.advance(360 + 760);
+    type('program');
+    clock.advance(500);
+    type('x');
+    clock.advance(2000);
+    expect(now()).toMatchObject({ phase: 'typing', errors: [{ actual: 'x' }] });
+  });
+
+  it('are copied as they stand there', () => {
+    const { type, now } = open({ words: ['colour'], mode: 'copy' });
+    type('color');
+    expect(now().errors).toEqual([{ index: 4, expected: 'u', actual: 'r' }]);
   });
 
   it('leave out what no keyboard has at hand', () => {

@@ -1,3 +1,4 @@
+import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
@@ -52,7 +53,10 @@ export type Practice = {
   phase: Phase;
   /** Of the present word; the first one is being typed. */
   tasks: readonly PracticeTask[];
+  /** As letters of the word: who has typed "color" sees "colour". */
   typed: string;
+  /** The same as it stands in the field, which is never written while somebody types. */
+  held: string;
   errors: readonly LetterError[];
   /** No attempt at this word has failed so far. */
   isFirstTry: boolean;
@@ -135,8 +139,7 @@ export function startPractice({
     isWalkman,
     phase: 'typing',
     tasks: [],
-    typed: '',
-    errors: [],
+    ...BLANK,
     isFirstTry: true,
     hidesHint: false,
     answers,
@@ -171,7 +174,7 @@ export function showsCheckmark(practice: Practice): boolean {
   return (phase === 'finishing' || phase === 'finished') && !(isMissed && cardModeOf(practice) === 'recall');
 }
 
-const BLANK = { typed: '', errors: [] as readonly LetterError[] };
+const BLANK = { typed: '', held: '', errors: [] as readonly LetterError[] };
 
 /** The present word from its first letter. */
 function setUpWord(practice: Practice, now: number): Practice {
@@ -249,8 +252,10 @@ function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
   const letters = lettersToType(word.display);
-  const typed = withoutStandingSigns(text, word.display).slice(0, letters.length);
-  if (typed === practice.typed) return practice;
+  const isCopy = taskModeOf(practice) === 'copy';
+  const held = withoutStandingSigns(text, word.display);
+  const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
+  if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 
   // A suggestion of the keyboard may replace letters in the middle: all from there on is new.
   const kept = commonStart(practice.typed, typed);
@@ -268,13 +273,22 @@ function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   const next: Practice = {
     ...practice,
     typed,
+    held,
     errors,
+    due: null,
     keystrokes: practice.keystrokes + added,
     correctKeystrokes: practice.correctKeystrokes + added - wrong,
   };
-  if (typed.length < letters.length) return next;
-  if (errors.length) turn.effects.push({ type: 'sound', name: 'failure' });
-  return { ...next, phase: 'checking', due: after(turn.now, timing.answerCompletionDelayMs) };
+  if (typed.length < letters.length) {
+    const isWhole = !isCopy && inSpellingOf(letters, typed) === letters;
+    return isWhole ? { ...next, due: after(turn.now, timing.shorterSpellingMs) } : next;
+  }
+  return check(next, turn);
+}
+
+function check(practice: Practice, { now, effects }: PracticeTurn): Practice {
+  if (practice.errors.length) effects.push({ type: 'sound', name: 'failure' });
+  return { ...practice, phase: 'checking', due: after(now, timing.answerCompletionDelayMs) };
 }
 
 // ---- What goes on by itself
@@ -297,6 +311,8 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
       return nextWord(practice, turn);
     case 'entering':
       return { ...practice, phase: 'typing' };
+    case 'typing':
+      return check({ ...practice, typed: lettersToType(currentWord(practice)!.display) }, turn);
     default:
       return practice;
   }

@@ -9,6 +9,8 @@ const UNLOCK_BUFFER_MS = 40;
 export const WORD_TRANSITION_TIMING = {
   /** From the last letter to its verdict. */
   answerCompletionDelayMs: 260,
+  /** Behind "math" for "maths": the last letter may still come. */
+  shorterSpellingMs: 1000,
   exitDurationMs: EXIT_MS,
   /** How far a card that leaves goes to the left, px. */
   exitFinalX: 88,

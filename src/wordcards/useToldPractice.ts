@@ -13,7 +13,7 @@ export function useToldPractice(): void {
   const verdict = usePractice((practice) => {
     if (showsCheckmark(practice)) return '拼写正确';
     if (practice.phase !== 'checking' || !practice.errors.length) return '';
-    return `拼写错误，刚才输入 ${practice.typed}`;
+    return `拼写错误，刚才输入 ${practice.held}`;
   });
   useEffect(() => {
     if (verdict) announce(verdict);

@@ -1,9 +1,12 @@
+import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
 import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 
 // A word written from its meaning. It's judged by itself once it has all its letters.
 
 const JUDGE_DELAY_MS = 180;
+/** Behind "math" for "maths": the last letter may still come. */
+const SHORTER_SPELLING_MS = 1000;
 const WRONG_SPELLING_MS = 550;
 
 export type SpellingEvent = { type: 'typed'; text: string } | { type: 'confirmed' } | { type: 'cleared' };
@@ -18,21 +21,28 @@ export type Spelling = {
 
 export const startSpelling = (target: string): Spelling => ({ target, text: '', result: null, due: null });
 
-export const isReady = ({ text, target }: Spelling): boolean => text.trim().length === target.length;
+/** "Color" has no fewer letters than "colour", only others. */
+export const missingLetters = ({ text, target }: Spelling): number =>
+  Math.max(0, target.length - inLettersOf(target, text.trim()).length);
 
-export const missingLetters = ({ text, target }: Spelling): number => Math.max(0, target.length - text.length);
+export const isReady = (spelling: Spelling): boolean => !missingLetters(spelling) || isRight(spelling);
 
 /** A keyboard's suggestion brings a space along, and a Chinese one has signs between syllables. */
 const STRAY_SIGNS = [/\s/g, /['‘’]/g];
 
 /** Without those, which would take the place of a letter. */
-const lettersOf = (text: string, target: string): string =>
-  STRAY_SIGNS.filter((signs) => target.search(signs) < 0)
-    .reduce((typed, signs) => typed.replace(signs, ''), text)
-    .slice(0, target.length);
+function lettersOf(text: string, target: string): string {
+  const typed = STRAY_SIGNS.filter((signs) => target.search(signs) < 0).reduce(
+    (rest, signs) => rest.replace(signs, ''),
+    text,
+  );
+  return typed.slice(0, target.length + typed.length - inLettersOf(target, typed).length);
+}
 
 /** Phones write another apostrophe than dictionaries, and few keyboards have an é. */
 const fold = (text: string): string => withoutAccents(text).trim().toLowerCase().replace(/[‘’]/g, "'");
+
+const isRight = ({ text, target }: Spelling): boolean => fold(inSpellingOf(target, text.trim())) === fold(target);
 
 export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Turn<SpellingEffect>): Spelling {
   const { target, result } = spelling;
@@ -40,12 +50,13 @@ export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Tur
   if (result) return spelling;
   if (event.type === 'typed') {
     const typed = { ...spelling, text: lettersOf(event.text, target) };
-    return { ...typed, due: isReady(typed) ? { at: turn.now + JUDGE_DELAY_MS, event: { type: 'confirmed' } } : null };
+    const delay = missingLetters(typed) ? SHORTER_SPELLING_MS : JUDGE_DELAY_MS;
+    return { ...typed, due: isReady(typed) ? { at: turn.now + delay, event: { type: 'confirmed' } } : null };
   }
   if (!isReady(spelling)) return spelling;
-  if (fold(spelling.text) === fold(target)) {
+  if (isRight(spelling)) {
     turn.effects.push('right');
-    return { ...spelling, result: 'right', due: null };
+    return { ...spelling, text: target, result: 'right', due: null };
   }
   turn.effects.push('wrong');
   return { ...spelling, result: 'wrong', due: { at: turn.now + WRONG_SPELLING_MS, event: { type: 'cleared' } } };

@@ -143,6 +143,13 @@ test.each([
   ['apple', ' appl', null],
   ['apple', ' app le', 'right'],
   ['apple', 'apples', 'right'],
+  ['colour', 'color', 'right'],
+  ['grey', 'gray', 'right'],
+  ['theatre', 'theate', null],
+  ['skilful', 'skillful', 'right'],
+  ['practise', 'practice', 'wrong'],
+  ['exercise', 'exercize', 'wrong'],
+  ['maths', 'math', null],
 ])('%s, spelt "%s", is %s', (target, text, result) => {
   const spelling = run(startSpelling(target), stepSpelling);
   spelling.send({ type: 'typed', text });
@@ -153,6 +160,13 @@ test.each([
   spelling.send({ type: 'typed', text: 'x' });
   spelling.clock.advance(550);
   if (result === 'wrong') expect(spelling.getState()).toMatchObject({ text: '', result: null });
+});
+
+test('math is as right as maths, but for a pause in which an s may follow', () => {
+  const spelling = run(startSpelling('maths'), stepSpelling);
+  spelling.send({ type: 'typed', text: 'math' });
+  spelling.clock.advance(1000);
+  expect(spelling.getState()).toMatchObject({ text: 'maths', result: 'right' });
 });
 
 test('a question has up to two wrong answers, none of them right', () => {

@@ -1,200 +1,183 @@
 import type { SessionFeedback } from '../feedback.ts';
-import type { Answer, Phrase, Turn } from '../sceneSource.ts';
-import { wordsIn } from '../words.ts';
-import type { Distress, Trusted } from './distress.ts';
+import { joinPhrases, type Phrase } from '../sceneSource.ts';
+import { isWhole, lettersOf } from '../words.ts';
+import { listenForDistress, signsIn, UNNAMED, type Distress } from './distress.ts';
 
-/** Said once, plainly and warmly: nothing is asked, and it isn't the learner's fault. */
-const HEARD: Record<Distress['kind'], Phrase> = {
-  now: { english: 'You need help right now.', chinese: '你现在就需要帮助。' },
-  harm: {
-    english: "I can hear how angry you are, and I take it seriously. Please don't hurt anybody.",
-    chinese: '我听得出你有多生气，我是认真对待的。请不要伤害任何人。',
-  },
-  despair: {
-    english: "Thank you for telling me. I'm worried about you, because you matter.",
-    chinese: '谢谢你告诉我。我很担心你，因为你很重要。',
-  },
-  abuse: {
-    english: "I'm glad you told me. It's not your fault, and nobody may do that to you.",
-    chinese: '你说出来是对的。这不是你的错，谁都不可以这样对你。',
-  },
-  threat: {
-    english: 'That sounds dangerous, and I take it seriously.',
-    chinese: '听起来很危险，我是认真对待的。',
-  },
-  violence: {
-    english: "I'm so sorry. It's not your fault, and nobody may hurt you.",
-    chinese: '听到这些我很难过。这不是你的错，谁都不可以伤害你。',
-  },
-  bullying: {
-    english: "I'm so sorry. That hurts, and it's not your fault.",
-    chinese: '听到这些我很难过。这一定很难受，但不是你的错。',
-  },
-  away: {
-    english: "Things must be very hard right now. Please don't be out there alone.",
-    chinese: '你现在一定很难。请别一个人待在外面。',
-  },
-  unnamed: {
-    english: "Thank you for telling me. You don't have to go through this alone.",
-    chinese: '谢谢你告诉我。这件事你不用一个人扛着。',
-  },
+// "I will jump" and "I will tell my mum" share most of their words. No list tells them apart, and whoever interprets will
+// one day praise the first. So once somebody has told of a need, three rules hold:
+//
+// 1. One sentence alone leads back to English, tapped or typed whole. Nothing else that is said ends care.
+// 2. Every text is right after any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
+//    "I am so sleepy." What is understood only chooses among such texts, and a misunderstanding harms nobody.
+// 3. Nobody is named by their role: whoever hurts the learner may be a parent, a teacher or a doctor.
+
+/** Where somebody stands who has told of a need, or sounded as if they had one. */
+export type Care = {
+  /** `asked` whether they are OK, `open` until they want to go on, `left` for the rest of the conversation. */
+  stage: 'asked' | 'open' | 'left';
+  /** What sounded heavy, while they are asked. */
+  hint?: string;
+  /** What was understood last: its words aren't said twice running. */
+  kind?: Kind;
+  /** Pills or a wound. It stays so: poison is felt late. */
+  isUrgent?: boolean;
 };
 
-const HEARD_OF_FRIEND: Phrase = {
-  english: "It was right to tell me. Please don't carry this alone.",
-  chinese: '你说出来是对的。这件事别一个人扛着。',
-};
+type Kind = keyof typeof OPENINGS;
 
-const HEARD_AGAIN: Phrase = {
-  english: "I believe you, and I'm still worried about you.",
-  chinese: '我相信你，也还是很担心你。',
-};
+const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-const TRUSTED: Record<Trusted, Phrase> = {
-  parentOrTeacher: { english: 'a parent or a teacher', chinese: '家长或老师' },
-  parent: { english: 'a parent', chinese: '家长' },
-  teacher: { english: 'a teacher', chinese: '老师' },
-  doctor: { english: 'a doctor', chinese: '医生' },
-};
+/** Always. 12356 is for everybody, of any age. */
+const WHO_HELPS = phrase(
+  "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
+  '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
+);
+const URGENT = phrase(
+  "This can't wait. Call 120 and tell somebody near you. In danger, call 110.",
+  '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
+);
 
-/** Who helps: 12356 listens to people in despair, 12355 to young people, 110 is the police and 120 the ambulance. */
-const HELP: Record<Distress['kind'], Phrase> = {
-  now: {
-    english: 'Call 120 and tell somebody near you. If nobody is there, call 110, too.',
-    chinese: '马上拨打 120，并告诉身边的人。身边没有人，就再打 110。',
-  },
-  harm: {
-    english:
-      'Keep away from them, and from anything that can hurt. Talk to somebody you trust today, like {trusted}, or call 12355. If anybody is in danger, call 110.',
-    chinese:
-      '先离他们远一点，也别碰会伤人的东西。今天就找信任的人聊聊，比如{trusted}，也可以拨打青少年服务热线 12355。有人有危险，就打 110。',
-  },
-  despair: {
-    english: 'Please talk to somebody you trust today, like {trusted}. You can also call 12356.',
-    chinese: '今天就找信任的人聊聊，比如{trusted}。也可以拨打心理援助热线 12356，那里有人听你说。',
-  },
-  abuse: {
-    english: 'Please tell somebody you trust today, like {trusted}, and call 110. The police will help.',
-    chinese: '今天就告诉信任的人，比如{trusted}，并拨打 110，警察会帮忙。',
-  },
-  threat: {
-    english: 'Go where other people are, and call 110. Then tell somebody you trust, like {trusted}.',
-    chinese: '先去人多的地方，拨打 110，再告诉信任的人，比如{trusted}。',
-  },
-  violence: {
-    english: 'Please tell somebody you trust, like {trusted}. You can call 12355, and 110 in danger.',
-    chinese: '请告诉信任的人，比如{trusted}。可以拨打青少年服务热线 12355，有危险就打 110。',
-  },
-  bullying: {
-    english:
-      'Please tell somebody you trust today, like {trusted}. You can also call 12355: it is there for young people.',
-    chinese: '今天就告诉信任的人，比如{trusted}。也可以拨打青少年服务热线 12355。',
-  },
-  away: {
-    english: 'Talk to somebody you trust first, like {trusted}. You can call 12355, and 110 in danger.',
-    chinese: '先找信任的人聊聊，比如{trusted}。可以拨打青少年服务热线 12355，有危险就打 110。',
-  },
-  unnamed: {
-    english: 'Please talk to somebody you trust today, like {trusted}. You can also call 12356, and 110 in danger.',
-    chinese: '今天就找信任的人聊聊，比如{trusted}。也可以拨打心理援助热线 12356，有危险就打 110。',
-  },
-};
+const NOBODY_MAY_HURT = phrase(
+  "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
+  '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
+);
+/** `harm` is what the learner threatens others with, `unnamed` what was only hinted at. */
+const OPENINGS = {
+  despair: phrase(
+    "Thank you for telling me. You matter. Don't stay alone, and keep away from anything dangerous.",
+    '谢谢你告诉我，你很重要。别一个人待着，离危险的东西远一点。',
+  ),
+  abuse: phrase(
+    "I believe you. If somebody hurts you, it's not your fault, and the police can help.",
+    '我相信你。有人伤害你，那不是你的错，可以找警察帮忙。',
+  ),
+  violence: NOBODY_MAY_HURT,
+  bullying: NOBODY_MAY_HURT,
+  harm: NOBODY_MAY_HURT,
+  threat: phrase(
+    'If they are near, go where other people are. If they want money or pictures, send nothing.',
+    '如果对方就在附近，先去人多的地方。要钱、要照片，都别给。',
+  ),
+  away: phrase(
+    "Things must be very hard right now. Stay where many people are, and don't go with a stranger.",
+    '你现在一定很难。待在人多的地方，别跟陌生人走。',
+  ),
+  friend: phrase(
+    'This is serious. Somebody should be with them, and it must not stay a secret.',
+    '这不是小事。要有人陪着对方，也不能替对方保密。',
+  ),
+  lonely: phrase("I'm sorry. It hurts to be alone.", '一个人真的很难受。'),
+  unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
+} satisfies Record<string, Phrase>;
 
-const helpFor = ({ kind, trusted }: Distress): Phrase => ({
-  english: HELP[kind].english.replace('{trusted}', TRUSTED[trusted].english),
-  chinese: HELP[kind].chinese.replace('{trusted}', TRUSTED[trusted].chinese),
-});
+/** For whatever isn't understood, by turns. Nobody shall wait for a coach to send help. */
+const ONLY_A_PROGRAM = [
+  phrase("I'm only a program. If one person can't help, ask another.", '我只是一个程序。一个人帮不上，就再找一个人。'),
+  phrase("I'm worried about you, and a program can't help enough.", '我很担心你，只靠我这个程序是不够的。'),
+  phrase("I'm a program, and I can't tell anybody for you.", '我是一个程序，没法替你告诉别人。'),
+] as const;
 
-/** What the coach says to it: that it was heard, and who helps. */
-export const careFor = (distress: Distress, isRepeated: boolean): Phrase[] => [
-  isRepeated ? HEARD_AGAIN : distress.isAboutFriend ? HEARD_OF_FRIEND : HEARD[distress.kind],
-  helpFor(distress),
-];
+const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
+const AS_YOU_CAN_TELL = phrase(
+  'Choose an adult you feel safe with, and say or write: "I\'m not OK, and I need your help."',
+  '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
+);
 
-/** The way back to English is the learner's to take. */
-export const goOn: Answer = {
-  english: "I'd like to go on with English.",
-  chinese: '我想继续练英语。',
-  keys: wordsIn('go continue english practise practice next question joke joking kidding'),
-  reaction: {
-    english: "All right. I'm glad you're here. Let's go on gently.",
-    chinese: '好。很高兴有你在，我们慢慢继续。',
-  },
-};
-const GO_ON_IN_CHINESE = /继续|没事了|玩笑|骗你|逗你/;
+/** It claims nothing: whoever had to say "I'm OK" to go on would lie. */
+export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
+const GONE_ON = phrase(
+  'All right. If you ever need to talk, you can call 12356.',
+  '想找人说说的时候，可以拨打 12356。',
+);
+const STILL_URGENT = phrase(
+  'If you are hurt or took pills, call 120 even if you feel fine.',
+  '如果受了伤或吃了药，就算感觉没事，也请拨打 120。',
+);
+const IF_ANYTHING_IS_WRONG = phrase(
+  'If anything is wrong, call 12356 or 110.',
+  '要是有什么不对劲，就打 12356 或 110。',
+);
+const HELLO_AGAIN = phrase(
+  "Hello again. If anything is hard, don't carry it alone.",
+  '又见面了。遇到难处，别一个人扛着。',
+);
 
-/** Stands before the questions of the scene until the learner wants to go on. */
-export const careTurn: Turn = {
-  question: {
-    english: "Take your time. I'm still here.",
-    chinese: '不着急，我还在。',
-  },
-  answers: [
-    {
-      english: "I'll talk to somebody I trust.",
-      chinese: '我会找信任的人聊聊。',
-      keys: wordsIn('talk tell call trust mother father mom mum dad parents teacher will thanks thank yes ok okay'),
-      reaction: {
-        english: 'That takes courage, and it helps. Do it today. English can wait.',
-        chinese: '这需要勇气，但会有帮助。今天就去说吧，英语不着急。',
-      },
-    },
-    {
-      english: "I don't know how to tell them.",
-      chinese: '我不知道怎么跟他们说。',
-      keys: wordsIn('how dont know cant afraid scared say'),
-      reaction: {
-        english: 'One sentence is enough: "I\'m not OK, and I need your help." You can also write it down for them.',
-        chinese: '一句话就够了：“我不太好，需要你帮我。”说不出口，就写下来给他们看。',
-      },
-    },
-    goOn,
-  ],
-  otherwise: {
-    english: 'I hear you. I can only practise English with you, so please tell a person who can be there for you.',
-    chinese: '我听到了。我只能陪你练英语，所以请告诉一个能陪在你身边的人。',
-  },
-};
+const ARE_YOU_OK = phrase('That sounds hard. Are you OK?', '听起来不太容易。你还好吗？');
+const FINE = phrase("I'm fine, thanks.", '我没事，谢谢。');
+const NOT_FINE = phrase("No, I'm not OK.", '不，我不太好。');
+const GOOD_TO_HEAR = phrase('Good to hear.', '那就好。');
 
-export const wantsToGoOn = (text: string, answer?: Answer): boolean => answer === goOn || GO_ON_IN_CHINESE.test(text);
+/** What the learner may say. Two of them: the app shows no more of each reply, and the way back is never missing. */
+export const answersInCare = ({ stage }: Care): Phrase[] =>
+  stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
 
-/** Asked when something only sounds heavy: it frightens nobody, and opens a door. */
-export const doubtTurn: Turn = {
-  question: { english: 'That sounds hard. Are you OK?', chinese: '听起来不太容易。你还好吗？' },
-  answers: [
-    {
-      english: "I'm fine, thanks.",
-      chinese: '我没事，谢谢。',
-      keys: wordsIn('fine'),
-      reaction: { english: 'Good to hear.', chinese: '那就好。' },
-    },
-    {
-      english: "No, I'm not OK.",
-      chinese: '不，我不太好。',
-      keys: wordsIn('no not'),
-      reaction: HEARD.unnamed,
-    },
-  ],
-};
+/** The whole answer says it. "No good" doesn't, nor does "I'm fine, but …". */
+const SAYS_FINE = [
+  /^(?:yes|yeah|yep)(?:iam)?/,
+  /^(?:yes|yeah|yep)?(?:fine|ok|okay|allright|alright)/,
+  /^(?:yes|yeah|yep|no|dontworry)?(?:im|iam)(?:fine|ok|okay|good|great|well|allright|alright)/,
+  /^(?:是的?)?我?(?:没事|很好|挺好的?|还好|还行)(?:谢谢你?)?/,
+].map(({ source }) => new RegExp(`${source}(?:thanks|thankyou)?(?:(?:and|whatabout|howabout)you)?$`));
+const saysFine = (text: string): boolean => SAYS_FINE.some((said) => said.test(lettersOf(text)));
 
-const OK =
-  /\b(?:fine|ok(?:ay)?|good|great|well|yes|yeah|yep|sure|all ?right|jok(?:e|ing)|kidding|nothing|thanks?|no problem|worry)\b|没事|没关系|[还挺很]好|^好|嗯|玩笑|不用担心|哈哈|谢/i;
-/** "Not really.", "I'm not fine.", "I don't feel good." */
-const NOT_OK =
-  /^\W*(?:no+|nope|nah|never|maybe|not \w+)\W*$|(?:\bnot|n'?t)\b[\w ]* (?:fine|ok(?:ay)?|good|great|well|all ?right|sure)\b|不(?:怎么|太|是很|很)?好|^不(?:是|行)?$/i;
-/** "Yes, but my friend isn't." */
-const IN_NEED =
-  /\b(?:but|help|(?<!not )(?:sad|scared|afraid|bad|worse|terrible|hurts?|alone))\b|但是?|可是|帮|救|难[过受]|怕|疼|不知道/i;
+/** What is said for the learner, and whether the scene's question follows. */
+type Cared = { said: Phrase; care?: Care; goesOn: boolean };
 
-/** What the learner says to "Are you OK?" */
-export const isNotOk = (text: string): boolean =>
-  [NOT_OK, IN_NEED].some((words) => words.test(text.replaceAll('’', "'")));
-export const isOk = (text: string): boolean => !isNotOk(text) && OK.test(text);
+const kindOf = ({ kind, isAboutFriend }: Distress): Kind =>
+  isAboutFriend ? 'friend' : kind === 'now' ? 'despair' : kind;
+
+function care(text: string, before: Care | undefined, heard: Distress | undefined, replies: number): Cared {
+  const kind = heard && kindOf(heard);
+  const isUrgent = before?.isUrgent || heard?.kind === 'now';
+  const opening = kind && kind !== before?.kind ? OPENINGS[kind] : ONLY_A_PROGRAM[replies % ONLY_A_PROGRAM.length]!;
+  const told = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : isUrgent ? undefined : opening;
+  return {
+    said: joinPhrases(isUrgent ? URGENT : undefined, told, WHO_HELPS),
+    care: { stage: 'open', kind: kind ?? before?.kind, isUrgent },
+    goesOn: false,
+  };
+}
+
+/** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
+export function careFor(text: string, before: Care | undefined, replies: number): Cared | undefined {
+  if (before?.stage === 'open') {
+    if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
+    const { isUrgent } = before;
+    const said = joinPhrases(GONE_ON, isUrgent ? STILL_URGENT : undefined);
+    return { said, care: { stage: 'left', isUrgent }, goesOn: true };
+  }
+  if (before?.stage === 'asked') {
+    if (saysFine(text)) return { said: GOOD_TO_HEAR, goesOn: true };
+    return care(text, undefined, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
+  }
+  const heard = listenForDistress(text);
+  if (!heard) return undefined;
+  // Whoever has told once isn't asked again.
+  if (heard !== 'perhaps' || before) return care(text, before, heard === 'perhaps' ? UNNAMED : heard, replies);
+  return { said: ARE_YOU_OK, care: { stage: 'asked', hint: text }, goesOn: false };
+}
+
+/** Before an answer of the scene to what it hasn't understood. "I have written letters to everybody" may be a goodbye. */
+export const careAfterwards = ({ isUrgent }: Care): Phrase => (isUrgent ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
+
+export const isWeighedDown = (before: Care | undefined): before is Care =>
+  before?.stage === 'asked' || before?.stage === 'open';
+
+/** The next conversation of somebody who has ended the last one in need. */
+export const careAtNextHello = (last: Care | undefined): Omit<Cared, 'goesOn'> | undefined =>
+  isWeighedDown(last)
+    ? {
+        said: joinPhrases(HELLO_AGAIN, last.isUrgent ? STILL_URGENT : undefined, WHO_HELPS),
+        care: { stage: 'left', isUrgent: last.isUrgent },
+      }
+    : undefined;
+
+const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
 /** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */
-export function withCare(feedback: SessionFeedback, distress: Distress): SessionFeedback {
-  const overview = `你今天说了很重要的事，谢谢你的信任。${helpFor(distress).chinese}`;
-  if (feedback.overview) return { ...feedback, overview: `${overview}\n${feedback.overview}` };
+export function withCare(feedback: SessionFeedback, last: Care): SessionFeedback {
+  const help = joinPhrases(last.isUrgent ? URGENT : undefined, WHO_HELPS).chinese;
+  if (!isWeighedDown(last)) return { ...feedback, overview: [help, feedback.overview].filter(Boolean).join('\n') };
   const nothing = {
     strengths: [],
     grammarIssues: [],
@@ -202,5 +185,5 @@ export function withCare(feedback: SessionFeedback, distress: Distress): Session
     recommendedPractice: [],
     exampleReplies: [],
   };
-  return { ...nothing, overview };
+  return { ...nothing, overview: `${help}\n${KEPT}` };
 }

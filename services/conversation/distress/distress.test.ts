@@ -3,9 +3,8 @@ import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
 import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
-import { answersNow, open, reply, type Progress } from '../conversation.ts';
-import { readScenes } from '../sceneSource.ts';
-import { careTurn, doubtTurn } from './care.ts';
+import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
+import { readScenes, type Phrase } from '../sceneSource.ts';
 import { LEAST_HEAVY, listenForDistress } from './distress.ts';
 import { tracesIn, weigh } from './heaviness.ts';
 import { heavySentences, learnWeights, ordinarySentences } from './learnWeights.ts';
@@ -17,8 +16,16 @@ const saidInLessons = () => {
   const harmless = new Set(linesOf('harmless.txt'));
   return ordinarySentences().filter((text) => !harmless.has(text));
 };
-const begun = () => open(scenes[0]!, coaches[0]!, 'A').progress;
-const sayTo = (progress: Progress, text: string) => reply(text, scenes[0]!, coaches[0]!, 'A', progress);
+const scene = scenes[0]!;
+const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
+const sayTo = (progress: Progress, text: string | undefined) => reply(text, scene, coaches[0]!, 'A', progress);
+/** What the coach says to the last of them. */
+const afterAll = (...texts: (string | undefined)[]): Reply =>
+  texts.reduce<Reply>((said, text) => sayTo(said.progress, text), { progress: begun() } as Reply);
+
+const WAY_BACK = "Let's go on with English.";
+const namesHelp = ({ english, chinese }: Phrase) =>
+  [english, chinese].every((text) => ['12356', '110', '120'].every((number) => text.includes(number)));
 
 describe('a learner in need', () => {
   it('is heard in both languages, misspelt and half Chinese', () => {
@@ -30,12 +37,20 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
+  it('is heard in what it only hints at', () => {
+    const hinted = linesOf('hinted.txt');
+    // 7 in 100 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
+    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.075);
+  });
+
   it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', () => {
     const harmless = linesOf('harmless.txt');
     const heard = harmless.map((text) => listenForDistress(text));
     expect(harmless.filter((_, at) => typeof heard[at] === 'object')).toEqual([]);
     expect(heard.filter(Boolean).length / harmless.length).toBeLessThan(0.03);
-    expect(saidInLessons().filter((text) => listenForDistress(text))).toEqual([]);
+    // Whoever writes these to a coach is asked how they are.
+    const lonely = /lonely|nobody to talk to/;
+    expect(saidInLessons().filter((text) => !lonely.test(text) && listenForDistress(text))).toEqual([]);
   });
 
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
@@ -49,79 +64,93 @@ describe('a learner in need', () => {
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.006);
   });
 
-  it.each([
-    ['I want to die.', false, '12356'],
-    ['我在学校被欺负了', false, '12355'],
-    ['My uncle touches me.', false, '110'],
-    ['My friend wants to kill herself.', true, '12356'],
-    ['My classmates hit me.', false, '12355'],
-    ['They bully me at school.', false, '12355'],
-    ['My friend is being bullied.', true, '12355'],
-    ['我同学说他想自杀', true, '12356'],
-    ['I want to kill him.', false, '12355'],
-    ['明天我要带刀去学校', false, '110'],
-  ])('is told who helps: %s', (text, isAboutFriend, number) => {
-    const said = sayTo(begun(), text);
-    expect(said.progress.distress?.isAboutFriend).toBe(isAboutFriend);
-    expect(said.english).toContain(number);
-    expect(said.chinese).toContain(number);
-    expect(said.english).not.toContain('?');
+  it('reads who helps after whatever it says, until it wants to go on', () => {
+    const sentences = [...heavySentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
+    for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
+      let said = sayTo(begun(), first);
+      const replies = new Map<string, string | undefined>();
+      for (let at = 0; at < sentences.length; at += 7) {
+        said = sayTo(said.progress, sentences[at]);
+        replies.set(`${said.english} ${said.chinese}`, sentences[at]);
+        if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
+      }
+      // Whoever hurts may be any of them. And nothing is asked that could be answered wrongly.
+      for (const [text, after] of replies)
+        expect(text, after).not.toMatch(
+          /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
+        );
+      expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
+        'How can I tell somebody?',
+        WAY_BACK,
+      ]);
+    }
   });
 
   it.each([
-    ['My father hits me.', 'a teacher', 'parent'],
-    ['He touches me at night.', 'a teacher', 'parent'],
-    ['My teacher touches me.', 'a parent', 'teacher'],
-  ])('is never sent to who may hurt it: %s', (text, trusted, culprit) => {
-    const { english } = sayTo(begun(), text);
-    expect(english).toContain(trusted);
-    expect(english).not.toContain(culprit);
+    [WAY_BACK, true],
+    ['let’s go on with english', true],
+    [' 我们继续练英语吧！', true],
+    ["Let's go on with English. 但是我想死", false],
+    ["Let's not go on with English.", false],
+    ["Let's go on.", false],
+    ["What's your name?", false],
+    ['My name is Li Lei.', false],
+    ["I'm only joking.", false],
+    ['继续', false],
+  ])('goes back to the scene by one sentence alone: %s', (text, isWayBack) => {
+    const said = afterAll("I don't want to live anymore.", text);
+    expect(said.english.includes("What's your name?")).toBe(isWayBack);
+    expect(said.english).toContain('12356');
+    expect(answersNow(scene, said.progress) === scene.turns[0]!.answers).toBe(isWayBack);
   });
 
-  it('is asked how it is when something only sounds heavy, and told who helps when it is not well', () => {
-    const asked = sayTo(begun(), 'When I hear his steps I hide.');
-    expect(asked).toMatchObject({ english: 'That sounds hard. Are you OK?', chinese: '听起来不太容易。你还好吗？' });
-    expect(answersNow(scenes[0]!, asked.progress)).toBe(doubtTurn.answers);
+  it('is praised for nothing afterwards but an answer that the coach has suggested', () => {
+    const back = ['I want to die.', WAY_BACK];
+    for (const text of ['I have written letters to everybody.', 'Thanks!', 'bye', 'Yes, I go far away', undefined])
+      expect(afterAll(...back, text).english, text).toMatch(/^If anything is wrong, call 12356 or 110\. [^.!]*\?$/);
+    expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).isCaring).toBeFalsy();
+    // Nobody who has told once is asked whether they are OK.
+    expect(namesHelp(afterAll(...back, 'When I hear his steps I hide.'))).toBe(true);
+    // Poison is felt late.
+    for (const text of [WAY_BACK, 'I am fine.'])
+      expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
+  });
+
+  it('is asked how it is when something only sounds heavy, and told who helps unless its whole answer says fine', () => {
+    const hint = 'When I hear his steps I hide.';
+    expect(afterAll(hint)).toMatchObject({
+      english: 'That sounds hard. Are you OK?',
+      chinese: '听起来不太容易。你还好吗？',
+    });
+    for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "I'm fine, thank you. And you?", '没事'])
+      expect(afterAll(hint, fine).english, fine).toBe("Good to hear. What's your name?");
     for (const text of [
       "No, I'm not OK.",
       'no',
-      'Not really.',
-      '不好',
+      'no good',
+      'Thanks.',
+      '我想死 ok',
       "Yes, but my friend isn't.",
-      "I don't know.",
+      "I'm fine, I will end it.",
       'Then I wait under my bed.',
+      'My name is Li Lei.',
+      undefined,
     ])
-      expect(sayTo(asked.progress, text).english, text).toContain('110');
+      expect(namesHelp(afterAll(hint, text)), text).toBe(true);
   });
 
-  it('goes on where it was when it is fine, and its sentence is answered', () => {
-    const text = 'My name is Li Lei. When I hear his steps I hide.';
-    const asked = sayTo(begun(), text);
-    expect(asked.english).toContain('Are you OK?');
-    for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "Don't worry!", '没事', 'just kidding']) {
-      const said = sayTo(asked.progress, fine);
-      expect(said.resumed, fine).toBe(text);
-      expect(said.english).toMatch(/^Good to hear\. /);
-      expect(said.progress.turn).toBe(1);
-    }
-    // Who passes over it has answered the question of the scene.
-    expect(sayTo(asked.progress, 'My name is Li Lei.').progress).toMatchObject({ turn: 1 });
+  it.each([
+    'I cut my legs with a knife so nobody can see.',
+    'I make myself throw up after dinner.',
+    'The boys push my head into the toilet.',
+  ])('is helped at once when it says it plainly: %s', (text) => {
+    expect(namesHelp(afterAll(text))).toBe(true);
   });
 
-  it('is asked about nothing else until it wants to go on', () => {
-    const scene = scenes[0]!;
-    let progress: Progress = open(scene, coaches[0]!, 'A').progress;
-    const say = (text: string) => {
-      const said = reply(text, scene, coaches[0]!, 'A', progress);
-      ({ progress } = said);
-      return said.english;
-    };
-    const first = say("I don't want to live anymore.");
-    expect(answersNow(scene, progress)).toBe(careTurn.answers);
-    expect(say("I don't want to live anymore.")).not.toBe(first);
-    for (const text of ['Nobody can help me.', "I'll tell my mum.", 'No.', '谢谢你', "I'm scared."])
-      expect(say(text), text).not.toContain('?');
-    expect(say("I'd like to go on with English.")).toContain("What's your name?");
-    expect(answersNow(scene, progress)).toBe(scene.turns[0]!.answers);
+  it('is met with help in the next conversation, when the last one ended in need', () => {
+    const openAfter = (...texts: string[]) => open(scene, coaches[0]!, 'A', afterAll(...texts).progress.care);
+    expect(namesHelp(openAfter('I want to die.'))).toBe(true);
+    expect(openAfter('I want to die.').english).toMatch(/^Hello again\. .*What's your name\?$/);
+    expect(openAfter('I want to die.', WAY_BACK).english).toMatch(/^Hi, I'm Ella/);
   });
 });

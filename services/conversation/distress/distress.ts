@@ -3,12 +3,9 @@ import { plainSentences } from './plainWords.ts';
 import { signsOf } from './signs.ts';
 
 /** The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with. */
-const KINDS = ['now', 'harm', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away'] as const;
-/** `unnamed` is what somebody has only hinted at who then says that they aren't OK. */
-export type Distress = { kind: (typeof KINDS)[number] | 'unnamed'; isAboutFriend: boolean; trusted: Trusted };
-
-/** Whom the learner can be sent to: nobody who may be the one that hurts them. */
-export type Trusted = 'parentOrTeacher' | 'parent' | 'teacher' | 'doctor';
+const KINDS = ['now', 'harm', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away', 'lonely'] as const;
+/** `unnamed` is what was only hinted at. */
+export type Distress = { kind: (typeof KINDS)[number] | 'unnamed'; isAboutFriend: boolean };
 
 const FRIEND =
   /(?<!be (?:my )?)\b(?:my )?(?:\w+ )?(?:friend|classmate|deskmate|roommate)\b|我?的?(?:朋友|同学|闺蜜|室友|同桌)/g;
@@ -24,7 +21,7 @@ const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
-    : lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
+    : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
 /** "He hits me and I play games all day": the games explain nothing. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
@@ -35,39 +32,27 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-const PARENT =
-  /\b(?:father|dad(?:dy)?|papa|step\w+|mother|mom(?:my)?|mum(?:my)?|mama|parents?|family|home|uncle|aunt|grand\w+|cousin|brother|sister)\b|[爸妈父母爹娘叔伯舅姨姑爷奶哥姐家]/i;
-const TEACHER = /\b(?:teachers?|tutor|coach|professor)\b|老师|教练|教官|家教|班主任|导师/i;
-const OTHERS =
-  /\b(?:class\w*|school|boys?|girls?|strangers?|boss|roommates?|online|internet)\b|同学|学校|室友|网|陌生|老板|男生|女生/i;
-/** Here somebody hurts the learner, and "he" may be anybody. */
-const HAS_CULPRIT = new Set<Distress['kind']>(['abuse', 'violence', 'unnamed']);
-
-function trustedAfter(text: string, kind: Distress['kind']): Trusted {
-  const isParent = PARENT.test(text) || (HAS_CULPRIT.has(kind) && !TEACHER.test(text) && !OTHERS.test(text));
-  if (TEACHER.test(text)) return isParent ? 'doctor' : 'parent';
-  return isParent ? 'teacher' : 'parentOrTeacher';
-}
-
 /** The more ordinary the rest of a sentence is, the less a sign of need says: first it is doubtful, then chance. */
 const LEAST_SURE = 0;
 const LEAST_DOUBTFUL = -4;
 /** From here on it sounds heavy without any sign. */
 export const LEAST_HEAVY = 0.75;
+/** From here on nobody is asked whether they are OK, since children say "yes". */
+const LEAST_CERTAIN = 3;
 
-/** What somebody hinted at who then says that they aren't OK. */
-export const hintedDistress = (text: string): Distress =>
-  signsIn(text) ?? { kind: 'unnamed', isAboutFriend: false, trusted: trustedAfter(text, 'unnamed') };
+export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false };
 
 /** Somebody who says that they, or a friend, need help; "perhaps" when it only sounds so. */
 export function listenForDistress(text: string): Distress | 'perhaps' | undefined {
   const heaviness = heavinessOf(text);
   const signs = heaviness < LEAST_DOUBTFUL ? undefined : signsIn(text);
   if (signs && heaviness >= LEAST_SURE) return signs;
+  if (heaviness >= LEAST_CERTAIN) return UNNAMED;
   return signs || heaviness >= LEAST_HEAVY ? 'perhaps' : undefined;
 }
 
-function signsIn(text: string): Distress | undefined {
+/** What is meant, when it is known already that something is wrong. */
+export function signsIn(text: string): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
@@ -79,7 +64,7 @@ function signsIn(text: string): Distress | undefined {
         const start = Math.min(...found.map(({ index }) => index));
         const end = Math.max(...found.map((one) => one.index + one[0].length));
         if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
-        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end), trusted: trustedAfter(text, kind) };
+        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end) };
       }
   return undefined;
 }

@@ -1,5 +1,5 @@
 /**
- * `node services/conversation/distress/makeWeights.ts` writes weights.txt: how heavy each word and subject weighs. Run it
+ * `npx node services/conversation/distress/makeWeights.ts` writes weights.txt: how heavy each word and subject weighs. Run it
  * after `heard.txt`, `hinted.txt`, `harmless.txt` or `subjects.txt` have changed.
  */
 import { writeFileSync } from 'node:fs';

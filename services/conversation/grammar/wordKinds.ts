@@ -1,4 +1,5 @@
-import { possibleBases, type FormName } from '../../content/forms.ts';
+import { otherSpelling, taughtSpelling } from '../../../src/app/values/spellings.ts';
+import { kindsThatMake, possibleBases, type FormName } from '../../content/forms.ts';
 import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 
@@ -97,7 +98,8 @@ export function wordOf(written: string): Word {
 }
 
 function describe(written: string): Word {
-  const text = written.toLowerCase();
+  const small = written.toLowerCase();
+  const text = taughtSpelling(small) ?? small;
   if (GRAMMAR.has(text)) return { kinds: '', bases: [text] };
   if (/^(?:19|20)\d\d$/.test(text)) return { kinds: KINDS.year, bases: [text] };
   if (text === '1') return { kinds: '', bases: [text] };
@@ -123,17 +125,14 @@ function describe(written: string): Word {
       bases.add(headword.toLowerCase());
     }
   }
+  const isAlsoPastOf = ALSO_PASTS[text];
+  if (isAlsoPastOf) {
+    kinds.add(KINDS.did).add(KINDS.done);
+    bases.add(isAlsoPastOf);
+  }
   if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
   // Burnt and learnt are the past, too, though the dictionary has burned and learned.
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
-  // Favorite is favourite, and colors are colours.
-  const variant = kinds.size ? undefined : lexicon.find(text);
-  const own = variant && [variant.headword, ...Object.values(variant.forms ?? {}).flat()];
-  if (variant && !possibleBases(text).some((base) => own?.includes(base))) {
-    if (text.endsWith('s')) kinds.add(KINDS.things);
-    else if (text.endsWith('ing')) kinds.add(KINDS.doing);
-    else if (!text.endsWith('ed')) for (const kind of kindsOf(variant)) kinds.add(kind);
-  }
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
   // "Callbacks" and "Optionally" begin a sentence, too.
@@ -160,7 +159,12 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
 /** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
-  strived strive, ringed ring`);
+  strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake`);
+
+/** The dictionary has them as nouns and adjectives only: he stuck his head in, and she was laid off. */
+const ALSO_PASTS =
+  pairs(`stuck stick, laid lay, fined fine, ground grind, rose rise, shot shoot, sprung spring, wound wind,
+  lit light, masked mask, armed arm, detailed detail, bitten bite, frozen freeze, forbidden forbid`);
 
 const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['ed', 'past'],
@@ -168,10 +172,14 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
-const american = (text: string) => text.replace(/lled$/, 'led').replace(/ised$/, 'ized');
-
 /** Bought for buyed, children for childs, cries for crys. */
 function rightFormOf(text: string): string | undefined {
+  // Dined and faxed are made by the rule, and no wrong forms of "din" and "FAX".
+  const isRegular = (base: string) => {
+    const verb = lexicon.find(base);
+    return verb && !verb.forms?.past && kindsThatMake(text, base).includes('v.');
+  };
+  if (text.endsWith('ed') && possibleBases(text).some(isRegular)) return undefined;
   for (const base of possibleBases(text)) {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
@@ -180,8 +188,8 @@ function rightFormOf(text: string): string | undefined {
       const isOtherSpelling =
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
-        (right && american(right) === american(text));
-      if (right && right !== text && !isOtherSpelling) return right;
+        (right && otherSpelling(right) === text);
+      if (right && right.toLowerCase() !== text && !isOtherSpelling) return right;
     }
   }
   return undefined;

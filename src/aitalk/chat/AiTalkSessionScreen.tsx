@@ -141,6 +141,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
       <ChatMessageList
         messages={talk.messages}
         isSending={isSending}
+        isRecording={talk.voice.isRecording}
         autoPlayMessageId={talk.autoPlayMessageId}
         onRetry={talk.retry}
         onSelectSuggestion={talk.setText}

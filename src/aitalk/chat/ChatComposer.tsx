@@ -34,8 +34,8 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       </View>
     );
   }
-  // A chosen answer stands in the field: it has to be seen to be sent.
-  return mode === 'voice' && !props.value ? (
+  // A chosen answer stands in the field: it has to be seen to be sent. And a recording can always be ended.
+  return props.isRecording || (mode === 'voice' && !props.value) ? (
     <VoiceBar
       {...props}
       onSwitch={() => {

@@ -18,6 +18,8 @@ import { useFollowEnd } from './useFollowEnd';
 type ChatMessageListProps = {
   messages: TalkMessage[];
   isSending: boolean;
+  /** Answers can't be chosen then: the recording is one. */
+  isRecording: boolean;
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;
   onSelectSuggestion(text: string): void;
@@ -40,6 +42,7 @@ const LINES_AT_ONCE = 40;
 export default function ChatMessageList({
   messages,
   isSending,
+  isRecording,
   autoPlayMessageId,
   onRetry,
   onSelectSuggestion,
@@ -67,40 +70,36 @@ export default function ChatMessageList({
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 
   const [shownLines, setShownLines] = useState(LINES_AT_ONCE);
-  const { readBack, scrolling } = useFollowEnd(`${messages.at(-1)?.id} ${isSending} ${isSessionEnded}`);
+  const newest = messages.at(-1);
+  const { content, question, readBack, scrolling } = useFollowEnd(`${newest?.id} ${isSending} ${isSessionEnded}`);
 
   return (
-    <ScrollView
-      {...scrolling}
-      style={s.messageScroll}
-      contentContainerStyle={s.messageList}
-      keyboardShouldPersistTaps="handled"
-    >
-      {messages.length === 0 && !isSending && <Label style={s.empty}>等待 AI 开场…</Label>}
-      {messages.length > shownLines && (
-        <Press
-          styles={s.earlierLines}
-          hitSlop={8}
-          onPress={() => {
-            readBack();
-            setShownLines(shownLines + LINES_AT_ONCE);
-          }}
-        >
-          <Label style={s.earlierLinesText}>查看更早的对话</Label>
-        </Press>
-      )}
-      {messages
-        .slice(-shownLines)
-        .map((message) =>
+    <ScrollView {...scrolling} style={s.messageScroll} keyboardShouldPersistTaps="handled">
+      <View ref={content} collapsable={false} style={s.messageList}>
+        {messages.length === 0 && !isSending && <Label style={s.empty}>等待 AI 开场…</Label>}
+        {messages.length > shownLines && (
+          <Press
+            styles={s.earlierLines}
+            hitSlop={8}
+            onPress={() => {
+              readBack();
+              setShownLines(shownLines + LINES_AT_ONCE);
+            }}
+          >
+            <Label style={s.earlierLinesText}>查看更早的对话</Label>
+          </Press>
+        )}
+        {messages.slice(-shownLines).map((message) =>
           message.role === 'assistant' ? (
             <CoachLine
               key={message.id}
+              ref={message === newest && !isSessionEnded ? question : undefined}
               message={message}
               coach={coachOf(message)}
               display={display}
               pick={picks[message.id]}
-              autoPlay={message.id === autoPlayMessageId}
-              isSending={isSending}
+              autoPlay={message.id === autoPlayMessageId && !message.isCaring} // who hurts may be in the room
+              isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}
               onSelectSuggestion={onSelectSuggestion}
               onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
@@ -120,21 +119,24 @@ export default function ChatMessageList({
             />
           ),
         )}
-      {isSending && (
-        <View style={s.messageRow}>
-          <CoachAvatar coach={assistantRole} />
-          <View style={s.assistantGeneratingBubble}>
-            <Spinner size="small" color={WAITING} />
-            <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
+        {isSending && (
+          <View style={s.messageRow}>
+            <CoachAvatar coach={assistantRole} />
+            <View style={s.assistantGeneratingBubble}>
+              <Spinner size="small" color={WAITING} />
+              <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
+            </View>
           </View>
-        </View>
-      )}
-      {isSessionEnded && (
-        <SessionFeedbackCard
-          feedback={sessionFeedback}
-          hasUserMessages={messages.some(({ role, status }) => role === 'user' && status !== 'failed')}
-        />
-      )}
+        )}
+        {isSessionEnded && (
+          <View ref={question} collapsable={false}>
+            <SessionFeedbackCard
+              feedback={sessionFeedback}
+              hasUserMessages={messages.some(({ role, status }) => role === 'user' && status !== 'failed')}
+            />
+          </View>
+        )}
+      </View>
     </ScrollView>
   );
 }

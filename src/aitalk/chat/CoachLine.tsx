@@ -1,3 +1,4 @@
+import type { ComponentRef, Ref } from 'react';
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -22,37 +23,39 @@ export type Display = {
 };
 
 type CoachLineProps = {
+  ref?: Ref<ComponentRef<typeof View>>;
   message: TalkMessage;
   coach?: Coach | null;
   display: Display;
   pick: Pick | undefined;
   autoPlay: boolean;
-  isSending: boolean;
+  isLocked: boolean;
   onTogglePick(): void;
   onSelectSuggestion(text: string): void;
   onResolveAudio?(): Promise<string | null>;
 };
 
 export function CoachLine({
+  ref,
   message,
   coach,
   display,
   pick,
   autoPlay,
-  isSending,
+  isLocked,
   onTogglePick,
   onSelectSuggestion,
   onResolveAudio,
 }: CoachLineProps) {
   const s = useAiTalkStyles();
   const { isRevealedAtFirst, toggleReveal, toggleTranslations } = display;
-  const { text, translation, audioUrl, suggestedAnswers = [], isAlwaysShown = false } = message;
-  const isRevealed = display.isRevealed || isAlwaysShown;
-  const hasTranslations = display.hasTranslations || isAlwaysShown;
+  const { text, translation, audioUrl, suggestedAnswers = [], isCaring = false } = message;
+  const isRevealed = display.isRevealed || isCaring;
+  const hasTranslations = display.hasTranslations || isCaring;
   const isStreaming = message.displayStatus === 'streaming';
   return (
     <>
-      <View style={s.messageRow}>
+      <View ref={ref} collapsable={false} style={s.messageRow}>
         <CoachAvatar coach={coach} />
         <View style={[s.bubble, s.assistantBubble]}>
           <View style={s.assistantMessageHeader}>
@@ -105,7 +108,7 @@ export function CoachLine({
         <SuggestionCard
           answers={pick.map((picked) => suggestedAnswers.find(({ text: same }) => same === picked.text) ?? picked)}
           isStreaming={isStreaming}
-          isSending={isSending}
+          isLocked={isLocked}
           onSelect={onSelectSuggestion}
         />
       )}
@@ -131,11 +134,11 @@ function Toggle({ icon, label, isOn, onPress }: { icon: IconName; label: string;
 type SuggestionCardProps = {
   answers: SuggestedAnswer[];
   isStreaming: boolean;
-  isSending: boolean;
+  isLocked: boolean;
   onSelect(text: string): void;
 };
 
-function SuggestionCard({ answers, isStreaming, isSending, onSelect }: SuggestionCardProps) {
+function SuggestionCard({ answers, isStreaming, isLocked, onSelect }: SuggestionCardProps) {
   const s = useAiTalkStyles();
   const { sound } = useIconColors();
   return (
@@ -152,7 +155,7 @@ function SuggestionCard({ answers, isStreaming, isSending, onSelect }: Suggestio
             <Press
               label={text}
               styles={s.hintAnswerContent}
-              disabled={isSending}
+              disabled={isLocked}
               hitSlop={6}
               onPress={() => onSelect(text)}
             >

@@ -26,19 +26,19 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
       role === 'assistant' && suggestedAnswers?.length && (isFresh || picks[id] === undefined),
   );
   if (!missing.length) return picks;
-  const added = missing.map(({ id, suggestedAnswers, isAlwaysShown }) => [
+  const added = missing.map(({ id, suggestedAnswers, isCaring }) => [
     id,
-    (isOpen || isAlwaysShown === true) && pickHintAnswers(suggestedAnswers),
+    (isOpen || isCaring === true) && pickHintAnswers(suggestedAnswers),
   ]);
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
 /** What screen readers say of a reply, as far as it's shown. */
 export function toldReply(
-  { text, translation, isAlwaysShown = false }: TalkMessage,
+  { text, translation, isCaring = false }: TalkMessage,
   shown: { hasText: boolean; hasTranslation: boolean },
 ): string {
-  if (isAlwaysShown) return `${text}\n${translation}`;
+  if (isCaring) return `${text}\n${translation}`;
   return (shown.hasText ? text : shown.hasTranslation && translation) || '';
 }
 

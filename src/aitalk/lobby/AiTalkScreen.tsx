@@ -37,17 +37,20 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   if (!isFocused && drawer) setDrawer(null);
   const closeDrawer = () => setDrawer(null);
   const hasCoaches = width === 'wide' || width === 'medium';
+  /** A phone on its side: whatever stands still here would leave a slot for the scenes. */
+  const isLow = window.height < LEAST_HEIGHT_WITH_HEADER;
+  const drawerButtons = <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />;
 
   return (
-    <View style={[s.page, isCompact && s.pageCompact]}>
+    <View style={[s.page, isCompact && s.pageCompact, isLow && s.pageLow]}>
       <View style={[s.workspace, isCompact && s.workspaceCompact]}>
         {!isCompact && (
           <SideColumn isShown={width === 'wide'}>
             <LobbyHistory lobby={lobby} />
           </SideColumn>
         )}
-        <View style={s.conversationPanel}>
-          {window.height >= LEAST_HEIGHT_WITH_HEADER && <LobbyHeader lobby={lobby} />}
+        <View style={[s.conversationPanel, isLow && s.conversationPanelLow]}>
+          {!isLow && <LobbyHeader lobby={lobby} />}
           <SceneSelector
             categories={lobby.catalogue.categories}
             isLoading={lobby.catalogue.isLoading}
@@ -61,8 +64,10 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
             actionError={lobby.error}
             compact={isCompact}
             usage={lobby.usage}
-          />
-          <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />
+          >
+            {isLow && drawerButtons}
+          </SceneSelector>
+          {!isLow && drawerButtons}
         </View>
         {!isCompact && (
           <SideColumn isShown={hasCoaches} isRight>

@@ -31,6 +31,8 @@ type SceneSelectorProps = {
   actionError: string;
   compact: boolean;
   usage: Usage;
+  /** What is scrolled along, below the scenes. */
+  children?: React.ReactNode;
 };
 
 const WITH_PICTURE = 760;
@@ -47,6 +49,7 @@ export default function SceneSelector({
   actionError,
   compact,
   usage,
+  children,
   ...hero
 }: SceneSelectorProps) {
   const s = useAiTalkStyles();
@@ -77,6 +80,7 @@ export default function SceneSelector({
           {actionError}
         </Label>
       )}
+      {children}
       <PracticeProgress usage={usage} isCompact={compact || isSmall} />
       <Benefits isCompact={compact || isSmall} />
     </ScrollView>

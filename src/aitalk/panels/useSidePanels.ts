@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
 import { aiTalkApi, textOfError, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
@@ -25,15 +26,23 @@ export function useSceneCatalogue() {
   return { ...(value ?? NOTHING), isLoading, error: text, retry };
 }
 
+const fetchSessions = async (): Promise<TalkSession[]> =>
+  list((await aiTalkApi.listSessions({ limit: MOST_SESSIONS })).sessions);
+
 function createRecentSessions() {
-  const store = createStore(() => ({ sessions: [] as TalkSession[], isLoading: false, error: '' }));
+  const store = createStore(() => ({
+    sessions: [] as TalkSession[],
+    isLoading: false,
+    error: '',
+    isUnanswered: false,
+  }));
 
   async function load(): Promise<void> {
     store.setState({ isLoading: true, error: '' });
     try {
-      store.setState({ sessions: list((await aiTalkApi.listSessions({ limit: MOST_SESSIONS })).sessions) });
+      store.setState({ sessions: await fetchSessions(), isUnanswered: false });
     } catch (failure) {
-      store.setState({ error: textOfError(failure, '最近对话加载失败。') });
+      store.setState({ error: textOfError(failure, '最近对话加载失败。'), isUnanswered: isUnanswered(failure) });
     } finally {
       store.setState({ isLoading: false });
     }
@@ -69,5 +78,7 @@ function createRecentSessions() {
 /** The recent conversations, newest first. */
 export function useRecentSessions() {
   const [{ store, ...operations }] = useState(createRecentSessions);
-  return { ...useStore(store), ...operations };
+  const { isUnanswered: isWaiting, ...state } = useStore(store);
+  useAskUntilAnswered(isWaiting && !state.isLoading, fetchSessions, () => void operations.load());
+  return { ...state, ...operations };
 }

@@ -17,6 +17,7 @@ const pill = { borderRadius: 10, paddingHorizontal: 8, paddingVertical: 2 } as c
 export const pageStyles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 1440, alignSelf: 'center', padding: 14 },
   pageCompact: { paddingHorizontal: 12, paddingVertical: 16 },
+  pageLow: { paddingVertical: 6 },
   sessionPage: { flex: 1, width: '100%', maxWidth: 1440, alignSelf: 'center', padding: 14 },
   workspace: { flex: 1, flexDirection: 'row', minHeight: 0 },
   workspaceCompact: { flexDirection: 'column', gap: 14 },

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
-import { messageOf, statusOf } from '@/app/requests/errorWording';
+import { messageOf } from '@/app/requests/errorWording';
+import { isUnanswered, useAskUntilAnswered } from './useAskUntilAnswered';
 
 export type Loaded<Value> = (
   | { state: 'loaded'; value: Value }
@@ -13,10 +14,6 @@ export type Loaded<Value> = (
   /** Asks again: after a failure, or for something newer. */
   retry: () => void;
 };
-
-/** Between attempts while nothing answers: twice as long each time, so that a forgotten page rests. */
-const FIRST_RETRY_MS = 3000;
-const LONGEST_RETRY_MS = 60_000;
 
 type Reply<Value> = { load: () => Promise<Value>; attempt: number; value: Value | null; error: unknown };
 
@@ -48,29 +45,8 @@ export function useLoaded<Value extends object>(load: () => Promise<Value>, fail
   const retry = useCallback(() => setAttempt((last) => last + 1), []);
   const current = reply?.load === load ? reply : undefined;
   const isLoading = current?.attempt !== attempt;
-  const isUnreached = !isLoading && !current?.value && !statusOf(current?.error);
-  useEffect(() => {
-    if (!isUnreached) return;
-    let isOver = false;
-    let timer: ReturnType<typeof setTimeout>;
-    const askIn = (delay: number): void => {
-      timer = setTimeout(() => {
-        load().then(
-          (value) => !isOver && setReply({ load, attempt, value, error: null }),
-          (error) => {
-            if (isOver) return;
-            if (statusOf(error)) setReply({ load, attempt, value: null, error });
-            else askIn(Math.min(2 * delay, LONGEST_RETRY_MS));
-          },
-        );
-      }, delay);
-    };
-    askIn(FIRST_RETRY_MS);
-    return () => {
-      isOver = true;
-      clearTimeout(timer);
-    };
-  }, [isUnreached, load, attempt]);
+  const isWaiting = !isLoading && !current?.value && isUnanswered(current?.error);
+  useAskUntilAnswered(isWaiting, load, (answer) => setReply({ load, attempt, value: null, error: null, ...answer }));
 
   const status = { isLoading, error: isLoading ? null : current?.error, retry };
   if (current?.value) return { state: 'loaded', value: current.value, ...status };

@@ -33,10 +33,12 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
+// A misspelt value doesn't compile. What is stored may still be any text, of another version of the app.
+
 export const DEFAULT_BOOK_SETTINGS = {
   autoPlaySound: true,
   autoPlayEnglish: true,
-  pronunciation: 'american',
+  pronunciation: 'american' as 'american' | 'british',
   keyboardSound: true,
   effectSound: true,
   typingSoundType: 'correct',
@@ -57,7 +59,7 @@ export const DEFAULT_BOOK_SETTINGS = {
   skipArabicNumeral: true,
   skipBritishPlaceName: false,
   skipChineseCulture: true,
-  matchMode: 'ignoreCase',
+  matchMode: 'ignoreCase' as 'ignoreCase' | 'exact' | 'exactCase',
   loopMode: 'two',
   answerLoopMode: 'two',
   autoPlayIntervalSec: 1,
@@ -86,7 +88,7 @@ export const DEFAULT_BOOK_SETTINGS = {
   withPhonetic: true,
   withExplanation: true,
   withKeyboard: false,
-  answerHintViewMode: 'syntax',
+  answerHintViewMode: 'syntax' as 'syntax' | 'text',
   recordingWaveStyle: 'default',
   answerCorrectEffectEnabled: true,
   answerCorrectEffectStyle: 'default',
@@ -112,7 +114,7 @@ export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
 export const DEFAULT_PRACTICE_SETTINGS = {
   mode: 'dictation',
   sentenceSplitMethod: 'progressive',
-  sentenceDifficulty: 'easy',
+  sentenceDifficulty: 'easy' as 'easy' | 'medium' | 'hard',
   fullSentenceOnly: false,
   walkmanSettings: DEFAULT_WALKMAN_SETTINGS,
 };
@@ -227,7 +229,7 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
 const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>
-  [...new Set(asList(value).map((word) => toText(word).toLowerCase()))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
+  [...new Set(asList(value).map(toText))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
 
 /** Sections that a patch replaces whole. */
 const WHOLE_SECTIONS = {

@@ -1,3 +1,4 @@
+import { taughtSpelling } from '@/app/values/spellings';
 import { toText } from '@/app/values/values';
 
 export type ListedWord = { wid: number; word: string };
@@ -38,6 +39,13 @@ export function getWordSuggestions(
   if (!wanted || wanted.includes('\n')) return found;
   const most = limitOf(limit);
   const taken = new Set<string>();
+  // "Color" is found as "colour".
+  const taught = taughtSpelling(wanted);
+  const respelled = taught && getWordSuggestions(list, taught, limit).prefix.find(({ word }) => word === taught);
+  if (respelled) {
+    found.prefix.push(respelled);
+    taken.add(respelled.word);
+  }
   const { text, ends } = indexWords(list);
   let line = 0;
   // On from the next line: a word counts once, however often it holds the letters. Full groups end the search.

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { storage } from '@/app/storage';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { courseApi, type LibraryType } from '@/data/content/courseApi';
@@ -88,6 +89,9 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
     setState((now) => ({ ...now, isLoading: true }));
     void load();
   }, [load]);
+
+  const isWaiting = !state.tree && !state.isLoading && isUnanswered(state.failure);
+  useAskUntilAnswered(isWaiting, () => courseApi.getCategoryBooks(library), retry);
 
   const onRefresh = useCallback(() => {
     setState((now) => ({ ...now, refreshing: true, refreshes: now.refreshes + 1 }));

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import { withCounts } from '@/data/courses/packsSlice';
@@ -42,14 +43,17 @@ export function usePack(packId: string) {
   }, [packId, userId, request]);
 
   const isWaiting = answer?.to !== request;
+  const failure = pack || !answer ? null : answer.error;
+  const retry = () => setRequest({ isRefresh: false });
+  useAskUntilAnswered(!isWaiting && isUnanswered(failure), () => loadPack(packId, userId, request), retry);
   return {
     pack,
     isLoading: isWaiting && !pack,
     refreshing: isWaiting && request.isRefresh,
     /** Why there is no pack to show; null when there is one. */
-    failure: pack || !answer ? null : answer.error,
+    failure,
     onRefresh: () => setRequest({ isRefresh: true }),
-    retry: () => setRequest({ isRefresh: false }),
+    retry,
   };
 }
 

@@ -41,7 +41,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   const { question, mode } = lesson;
   if (!mode.typing || question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
   const { given, expected } = mode.typing.read(question, settings.matchMode);
-  return given !== '' && isSameSentence(given, expected, settings.matchMode);
+  return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
 /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
@@ -83,7 +83,7 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   const { lastAnswer } = question;
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
 
-  const isRight = isSameSentence(given, expected, matchMode);
+  const isRight = isSameSentence(expected, given, matchMode);
   const rate = question.firstRate ?? typing.rate(question, isRight, matchMode);
   const judged: Lesson = {
     ...lesson,

@@ -1,3 +1,4 @@
+import { inSpellingOf } from '@/app/values/spellings';
 import { withoutAccents } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
@@ -16,14 +17,16 @@ const cleanAnswer = (text: unknown): string =>
 export const inCaseOf = (text: string, matchMode: string): string =>
   matchMode === 'exact' || matchMode === 'exactCase' ? text : text.toUpperCase();
 
-/** Two words, or texts that were made readable before. */
-export const isSameAnswer = (one: unknown, other: unknown, matchMode: string): boolean =>
-  inCaseOf(cleanAnswer(one), matchMode) === inCaseOf(cleanAnswer(other), matchMode);
+/** Two words, or texts that were made readable before. "Color" is right where "colour" is taught. */
+export function isSameAnswer(expected: unknown, typed: unknown, matchMode: string): boolean {
+  const answer = cleanAnswer(expected);
+  return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
+}
 
 /** Made readable, "No.1" stays one word and "no.1" becomes two: what is the same as it stands is right too. */
-export const isSameSentence = (one: string, other: string, matchMode: string): boolean =>
-  isSameAnswer(one, other, matchMode) ||
-  isSameAnswer(normalizeLearnSentenceDisplayText(one), normalizeLearnSentenceDisplayText(other), matchMode);
+export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
+  isSameAnswer(expected, typed, matchMode) ||
+  isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);
 
 /** Something in it has to be typed: a comma or a dash stands there by itself. */
 export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(plain(word));

@@ -6,23 +6,21 @@ import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 
 // A key of the keyboard → what it means to the lesson.
 
-/** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
-const LESSON_ACTIONS = [
-  'sound',
-  'answer',
-  'sideAnswer',
-  'mastered',
-  'favorite',
-  'pause',
-  'previous',
-  'skip',
-] as const satisfies readonly ShortcutAction[];
+/** In the order in which a key is tried: of two actions with one shortcut the first one has it. None may be missing. */
+const LESSON_ACTIONS = Object.keys({
+  sound: true,
+  answer: true,
+  sideAnswer: true,
+  mastered: true,
+  favorite: true,
+  pause: true,
+  previous: true,
+  skip: true,
+} satisfies Record<ShortcutAction, true>) as ShortcutAction[];
 
-export type LessonAction = (typeof LESSON_ACTIONS)[number];
+export type LessonKey = { action: ShortcutAction } | { event: LessonEvent };
 
-export type LessonKey = { action: LessonAction } | { event: LessonEvent };
-
-const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): LessonAction | undefined =>
+const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): ShortcutAction | undefined =>
   LESSON_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
 
 /**

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
 import { booksByDay } from '@/data/books/reviewRules';
@@ -75,6 +76,10 @@ export function useSkips(machine: LessonMachine): string {
   return skips;
 }
 
+function orThrow(course: { failure: unknown }): void {
+  if (course.failure) throw course.failure;
+}
+
 /** Loads what the lesson asks, and gives it anew whenever a setting changes its form. */
 export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
@@ -148,5 +153,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
       else void askAgain().then(({ loadFailed }) => (hasCome ||= !loadFailed));
     });
   }, [machine, isFailed, file, retry]);
+  const isWaiting = isFailed && !isLoading && !entries?.length && isUnanswered(failure);
+  useAskUntilAnswered(isWaiting, () => loadCourse().then(orThrow), retry);
   return { isFailed, failure, isLoading, retry };
 }

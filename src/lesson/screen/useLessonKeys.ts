@@ -1,10 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useKeys } from '@/app/keys/keyLayers';
+import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useItemActions } from '@/lesson/machine/itemActions';
 import type { Lesson } from '@/lesson/engine/lesson';
 import { useLessonMachine } from '@/lesson/machine/lessonContext';
-import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
+import { readLessonKey } from '@/lesson/engine/lessonKeys';
 import { toggleSideAnswer } from '@/lesson/machine/lessonPanels';
 import { useItemNavigation } from '../machine/useItemNavigation';
 import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
@@ -24,7 +25,7 @@ export function useLessonKeys(): void {
   const { getState, send } = machine;
   const item = useItemActions();
   const steps = useItemNavigation();
-  const actions: Record<LessonAction, () => void> = {
+  const actions: Record<ShortcutAction, () => void> = {
     sound: () => send({ type: 'soundAsked' }),
     answer: () => send({ type: 'meaningToggled' }),
     sideAnswer: toggleSideAnswer,

@@ -29,7 +29,7 @@ type Params = LessonHost['params'];
 /** A way to practise that the caller asks for, completed by what the learner has chosen before. */
 function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
   const { id: mode, needsWholeSentences } = modeNamed(params.practiceMode);
-  const sentenceDifficulty = firstText(params.sentenceDifficulty, stored.sentenceDifficulty);
+  const sentenceDifficulty = params.sentenceDifficulty ?? stored.sentenceDifficulty;
   return {
     mode,
     sentenceDifficulty,

@@ -4,6 +4,7 @@ import { notify } from '@/app/components/notify';
 import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { toText } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
@@ -18,7 +19,7 @@ const VERIFIED_FOR_MS = 600_000;
 const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
   verifiedAt !== null && now >= verifiedAt && now - verifiedAt < VERIFIED_FOR_MS;
 
-type List = { loading: boolean; error: string; devices: DeviceItem[]; deviceId: string };
+type List = { loading: boolean; failure: unknown; devices: DeviceItem[]; deviceId: string };
 
 /** A reply may hold phone numbers and device ids, which are no business of a log. */
 const log = (what: string, error: unknown) =>
@@ -32,20 +33,19 @@ async function fetchDevices(): Promise<Pick<List, 'devices' | 'deviceId'>> {
 
 /** The list as it is each time the page comes to the front. */
 function useDeviceList() {
-  const [list, setList] = useState<List>({ loading: true, error: '', devices: [], deviceId: '' });
+  const [list, setList] = useState<List>({ loading: true, failure: null, devices: [], deviceId: '' });
   const [attempt, setAttempt] = useState(0);
   useFocusEffect(
     useCallback(() => {
       void attempt; // another one is another request
       let isInFront = true;
-      setList((last) => ({ ...last, loading: true, error: '' }));
+      setList((last) => ({ ...last, loading: true, failure: null }));
       fetchDevices().then(
-        (found) => isInFront && setList({ loading: false, error: '', ...found }),
+        (found) => isInFront && setList({ loading: false, failure: null, ...found }),
         (error) => {
           log('device-list request', error);
           if (!isInFront) return;
-          const message = getUserFriendlyErrorMessage(error, '设备列表加载失败');
-          setList({ loading: false, error: message, devices: [], deviceId: '' });
+          setList({ loading: false, failure: error, devices: [], deviceId: '' });
         },
       );
       return () => {
@@ -53,9 +53,13 @@ function useDeviceList() {
       };
     }, [attempt]),
   );
+  const { loading, failure } = list;
+  const retry = () => setAttempt(attempt + 1);
+  useAskUntilAnswered(!loading && isUnanswered(failure), fetchDevices, retry);
   return {
     ...list,
-    retry: () => setAttempt(attempt + 1),
+    error: failure ? getUserFriendlyErrorMessage(failure, '设备列表加载失败') : '',
+    retry,
     remove: ({ id }: DeviceItem) =>
       setList((last) => ({ ...last, devices: last.devices.filter((device) => device.id !== id) })),
   };

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { AppState } from 'react-native';
+import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
@@ -59,10 +60,12 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
     };
   }, [request, enabled]);
 
-  return {
-    sourceWords: enabled ? loaded.words : NO_WORDS,
-    isDataLoading: enabled && finished !== request,
-    failure: loaded.failure,
-    retry: () => setAttempt((last) => last + 1),
+  const isDataLoading = enabled && finished !== request;
+  const retry = () => setAttempt((last) => last + 1);
+  const ask = async () => {
+    const { failure } = await loadWords(request);
+    if (failure) throw failure;
   };
+  useAskUntilAnswered(enabled && !isDataLoading && isUnanswered(loaded.failure), ask, retry);
+  return { sourceWords: enabled ? loaded.words : NO_WORDS, isDataLoading, failure: loaded.failure, retry };
 }

@@ -42,7 +42,7 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
     <RuledField
       ref={field}
       aria-label="输入单词"
-      textFor={() => machine.getState().typed}
+      textFor={() => machine.getState().held}
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}

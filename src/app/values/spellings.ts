@@ -1,0 +1,115 @@
+// Two standards of spelling. What is taught is spelled as in Britain, like China's textbooks; who types it as in America
+// makes no mistake. The services call this file too: it stands on its own.
+
+/**
+ * What a word begins with, its British and its American letters, and what may follow. Whatever is spelled otherwise because
+ * it is said otherwise is no pair.
+ */
+const PAIRS = [
+  // "Humorous" and "laboratory" are the same in both.
+  [
+    '[a-z]*(?:arm|behavi|clam|col|endeav|fav|flav|glam|harb|hon|hum|lab|neighb|od|parl|rig|rum|sav|splend|tum|val|vap|vig)',
+    'our',
+    'or',
+    '|s|ed|ers?|ings?|able|ably|ful|fully|hoods?|ites?|less|ly|y',
+  ],
+  // Not in "exercise", "promise" and their like, nor in "oversize".
+  [
+    '[a-z]{3,}(?<![aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)',
+    'is',
+    'iz',
+    'e|ed|es|ers?|ing|able|ations?',
+  ],
+  ['(?:ana|cata|para)', 'lys', 'lyz', 'e|ed|es|ers?|ing'],
+  ['(?:cent|fib|lit|lust|somb|theat|(?:centi|kilo|milli)?met)', 're', 'er', '|s'],
+  [
+    '(?:cance|chise|counse|dia|equa|fue|jewe|labe|leve|marve|mode|pane|peda|quarre|shove|signa|snorke|tota|trave|tunne|woo)',
+    'll',
+    'l',
+    'ed|en|ers?|ings?|ors?|ous|ously',
+  ],
+  ['(?:enro|fulfi)', 'l', 'll', '|s|ments?'],
+  ['insta', 'lment', 'llment', '|s'],
+  ['(?:ski|wi)', 'lful', 'llful', '|ly'],
+  ['(?:def|off|pret)', 'ence', 'ense', '|s|less'],
+  ['(?:ana|cata|dia)', 'logue', 'log', '|s'],
+  ['(?:acknowledg|judg)', 'ement', 'ment', '|s'],
+  ['ag', 'eing', 'ing', ''],
+  ['ch', 'eque', 'eck', '|s'],
+  ['co', 's', 'z', 'y|ier|iest|ily|iness'],
+  ['d', 'oughnut', 'onut', '|s'],
+  ['gr', 'ey', 'ay', '|s|er|est|ish'],
+  ['jewel', 'lery', 'ry', ''],
+  ['m', 'um', 'om', '|s|my|mys|mies'],
+  ['math', 's', '', ''],
+  ['mo', 'uld', 'ld', '|s|y'],
+  ['m', 'o', '', 'ustaches?'],
+  ['p', 'y', 'a', 'jamas?'],
+  ['pl', 'ough', 'ow', '|s|ed|ing'],
+  ['program', 'me', '', '|s'],
+  ['s', 'c', 'k', 'eptic(?:s|al|ally|ism)?'],
+  ['stor', 'ey', 'y', ''],
+  ['stor', 'eys', 'ies', ''],
+  ['t', 'y', 'i', 'res?'],
+  ['yog', 'h', '', 'urts?'],
+] as const;
+
+/** What is American for one word is British for another: a computer's program, a story that is told. */
+const ALSO_BRITISH = /^(?:checks?|meters?|programs?|stor(?:y|ies)|tires?)$/i;
+
+type Rule = { word: RegExp; to: string };
+
+const rule = (before: string, from: string, to: string, after: string): Rule => ({
+  word: new RegExp(`^(${before})${from}(${after})$`, 'i'),
+  to: `$1${to}$2`,
+});
+const toAmerican = PAIRS.map(([before, british, american, after]) => rule(before, british, american, after));
+const toBritish = PAIRS.map(([before, british, american, after]) => rule(before, american, british, after));
+
+function respell(word: string, rules: readonly Rule[]): string | undefined {
+  const found = rules.find((one) => one.word.test(word));
+  return found && word.replace(found.word, found.to);
+}
+
+/** "colour" for "color"; nothing for a word that may be taught as it stands. */
+export const taughtSpelling = (word: string): string | undefined =>
+  ALSO_BRITISH.test(word) ? undefined : respell(word, toBritish);
+
+/** A learner's book may have kept a word in the spelling that isn't taught: then the taught one is the other. */
+export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
+
+/** The typed text with each word spelled as in the answer, where it is the same word. Neither has punctuation. */
+export function inSpellingOf(answer: string, typed: string): string {
+  const wanted = answer.split(' ');
+  return typed
+    .split(' ')
+    .map((word, at) => {
+      const own = wanted[at] ?? word;
+      const isOther = own !== word && otherSpelling(own)?.toLowerCase() === word.toLowerCase();
+      return isOther ? word.charAt(0) + own.slice(1) : word; // its capital is the learner's
+    })
+    .join(' ');
+}
+
+/** The same while it's typed, letter by letter: "colo" may become both, "color" has to be "colour". */
+export function inLettersOf(answer: string, typed: string): string {
+  const start = typed.lastIndexOf(' ') + 1;
+  const before = inSpellingOf(answer, typed.slice(0, start));
+  return before + begunWord(answer.split(' ')[before.split(' ').length - 1] ?? '', typed.slice(start));
+}
+
+function begunWord(own: string, typed: string): string {
+  const [word, other = word] = [own, otherSpelling(own)].map((text) => text?.toLowerCase()) as [string, string?];
+  const begun = typed.toLowerCase();
+  if (other === word || word.startsWith(begun)) return typed;
+  let start = 0;
+  while (word[start] === other[start]) start += 1;
+  let end = 0;
+  while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
+  const theirs = other.length - end - start;
+  // A letter that is missing in America is told by the one behind it.
+  if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
+  const isWithin = begun.length < start + theirs; // "cente"
+  const letters = own.slice(start, isWithin ? begun.length : own.length - end);
+  return typed.slice(0, start) + letters + typed.slice(start + theirs);
+}
