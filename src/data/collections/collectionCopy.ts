@@ -182,7 +182,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    const isMineOld = known === 'mostly';
+    const isMineOld = known === 'mostly'; // storm 31922
     const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
@@ -251,12 +251,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // What the disk had at the start and nobody has sent from here may still come from a copy of this device.
+    // What the disk had at the start and nobody has sent from here may still come from a copy of this device: storm 31086.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
-    const isSaved = await disk.save();
-    if (!isSaved && !session.marks.length) session.downloadedBy = null;
-    return isSaved;
+    return disk.save();
   }
 
   /** For whoever wants the copy to be here afterwards, and not only in the cloud. */

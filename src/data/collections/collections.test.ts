@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { findSent, takeDown } from './collections';
+import { findSent, takeDown, timeAfter } from './collections';
 
 it.each([
   ['this clock was set back', [900, 0, 0], [500, 901]],
@@ -29,4 +29,9 @@ it.each([
     [30, 'second'],
   ] as const;
   expect(findSent(mayBeSent, [10, 20, 30], sentSince)).toEqual(sent);
+});
+
+it('an exchange has a later mark than the last one, also when the clock was set back', () => {
+  const ahead = Date.now() + 1e9;
+  expect(timeAfter([ahead, ahead + 5])).toBe(ahead + 6);
 });

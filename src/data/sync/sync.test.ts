@@ -442,6 +442,81 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
   });
 });
 
+describe('with services that keep no marks', { timeout: 30_000 }, () => {
+  const withoutMarks = (text: string) => text.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '');
+
+  beforeEach(() => {
+    const send = globalThis.fetch;
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      const { body } = options ?? {};
+      const reply = await send(address, { ...options, ...(typeof body === 'string' && { body: withoutMarks(body) }) });
+      return new Response(withoutMarks(await reply.text()).replace(/,\}$/, '}'), reply);
+    });
+    return () => void vi.mocked(globalThis.fetch).mockRestore();
+  });
+
+  const fillDisk = () =>
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('', 'QuotaExceededError');
+    });
+
+  test('an old disk takes nothing from the cloud', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+    await study(phone, 'cat');
+    await open('c1');
+    await sync(phone);
+    const backup = await readDisk(phone);
+    await study(phone, 'dog');
+    await open('c2');
+    await sync(phone);
+    await fallBack(phone, backup);
+    await phone.run((app) => app.AppSyncService.initialSync());
+    await study(phone, 'pig');
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
+    expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
+    const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+    expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+  });
+
+  test('a full device sends nothing that it would know nothing of after a restart', async () => {
+    const phone = await createDevice(load);
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    const refusal = fillDisk();
+    await study(phone, 'dog');
+    await phone.run(async (app) => {
+      const { mistakes, courses } = stores(app);
+      await courses.updateActiveCourseMap('p', 'c');
+      await expect(mistakes.syncToServer()).rejects.toHaveProperty(
+        'cause.message',
+        expect.stringMatching('请检查存储空间'),
+      );
+      await expect(app.UserDataSyncService.syncLearnSettings(`user-${number}`)).rejects.toThrow('请检查存储空间');
+    });
+    refusal.mockRestore();
+  });
+
+  test('nor does it take what it would not have after a restart', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    await signIn(tablet, await signIn(phone));
+    await miss(phone, 'cat');
+    await planFaults({ route: 'syncMistakes', outcome: 'lose reply', times: 1 });
+    await endLesson(phone);
+    await miss(tablet, 'dog');
+    await sync(tablet);
+    const refusal = fillDisk();
+    await phone.run((app) => expect(stores(app).mistakes.refresh()).rejects.toThrow('请检查存储空间'));
+    refusal.mockRestore();
+    await restart(phone);
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
+    await sync(tablet);
+    expect((await everything(tablet)).mistakes).toEqual(['cat 1', 'dog 1']);
+  });
+});
+
 test('what only a later version of the app knows stays as it came', async () => {
   const [phone, tablet] = [await createDevice(load), await createDevice(load)];
   const number = await signIn(phone);
