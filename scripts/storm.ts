@@ -19,7 +19,7 @@ const help = `npm run storm -- [options]
   --plain      the services keep no marks
   --log        tells everything that happens in the shortest list of steps`;
 
-/** Beside a condition of the synchronisation stands the storm that does damage without it, as "storm 20822". */
+/** Beside a condition of the synchronisation stands the storm that does damage without it, as "storm 31086". */
 function seedsNamedInCode(): number[] {
   const folders = ['collections', 'sync'].map((name) => join(import.meta.dirname, '../src/data', name));
   const code = folders.flatMap((folder) => readdirSync(folder).map((file) => readFileSync(join(folder, file), 'utf8')));
