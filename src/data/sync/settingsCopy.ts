@@ -132,6 +132,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const downloadedBy = await getInstallationId();
   assertSameLearner();
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
+  // Who discards gives up what was set since as well.
   const sent = discard ? undefined : findSent(session.mayBeSent, marks, sentSince);
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
@@ -160,7 +161,8 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
     await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
   } catch (error) {
     assertSameLearner();
-    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent }); // nothing was taken
+    // Nothing was taken: there is no upload to finish.
+    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent });
     throw error;
   }
   assertSameLearner();

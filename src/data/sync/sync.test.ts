@@ -369,11 +369,19 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await signIn(phone);
     const complete = () => phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
     const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+    const setVolume = (keyboardVolume: number) =>
+      phone.run(async (app) => {
+        await app.loadLearnSettings();
+        app.changeBookSettings({ keyboardVolume });
+        await app.saveLearnSettings();
+      });
     await complete();
     await open('c1');
+    await setVolume(30);
     const pending = await readDisk(phone);
     await endLesson(phone);
     await open('c2');
+    await setVolume(60);
     await endLesson(phone);
 
     await fallBack(phone, pending);
@@ -383,6 +391,8 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(2);
     const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
     expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+    await phone.run((app) => app.loadLearnSettings());
+    expect(await phone.run((app) => app.useLearnSettings.getState().bookSettings.keyboardVolume)).toBe(60);
   });
 
   /** Two devices of one name, with all that the first had when it was copied. */
