@@ -1,10 +1,10 @@
 import { createStore } from 'zustand/vanilla';
 import { toCount } from '@/app/values/values';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import {
   aiTalkApi,
   createClientSentenceId,
   feedbackOf,
-  textOfError,
   type AiTalkApi,
   type Coach,
   type SessionFeedback,
@@ -62,7 +62,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     try {
       return await work();
     } catch (error) {
-      set({ error: textOfError(error, fallback) });
+      set({ error: getUserFriendlyErrorMessage(error, fallback) });
       return null;
     } finally {
       set({ [flag]: false });
