@@ -53,7 +53,7 @@ const list = [
  */
 const drawn = new Set(list).intersection(new Set(readPictures().keys())).difference(NEVER_PICKED);
 const isMereName = (word: string) =>
-  lexicon.find(word)?.meanings.some(({ senses }) => /拼音|缩写|[男女]名|姓/.test(senses.join('；')));
+  lexicon.find(word)?.meanings.some(({ senses }) => /拼音|缩写|[男女]名|人名|姓/.test(senses.join('；')));
 const byHand = new Set(readWordsByHand());
 const taught = LEVELS.flatMap((level) => words.filter(({ file }) => file.includes(level)));
 const worthALook = new Set([
