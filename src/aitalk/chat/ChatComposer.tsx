@@ -59,6 +59,10 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   );
 }
 
+/** On phones of 360 px only the shorter one is seen whole. */
+const HINTS = ['输入一句英文，开始练习…', '输入一句英文…'];
+const CARING_HINTS = ['中文也可以，想说什么都行', '中文也可以，想说就说'];
+
 type BarProps = Omit<ChatComposerProps, 'isSessionEnded'> & { onSwitch(): void };
 
 function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, disabled, onSwitch }: BarProps) {
@@ -122,7 +126,7 @@ function TextBar({
           autoFocus={hasFocus}
           value={value}
           onChangeText={onChangeText} // also while the coach writes: that answer is sent afterwards
-          placeholder={isCaring ? '中文也可以，想说什么都行' : hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
+          placeholder={(isCaring ? CARING_HINTS : HINTS)[hasRoom ? 0 : 1]}
           placeholderTextColor={RESTING}
           allowFontScaling={false}
           autoCapitalize="sentences"
