@@ -144,7 +144,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.clock.setFixedTime(Date.now() + 86_400_000);
   await page.reload();
   await expect(page.getByText('2天前')).toBeVisible();
-  await expect(page.getByText('0/2 个单词')).toBeVisible();
+  await expect(page.getByText('2 个单词', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('误会')).toBeVisible();
   await expect(page.getByText('已完成0/2')).toBeVisible();
