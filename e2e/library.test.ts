@@ -71,3 +71,27 @@ test(
     await expect(page).toHaveURL(/\/word-course\/s_707/);
   },
 );
+
+test(
+  'pages that were opened without a network fill by themselves once it is back',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    test.setTimeout(120_000);
+    await openSignedIn('/home');
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    for (const path of [
+      '/course/lexivo_book210',
+      '/lesson/Text_classroom',
+      '/wordlearn/unit_cet-verbs6',
+      '/device-management',
+    ]) {
+      await device.goOffline();
+      await page.goto(path);
+      const retry = page.getByRole('button', { name: '重新加载' });
+      await expect(retry, path).toBeVisible();
+      await device.goOnline();
+      await expect(retry, path).toBeHidden({ timeout: 15_000 });
+      await expect(page.getByRole('alert'), path).toBeHidden();
+    }
+  },
+);

@@ -164,7 +164,7 @@ const deviceFields = [
 ];
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
-export function signIn(store: Store, phone: string, request: Fields): string {
+export function signIn(store: Store, phone: string, proof: 'code' | 'password', request: Fields): string {
   const device = Object.fromEntries(deviceFields.map((field) => [field, textOf(request[field])]));
   const id = randomUUID();
   store.together(() => {
@@ -172,7 +172,8 @@ export function signIn(store: Store, phone: string, request: Fields): string {
       store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
     store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
-    store.sql.run`INSERT OR IGNORE INTO knownDevices VALUES (${phone}, ${device.deviceId || id})`;
+    if (proof === 'code' && device.deviceId)
+      store.sql.run`INSERT OR IGNORE INTO provenDevices VALUES (${phone}, ${device.deviceId})`;
   });
   return makeToken(store, { id, phone });
 }
@@ -181,6 +182,7 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
+/** Only the caller's own has its `deviceId`: under the name of another, somebody could use up its tries at a code. */
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
@@ -191,6 +193,7 @@ export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[
   return rows.map(({ id, device, signedInAt }) => ({
     _id: id,
     ...(JSON.parse(device) as Fields),
+    ...(id !== current && { deviceId: undefined }),
     loginTime: signedInAt,
     isCurrent: id === current,
   }));

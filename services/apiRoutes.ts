@@ -1,12 +1,12 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readToken, userIdOf, type SignIn } from './accounts.ts';
 import type { CloudFunctions, FunctionName, SendCode } from './cloudFunctions.ts';
-import { originOf, pathOf, settings } from './config.ts';
+import { isFromHere, originOf, pathOf, senderOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, type Fields } from './values.ts';
+import { isFields, textOf, type Fields } from './values.ts';
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
@@ -36,12 +36,14 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
     };
     app.post(pathOf(`${name}CloudFunctionUrl`), { bodyLimit, onRequest }, async (request, reply) => {
       const payload: Fields = isFields(request.body) ? request.body : {};
-      const action = Object.hasOwn(actions, String(payload.action)) && actions[String(payload.action)];
+      const name = textOf(payload.action);
+      const action = Object.hasOwn(actions, name) && actions[name];
       if (!action) throw new Refusal('不支持的操作', 400);
       const result = action({
         payload,
         origin: originOf(request),
-        caller: request.ip,
+        sender: senderOf(request),
+        isFromHere: isFromHere(request),
         signedIn() {
           const caller = callerOf(store, request);
           const { userId = userIdOf(caller.phone), phone = caller.phone } = payload;
@@ -67,7 +69,8 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, onCode:
   for (const [path, endpoint] of Object.entries(envelopeEndpoints(store, onCode))) {
     app.post(path, async (request) => {
       try {
-        return { success: true, code: 0, ...(await endpoint(openEnvelope(request.body), originOf(request))) };
+        const payload = openEnvelope(request.body);
+        return { success: true, code: 0, ...(await endpoint(payload, originOf(request), senderOf(request))) };
       } catch (error) {
         // The app shows the body of any other HTTP status as it stands, so the refusal travels inside.
         const { status = 400, message } = explain(error, log);

@@ -45,11 +45,11 @@ export function closeSession(store: Store, { phone }: SignIn, payload: Fields): 
 }
 
 /** A whole school may share one address. */
-const MOST_WRONG_SHORT_CODES = 20;
+const WRONG_SHORT_CODES = { most: 20, refusal: '尝试次数过多，请 10 分钟后重试' };
 
 /** The device is signed in nowhere, so wrong codes count for the address that it calls from. */
-export function bindDevice(store: Store, payload: Fields, caller: string): Fields {
-  const wasRight = countTry(store, `shortCode ${caller}`, MOST_WRONG_SHORT_CODES, '尝试次数过多，请 10 分钟后重试');
+export function bindDevice(store: Store, payload: Fields, sender: string): Fields {
+  const wasRight = countTry(store, `shortCode ${sender}`, WRONG_SHORT_CODES);
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
     WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as

@@ -1,7 +1,6 @@
 import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts';
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
-import { isOwnMachine } from './config.ts';
 import { uploadAddress } from './files.ts';
 import { leaderboard } from './leaderboard.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
@@ -17,8 +16,9 @@ interface Call {
   /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
   signedIn(): SignIn;
   origin: string;
-  /** The caller's address on the network. */
-  caller: string;
+  /** Whom the network tells apart: see `senderOf`. */
+  sender: string;
+  isFromHere: boolean;
   /** Runs once the whole reply has gone out, and never when the connection broke before. */
   afterReply(work: () => void): void;
 }
@@ -35,11 +35,12 @@ export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
 export interface Surroundings {
   sendCode: SendCode;
   scoring: Scoring;
+  hasBook(id: string): boolean;
   /** Nobody but whoever runs the services can reach them. */
   isPrivate: boolean;
 }
 
-export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: Surroundings): CloudFunctions {
+export function cloudFunctions(store: Store, { sendCode, scoring, hasBook, isPrivate }: Surroundings): CloudFunctions {
   const download =
     (name: CollectionName): Action =>
     ({ signedIn, payload, afterReply }) => {
@@ -99,11 +100,11 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       },
       updateUserProfile: ({ signedIn, payload, origin }) => updateProfile(store, signedIn(), payload, origin),
       getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),
-      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload),
+      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload, hasBook),
       getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
-      setPackBaseCounts({ signedIn, payload, origin }) {
+      setPackBaseCounts({ signedIn, payload, isFromHere }) {
         signedIn();
-        if (!isPrivate || !isOwnMachine(origin)) throw notAllowed();
+        if (!isPrivate || !isFromHere) throw notAllowed();
         setBaseCounts(store, payload);
       },
       createSoeSession({ signedIn, payload, origin }) {
@@ -135,7 +136,7 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       getUserBindingStatus: ({ signedIn }) => ({ data: { hasActiveBinding: assistant.hasDevice(store, signedIn()) } }),
       unbindUserAssistant: ({ signedIn }) => assistant.dropDevice(store, signedIn()),
       // The second device is signed in nowhere: its binding is all it has.
-      bindSessionByCode: ({ payload, caller }) => ({ data: assistant.bindDevice(store, payload, caller) }),
+      bindSessionByCode: ({ payload, sender }) => ({ data: assistant.bindDevice(store, payload, sender) }),
       getAssistantState: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
       getAssistantStateByUser: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
       unbindAssistantDevice: ({ payload }) => assistant.leaveDevice(store, payload),

@@ -281,6 +281,12 @@ it('never lowers the time of a day', () => {
       cloud: time({ '2026-01-01': 10, '2026-01-02': 200, '2026-01-03': 60 }, { '2026-01-01': 5 }),
     }),
   ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
+
+  // The leaderboard reads those of all learners.
+  const tooMany = Array.from({ length: 5000 }, (_, day) => new Date(day * 86_400_000).toISOString().slice(0, 10));
+  const device = time(Object.fromEntries(tooMany.map((day) => [day, 1])));
+  const { learningTimeHistory } = merge('learningTime', { base: undefined, device, cloud: {} });
+  expect(Object.keys(learningTimeHistory)).toEqual(tooMany.slice(-4000));
 });
 
 it('takes each changed setting from the device that changed it', () => {

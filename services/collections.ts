@@ -3,7 +3,7 @@ import type { SignIn } from './accounts.ts';
 import { findUpload, saveFile, type StoredFile } from './files.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, isFields, isKeepable, parseJson, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isKeepable, parseJson, textOf, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -24,6 +24,9 @@ const listMerge =
 
 const SECONDS_OF_A_DAY = 86_400;
 
+/** All learners' days are read for one leaderboard: somebody who sends 300,000 would hold it up. */
+const MOST_DAYS = 4000;
+
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
@@ -33,6 +36,8 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
       Object.keys({ ...there, ...here })
+        .toSorted()
+        .slice(-MOST_DAYS)
         .filter(isDay)
         .map((day) => [day, Math.max(secondsOf(here[day]), secondsOf(there[day]))]),
     );
@@ -60,7 +65,7 @@ export type CollectionName = keyof typeof collections;
 const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown>;
 
 const nameOf = (name: CollectionName, phone: string, timestamp: unknown) =>
-  `web/user/${name}/${phone}_${String(timestamp)}.json`;
+  `web/user/${name}/${phone}_${textOf(timestamp)}.json`;
 
 /** What all devices of the learner share, or undefined when none has sent anything yet. */
 function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
@@ -94,7 +99,7 @@ export function sendDown(
   if (cloud !== null && cloud === held?.id && isBuiltOn(builtOn, held))
     return { reply: { data: null, isUnchanged: true, mark: heldSince, sentSince }, taken() {} };
 
-  const time = countOf(timestamp);
+  const time = timeOf(timestamp, held);
   const file = cloudCopy(store, signIn.phone, name);
   const sentAt = Date.now();
   return {
@@ -118,10 +123,11 @@ export function takeUp(
   const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
   store.together(() => {
     const base = heldCopy(store, signIn, name);
+    const time = timeOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
     // What an older copy lacks wasn't removed. Earlier versions of the app don't say on which they build.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
-    if (isOutdated || isOvertaken(countOf(timestamp), base, uploaded?.savedAt))
+    if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     const sent = inline === undefined ? uploaded : save(inline);
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
@@ -135,7 +141,7 @@ export function takeUp(
       ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud ?? null) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
-    hold(store, signIn, name, sent.id, countOf(timestamp), { isSent: builtOn !== undefined });
+    hold(store, signIn, name, sent.id, time, { isSent: builtOn !== undefined });
     dropOldCopies(store, phone, name);
   });
 }
@@ -174,6 +180,23 @@ function hold(
     VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${sentAt}, ${isSent ? heldSince : 0})
     ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
       sentSince = CASE WHEN ${isSent ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
+}
+
+/** The last moment that any clock can tell (see `Date`), in the year 275760. */
+const LAST_MOMENT = 8.64e15;
+/** A device goes on from a time of which we have heard; each try whose reply was lost takes it one further. */
+const MOST_LOST_REPLIES = 1000;
+
+/**
+ * When an exchange is, by the device's clock. That may be wrong by years and harms nobody: it's compared with the same
+ * device's other times only. But each has to be later than the last, so after one that is as late as numbers go the
+ * device could never exchange anything again.
+ */
+function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
+  const time = countOf(timestamp);
+  const known = Math.max(held?.heldSince ?? 0, held?.sentSince ?? 0);
+  if (time > Math.max(LAST_MOMENT, known + MOST_LOST_REPLIES)) throw new Refusal('设备的时间不正确，请校准后重试', 400);
+  return time;
 }
 
 /** No request is on its way for longer. */

@@ -1,3 +1,5 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import { isIPv6 } from 'node:net';
 import settings from '../config/local-services.json' with { type: 'json' };
 
 export { settings };
@@ -12,6 +14,21 @@ export function originOf({ protocol, host }: { protocol: string; host: string })
   return `${protocol}://${host}`;
 }
 
-/** A website can give this machine a name of its own, under which a browser here takes us for that site. */
-export const isOwnMachine = (origin: string): boolean =>
-  ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(origin)?.hostname ?? '');
+/**
+ * Whether somebody on this machine asks. A website can give it a name of its own, under which a browser here takes us for
+ * that site; and what a proxy has passed on may come from anywhere.
+ */
+export const isFromHere = ({ headers }: { headers: IncomingHttpHeaders }): boolean =>
+  !headers['x-forwarded-for'] &&
+  ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(`http://${headers.host}`)?.hostname ?? '');
+
+/**
+ * Who sends a request, as far as the network tells: a phone, or a whole school. Whoever has an IPv6 address has 2^64 of
+ * them; they have the first half in common.
+ */
+export function senderOf({ ip }: { ip: string }): string {
+  if (!isIPv6(ip) || ip.includes('.')) return ip;
+  const [first = [], last = []] = ip.split('::').map((part) => part.split(':').filter(Boolean));
+  const zeros = Array<string>(8 - first.length - last.length).fill('0');
+  return [...first, ...zeros, ...last].slice(0, 4).join(':');
+}

@@ -17,6 +17,7 @@ import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
 import { newCode, proveSignIn, requireDeviceLogoutProof } from './smsCodes.ts';
 import type { Store } from './store.ts';
+import { countMessage, countSenderTry, type Claimant } from './tries.ts';
 import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 /** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
@@ -32,19 +33,33 @@ export function openEnvelope(body: unknown): Fields {
   throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
 }
 
-/** What an endpoint gives back are the fields of its reply. */
-export type Endpoint = (payload: Fields, origin: string) => Fields | void | Promise<Fields | void>;
+/** What an endpoint gives back are the fields of its reply. `sender` is whom the network tells apart (`senderOf`). */
+export type Endpoint = (payload: Fields, origin: string, sender: string) => Fields | void | Promise<Fields | void>;
 
 export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<string, Endpoint> {
-  const digits = (value: unknown) => textOf(value).replace(/\D/g, '');
+  const digits = (value: unknown) => textOf(value).normalize('NFKC').replace(/\D/g, '');
+  /** Blanks belong to it. */
+  const passwordOf = (value: unknown) => (typeof value === 'string' ? value : '');
   const callerOf = (payload: Fields) => readToken(store, textOf(payload.token));
-  const signedIn = (learner: Learner, payload: Fields, origin: string): Fields => ({
-    data: { token: signIn(store, learner.phone, payload), user: cloudUser(learner, origin) },
+  const signedIn = (learner: Learner, proof: 'code' | 'password', payload: Fields, origin: string): Fields => ({
+    data: { token: signIn(store, learner.phone, proof, payload), user: cloudUser(learner, origin) },
   });
-  const claimantOf = (phone: string, { deviceId }: Fields) => ({ phone, device: textOf(deviceId) });
+  /** Who isn't signed in says in `field` whose account is theirs, and has to prove it. */
+  const claim =
+    (
+      field: 'phoneNumber' | 'username',
+      prove: (claimant: Claimant, payload: Fields, origin: string) => ReturnType<Endpoint>,
+    ): Endpoint =>
+    async (payload, origin, sender) => {
+      const claimant = { phone: digits(payload[field]), device: textOf(payload.deviceId) };
+      const wasRight = countSenderTry(store, sender, claimant);
+      const reply = await prove(claimant, payload, origin);
+      wasRight();
+      return reply;
+    };
   const newPassword = ({ code, password, confirmPassword }: Fields) => {
-    const text = String(password ?? '');
-    checkNewPassword(text, String(confirmPassword ?? ''));
+    const text = passwordOf(password);
+    checkNewPassword(text, passwordOf(confirmPassword));
     return { code: textOf(code), password: text };
   };
   const message =
@@ -57,33 +72,35 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     };
 
   return {
-    [pathOf('smsCodeApiUrl')]({ phoneNumber }) {
+    [pathOf('smsCodeApiUrl')]({ phoneNumber }, _origin, sender) {
       const phone = digits(phoneNumber);
-      sendCode(phone, newCode(store, phone, 'sms'));
+      const code = store.together(() => {
+        countMessage(store, sender); // not when it's refused below
+        return newCode(store, phone, 'sms');
+      });
+      sendCode(phone, code);
       return { message: '验证码已发送' };
     },
-    [pathOf('loginWithCodeApiUrl')](payload, origin) {
-      const phone = digits(payload.phoneNumber);
-      proveSignIn(store, claimantOf(phone, payload), textOf(payload.code));
-      return signedIn(findOrCreateLearner(store, phone), payload, origin);
-    },
-    async [pathOf('loginWithPasswordApiUrl')](payload, origin) {
-      const learner = learnerOf(store, digits(payload.username));
+    [pathOf('loginWithCodeApiUrl')]: claim('phoneNumber', (claimant, payload, origin) => {
+      proveSignIn(store, claimant, textOf(payload.code));
+      return signedIn(findOrCreateLearner(store, claimant.phone), 'code', payload, origin);
+    }),
+    [pathOf('loginWithPasswordApiUrl')]: claim('username', async (claimant, payload, origin) => {
+      const learner = learnerOf(store, claimant.phone);
       if (!learner) throw new Refusal('账号不存在，请用验证码登录');
       if (!learner.password) throw new Refusal('用户没有设置密码');
-      await checkPassword(store, claimantOf(learner.phone, payload), String(payload.password ?? ''));
-      return signedIn(learner, payload, origin);
-    },
+      await checkPassword(store, claimant, passwordOf(payload.password));
+      return signedIn(learner, 'password', payload, origin);
+    }),
     async [pathOf('setPasswordApiUrl')](payload) {
       const caller = callerOf(payload);
       if (digits(payload.username) !== caller.phone) throw new Refusal('只能修改当前账号的密码', 403);
       await setPassword(store, caller, newPassword(payload), caller.id);
     },
-    async [pathOf('forgotPasswordApiUrl')](payload) {
-      const phone = digits(payload.phoneNumber);
-      if (!learnerOf(store, phone)) throw new Refusal('账号不存在，请用验证码登录');
-      await setPassword(store, claimantOf(phone, payload), newPassword(payload));
-    },
+    [pathOf('forgotPasswordApiUrl')]: claim('phoneNumber', async (claimant, payload) => {
+      if (!learnerOf(store, claimant.phone)) throw new Refusal('账号不存在，请用验证码登录');
+      await setPassword(store, claimant, newPassword(payload));
+    }),
     [pathOf('getUserByEventApiUrl')]: (payload, origin) => ({
       data: cloudUser(learnerOf(store, callerOf(payload).phone)!, origin),
     }),
@@ -102,9 +119,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     '/app/api/auth/device-logout'(payload) {
       const caller = callerOf(payload);
       requireDeviceLogoutProof(store, caller);
-      const record = textOf(payload._id);
-      const device = devicesOf(store, caller).find(({ _id, deviceId }) => _id === record || deviceId === record);
-      if (device) signOut(store, { id: String(device._id), phone: caller.phone });
+      signOut(store, { id: textOf(payload._id), phone: caller.phone });
     },
     '/app/api/invite/my-code': (payload) => ({
       data: { inviteCode: learnerOf(store, callerOf(payload).phone)!.inviteCode },

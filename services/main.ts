@@ -5,7 +5,7 @@ import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
 import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
-import { isOwnMachine, originOf, settings } from './config.ts';
+import { isFromHere, settings } from './config.ts';
 import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { explain, type Log, notAllowed, Refusal } from './refusal.ts';
@@ -24,6 +24,8 @@ export interface ServicesOptions {
   dataFile: string;
   /** The built web app. */
   webFolder?: string;
+  /** Addresses of proxies that tell truly for whom they ask. One on this machine does so anyway. */
+  proxies?: string[];
   /** One line for each request. */
   log?: Log;
   /** The only place where codes come out. */
@@ -44,6 +46,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
+    trustProxy: ['loopback', ...(options.proxies ?? [])],
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
@@ -67,7 +70,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const isPrivate = settings.appEnv === 'dev' && host === '127.0.0.1';
   if (isPrivate) {
     const onRequest = async (request: FastifyRequest) => {
-      if (!isOwnMachine(originOf(request))) throw notAllowed();
+      if (!isFromHere(request)) throw notAllowed();
     };
     app.put('/dev/faults', { onRequest }, async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
@@ -80,9 +83,9 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
-  const { lexicon } = addStaticFiles(app, web, recordings);
+  const { lexicon, hasBook } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
-  addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, isPrivate }), store, log);
+  addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, hasBook, isPrivate }), store, log);
   addConversation(app, store, lexicon);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
@@ -138,12 +141,13 @@ function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
 
 // `npx node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
 if (import.meta.main) {
-  const { port, host, data, web } = parseArgs({
+  const { port, host, data, web, proxy } = parseArgs({
     options: {
       port: { type: 'string' },
       host: { type: 'string' },
       data: { type: 'string', default: '.data/services.db' },
       web: { type: 'string' },
+      proxy: { type: 'string', multiple: true },
     },
   }).values;
   const services = await startServices({
@@ -151,6 +155,7 @@ if (import.meta.main) {
     host,
     dataFile: data,
     webFolder: web,
+    proxies: proxy,
     log: console.log,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
   });

@@ -1,4 +1,5 @@
 import type { SignIn } from './accounts.ts';
+import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isFields, listOf, textOf, type Fields } from './values.ts';
 
@@ -13,10 +14,13 @@ export function countPacks(store: Store, { libraryType, items }: Fields): { item
   return { items: counts.filter((pack) => !wanted.size || wanted.has(`${pack.libraryType}:${pack.packId}`)) };
 }
 
-/** Counts a learner once, however often they come back. */
-export function openPack(store: Store, { phone }: SignIn, pack: Fields): Fields {
-  store.sql
-    .run`INSERT OR IGNORE INTO packLearners VALUES (${textOf(pack.libraryType)}, ${textOf(pack.packId)}, ${phone})`;
+const LIBRARIES = ['coursepacks', 'wordlibrary'];
+
+/** Counts a learner once, however often they come back. Everybody gets all counts: packs that somebody made up have none. */
+export function openPack(store: Store, { phone }: SignIn, pack: Fields, hasBook: (id: string) => boolean): Fields {
+  const [libraryType, packId] = [textOf(pack.libraryType), textOf(pack.packId)];
+  if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);
+  store.sql.run`INSERT OR IGNORE INTO packLearners VALUES (${libraryType}, ${packId}, ${phone})`;
   return { learnerCount: countPacks(store, { items: [pack] }).items[0]?.learnerCount };
 }
 

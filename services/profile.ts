@@ -14,7 +14,10 @@ const rejected = (reason: string): Verdict => ({ status: 'rejected', reason });
 
 /** What others must not read on the leaderboard, with the reason the learner is given. */
 const unwanted: [pattern: RegExp, reason: string][] = [
-  [/\d{7,}|https?:|www\.|\.(com|cn|net)\b|微信|加[微vV]|[qQ]{2}[号群:：\d]|@\w+\./, '不能包含联系方式或网址'],
+  [
+    /\p{Nd}{7,}|(?<!\d[ .-]?)1[3-9](?:[ .-]?\d){9}|https?:|www\.|\.(com|cn|net)\b|微信|加[微v]|qq[号群:\d]|@\w+\./iu,
+    '不能包含联系方式或网址',
+  ],
   [/官方|管理员|客服/, '不能冒充工作人员'],
   [/傻[逼bB]|操你|妈的|去死|赌博|色情/, '含有不文明或违规内容'],
 ];
@@ -26,7 +29,8 @@ function lengthOf(text: string): number {
 
 function judgeText(text: string, limit: number): Verdict {
   if (lengthOf(text) > limit) return rejected(`最多 ${limit} 个字（2个英文算1个字）`);
-  const found = unwanted.find(([pattern]) => pattern.test(text));
+  const plain = text.normalize('NFKC'); // "１３８" and "①③⑧" read like "138"
+  const found = unwanted.find(([pattern]) => pattern.test(plain));
   return found ? rejected(found[1]) : approved;
 }
 

@@ -5,10 +5,10 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
-import { pathOf, settings } from './config.ts';
+import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
-import { startServices, type Services } from './main.ts';
-import { Device, postEnvelope } from './testDevice.ts';
+import { createServices, startServices, type Services } from './main.ts';
+import { Device, postEnvelope, sealed } from './testDevice.ts';
 
 const codes = new Map<string, string>();
 const log: string[] = [];
@@ -127,6 +127,32 @@ describe('signing in', () => {
     expect(await withCode(code, 'phone')).toMatchObject({ success: true });
   });
 
+  it('judges five codes in all from whoever knows the password, who keeps nobody out of their own device', async () => {
+    const phone = newPhone();
+    await Device.signIn(url, phone, codes, 'own');
+    const password = 'Secret-1';
+    const code = await sendCode(phone);
+    await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
+    const intruders: Device[] = [];
+    for (let count = 0; count < 6; count++) {
+      const signIn = { username: phone, password, deviceId: `made up ${count}` };
+      intruders.push(new Device(url, phone, (await post('loginWithPasswordApiUrl', signIn)).data.token));
+    }
+    await intruders[0]!.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
+    const guesses = { phone, stage: 'verifyAndDelete', code: wrong(codes.get(phone)!) };
+    const replies = [];
+    for (const intruder of [...intruders, ...intruders, ...intruders])
+      replies.push(await intruder.call('auth', 'deleteAccount', guesses));
+    expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(5);
+
+    // Under the name of the learner's device there would be more guesses, and none left for the learner.
+    const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
+    expect(devices).toHaveLength(6);
+    expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
+    const signIn = { phoneNumber: phone, code: await sendCode(phone), deviceId: 'own' };
+    expect(await post('loginWithCodeApiUrl', signIn)).toMatchObject({ success: true });
+  });
+
   it('takes a password once one is set with a code', async () => {
     const { phone } = await signIn();
     const login = (password: string) => post('loginWithPasswordApiUrl', { username: phone, password });
@@ -185,6 +211,79 @@ describe('signing in', () => {
     expect(await first.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: false, code: 401 });
     expect(await first.call('mistake', 'getMistakes')).toMatchObject({ status: 401 });
     expect(await second.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: true, data: { phone } });
+  });
+});
+
+describe('behind one address', () => {
+  const proxy = '192.0.2.99';
+  const site = createServices({ ...options, dataFile: ':memory:', proxies: [proxy] });
+  afterAll(() => site.close());
+  /** As a proxy on this machine passes it on; or straight `from` there. */
+  const ask = async (
+    setting: Parameters<typeof pathOf>[0],
+    sender: string,
+    payload: Record<string, unknown>,
+    from = '127.0.0.1',
+  ) => {
+    const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+    const sent = {
+      method: 'POST',
+      url: pathOf(setting),
+      headers,
+      remoteAddress: from,
+      payload: sealed(payload),
+    } as const;
+    return (await site.inject(sent)).json();
+  };
+  const sendCode = (sender: string, phoneNumber: string, from?: string) =>
+    ask('smsCodeApiUrl', sender, { phoneNumber }, from);
+  const guess = (sender: string, phone = newPhone(), from?: string) =>
+    ask('loginWithPasswordApiUrl', sender, { username: phone, password: 'Secret-1' }, from);
+  const refused = { success: false, message: expect.stringContaining('换个网络') };
+  const school = '198.51.100.7';
+  let pupil: string;
+
+  it('a school of 1,000 pupils gets in at 8:00, though each errs once', async () => {
+    for (let count = 0; count < 1000; count++) {
+      pupil = newPhone();
+      await sendCode(school, pupil);
+      const code = codes.get(pupil);
+      const signIn = (code: unknown) =>
+        ask('loginWithCodeApiUrl', school, { phoneNumber: pupil, code, deviceId: `of ${pupil}` });
+      await signIn(`${code}0`);
+      if (!(await signIn(code)).success) expect.fail(`pupil ${count} stays outside`);
+    }
+  });
+
+  it('nobody tries one number after the other, under whatever address they invent', async () => {
+    const stranger = '203.0.113.5';
+    for (let tries = 0; tries < 3000; tries++) await Promise.all([guess(stranger), sendCode(stranger, newPhone())]);
+    expect(await guess(stranger)).toMatchObject(refused);
+    expect(await sendCode(stranger, newPhone())).toMatchObject(refused);
+    expect(await guess(`192.0.2.1, ${stranger}`)).toMatchObject(refused);
+    expect(await guess('192.0.2.2', newPhone(), stranger)).toMatchObject(refused);
+    expect(await guess(stranger, newPhone(), proxy)).toMatchObject(refused);
+    expect(await sendCode('192.0.2.2', newPhone(), proxy)).toMatchObject({ success: true });
+    expect(await sendCode('192.0.2.3', newPhone())).toMatchObject({ success: true });
+  });
+
+  it.each([
+    ['198.51.100.7', '198.51.100.7'],
+    ['2001:db8:1:2:3:4:5:6', '2001:db8:1:2'],
+    ['2001:db8:1:2::6', '2001:db8:1:2'],
+    ['2001:db8::6', '2001:db8:0:0'],
+    ['::1', '0:0:0:0'],
+    ['::ffff:198.51.100.7', '::ffff:198.51.100.7'],
+    ['of:no:network:at:all:or:any:thing:else', 'of:no:network:at:all:or:any:thing:else'],
+  ])('%s counts as %s: one phone has 2^64 of the longer addresses', (ip, sender) => {
+    expect(senderOf({ ip })).toBe(sender);
+  });
+
+  it('whoever uses up the tries of a school keeps no pupil out of their own device', async () => {
+    for (let tries = 0; tries < 2000; tries++) await guess(school);
+    expect(await guess(school, pupil)).toMatchObject(refused);
+    const own = { username: pupil, password: 'Secret-1', deviceId: `of ${pupil}` };
+    expect(await ask('loginWithPasswordApiUrl', school, own)).toMatchObject({ message: '用户没有设置密码' });
   });
 });
 
@@ -253,6 +352,19 @@ describe('what is not allowed', () => {
     const learner = { ...secret, Authorization: `Bearer ${me.token}` };
     expect(await post(mistakes, '['.repeat(1_000_000), learner)).toEqual([400, true]);
     expect(await post(mistakes, JSON.stringify({ action: 'getMistakes', a: large }), learner)).toEqual([200, true]);
+  });
+
+  it('lets no caller hold up all others with long names or texts', async () => {
+    const me = await signIn();
+    const name = `%${'25'.repeat(7500)}`;
+    const refText = 'cat dog pig sun map red hot tea sea sky '.repeat(12);
+    const before = process.threadCpuUsage(); // of the thread that answers everybody
+    for (let time = 0; time < 20; time++) {
+      for (let again = 0; again < 3; again++) await fetch(`${url}/static/json/words/${name}.json`);
+      expect(await me.call('userData', 'createSoeSession', { refText })).toMatchObject({ success: true });
+    }
+    const { user, system } = process.threadCpuUsage(before);
+    expect(user + system).toBeLessThan(1_500_000);
   });
 
   it('takes an upload only at the address made for it, in time, of the right kind and size', async () => {
@@ -341,6 +453,29 @@ describe('two devices of one learner', () => {
       success: true,
     });
     expect(words(await phone.look('mistakeBook'))).toEqual(['cat', 'dog']);
+  });
+
+  it('a clock that is wrong by years locks no device out, nor does a time that no clock tells', async () => {
+    const [phone] = await twoDevices();
+    const year = 365 * 86_400_000;
+    const latest = 8.64e15; // of a Date
+    const send = (timestamp: number, builtOn: number[]) =>
+      phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, builtOn });
+    const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
+    await take(now);
+    for (const impossible of [Number.MAX_SAFE_INTEGER, 1e300, latest + 5000]) {
+      expect(await send(impossible, [now])).toMatchObject({ status: 400, success: false });
+      expect(await take(impossible)).toMatchObject({ status: 400, success: false });
+    }
+    let last = now;
+    for (const time of [now + 1, now + year, now + year + 1, latest, latest + 1, latest + 2]) {
+      expect(await send(time, [last])).toMatchObject({ success: true });
+      last = time;
+    }
+    // Set right again, the device hears of its last upload and goes on from there.
+    expect(await take(now)).toMatchObject({ sentSince: last });
+    expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
+    expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
   });
 
   it('what an older copy lacks was not removed', async () => {
@@ -511,18 +646,36 @@ describe('the learner among others', () => {
     const me = await signIn();
     const rename = async (nickname: string) => (await me.call('userData', 'updateUserProfile', { nickname })).data;
     expect(await rename('\u3164\u200B')).toMatchObject({ nickname: { status: 'rejected', reason: '昵称不能为空' } });
-    expect(await rename('加我微\u200B信')).toMatchObject({ nickname: { status: 'rejected' } });
+    const ways = [
+      '加我微\u200B信',
+      '１３８００１３８０００',
+      '①③⑧⓪⓪①③⑧⓪⓪⓪',
+      '138 0013-8000',
+      '١٣٨٠٠١٣٨٠٠٠',
+      'ＱＱ：１２３',
+      'WWW.a',
+    ];
+    for (const way of ways) expect(await rename(way), way).toMatchObject({ nickname: { status: 'rejected' } });
+    expect(await rename('2021.3.1-2024.12.30')).toMatchObject({ nickname: { status: 'approved' } });
     expect(await rename('\u202E小明')).toMatchObject({ nickname: { status: 'approved' }, user: { nickname: '小明' } });
   });
 
-  it('answers also where a day or a number is none', async () => {
+  it('answers also where a day, a number or a text is none', async () => {
     const me = await signIn();
+    const none = { toString: 1 };
+    for (const payload of [{ timestamp: none }, { action: none }, { builtOn: none, timestamp: [none] }]) {
+      const { status } = await me.call('userData', 'syncUserSettings', payload);
+      expect(status, JSON.stringify(payload)).toBeLessThan(500);
+    }
+    const { code } = await post('forgotPasswordApiUrl', { phoneNumber: me.phone, password: none });
+    expect(code).toBe(400);
     for (const date of ['2026-13-45', '2026-02-30'])
       expect(await me.call('userData', 'getLeaderboard', { periodType: 'weekly', date })).toMatchObject({
         status: 200,
       });
-    for (const timestamp of [1.5, 1e300])
-      expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp })).toMatchObject({ status: 200 });
+    expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp: 1.5 })).toMatchObject({
+      status: 200,
+    });
     const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions?limit=1.5`;
     expect((await fetch(talks, { headers: { Authorization: `Bearer ${me.token}` } })).status).toBe(200);
   });
@@ -605,9 +758,12 @@ describe('the learner among others', () => {
   });
 
   it('counts each learner of a pack once', async () => {
-    const pack = { libraryType: 'coursepacks', packId: '42' };
+    const pack = { libraryType: 'coursepacks', packId: 'lexivo_book102' };
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
+    for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }])
+      // all learners would get them
+      expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
       items: [{ ...pack, learnerCount: 2 }],
     });
@@ -701,15 +857,18 @@ it('whoever runs the services has routes that no website reaches by a name of it
     });
   const signedIn = { 'X-Cloud-Secret': settings.userDataCloudFunctionSecret, Authorization: `Bearer ${me.token}` };
   const counts = { action: 'setPackBaseCounts', items: [] };
-  for (const [host, status] of [
+  for (const [host, status, passedOn] of [
     ['localhost:1', 200],
     ['127.0.0.1', 200],
     ['evil.example', 403],
     ['localhost.evil.example:80', 403],
+    ['evil.example', 403, { 'X-Forwarded-Host': 'localhost' }],
+    ['127.0.0.1', 403, { 'X-Forwarded-For': '203.0.113.5' }], // a proxy on this machine asks for somebody elsewhere
   ] as const) {
-    expect(await ask('PUT', '/dev/roles', host, { phone: me.phone, roles: 'user' })).toBe(status);
-    expect(await ask('PUT', '/%64ev/faults', host, {})).toBe(status);
-    expect(await ask('POST', pathOf('userDataCloudFunctionUrl'), host, counts, signedIn)).toBe(status);
+    expect(await ask('PUT', '/dev/roles', host, { phone: me.phone, roles: 'user' }, passedOn)).toBe(status);
+    expect(await ask('PUT', '/%64ev/faults', host, {}, passedOn)).toBe(status);
+    const path = pathOf('userDataCloudFunctionUrl');
+    expect(await ask('POST', path, host, counts, { ...signedIn, ...passedOn })).toBe(status);
   }
 });
 

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import packageJson from '../package.json' with { type: 'json' };
-import { originOf, pathOf } from './config.ts';
+import { originOf, pathOf, senderOf } from './config.ts';
 import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
 import { openMedia } from './media.ts';
@@ -43,7 +43,7 @@ export function addStaticFiles(
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) => {
     const connection = new AbortController();
     reply.raw.once('close', () => connection.abort());
-    const caller = { id: request.ip, signal: connection.signal };
+    const caller = { id: senderOf(request), signal: connection.signal };
     return send(request, reply, await media.file(request.params['*'], caller));
   });
 

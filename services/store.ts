@@ -27,11 +27,13 @@ CREATE TABLE IF NOT EXISTS codes (
   PRIMARY KEY (phone, purpose)
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS wrongTries (
+-- Forgotten with a restart: a school that signs in at once would wait for the disk with each of them.
+CREATE TEMP TABLE tries (
   who TEXT PRIMARY KEY,
   number INTEGER NOT NULL,
-  firstAt INTEGER NOT NULL
+  forgottenAt INTEGER NOT NULL
 ) STRICT;
+DROP TABLE IF EXISTS wrongTries;
 
 CREATE TABLE IF NOT EXISTS signIns (
   id TEXT PRIMARY KEY,
@@ -41,12 +43,13 @@ CREATE TABLE IF NOT EXISTS signIns (
 ) STRICT;
 CREATE INDEX IF NOT EXISTS signInsOfLearner ON signIns (phone);
 
--- On which devices a learner has ever signed in. Whoever guesses elsewhere can't use up their tries.
-CREATE TABLE IF NOT EXISTS knownDevices (
+-- On which devices a learner has ever signed in with a code. Whoever guesses elsewhere can't use up their tries.
+CREATE TABLE IF NOT EXISTS provenDevices (
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
   device TEXT NOT NULL,
   PRIMARY KEY (phone, device)
 ) STRICT;
+DROP TABLE IF EXISTS knownDevices; -- had those of whoever knew the password, too
 
 -- The sign-ins of accounts that were deleted: all that is left of these. Their devices have yet to hear of it.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;

@@ -18,7 +18,7 @@ const roads = {
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
 
-function encrypt(payload: unknown): string {
+export function sealed(payload: unknown): string {
   const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
   return JSON.stringify(cipher.update(JSON.stringify(payload), 'utf8', 'base64') + cipher.final('base64'));
 }
@@ -27,7 +27,7 @@ export async function postEnvelope(url: string, path: string, payload: Fields): 
   const reply = await fetch(url + path, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: encrypt({ ...payload, timestamp: Date.now() }),
+    body: sealed({ ...payload, timestamp: Date.now() }),
   });
   return reply.json();
 }

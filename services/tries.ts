@@ -1,42 +1,74 @@
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 
-/** Codes and passwords are short. What keeps them from being guessed is that few wrong tries are open at a time. */
-const FORGOTTEN_AFTER_MS = 10 * 60_000;
+const MINUTE_MS = 60_000;
+
+type Limit = {
+  most: number;
+  /** From the first of them. */
+  withinMs?: number;
+  refusal: string;
+};
 
 /**
  * Counts a try for `who` before it is judged, since a thousand may come at once. Call what it gives back when the try
  * was right: only wrong ones count.
  */
-export function countTry(store: Store, who: string, most: number, refusal: string): () => void {
+export function countTry(store: Store, who: string, { most, withinMs = 10 * MINUTE_MS, refusal }: Limit): () => void {
   const now = Date.now();
-  store.sql.run`DELETE FROM wrongTries WHERE firstAt <= ${now - FORGOTTEN_AFTER_MS}`;
-  const isOpen = store.sql.get`INSERT INTO wrongTries VALUES (${who}, 1, ${now})
-    ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING 1`;
-  if (!isOpen) throw new Refusal(refusal);
-  return () => void store.sql.run`UPDATE wrongTries SET number = number - 1 WHERE who = ${who}`;
+  store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now}`;
+  const counted = store.sql.get`INSERT INTO tries VALUES (${who}, 1, ${now + withinMs})
+    ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
+    { forgottenAt: number } | undefined;
+  if (!counted) throw new Refusal(refusal);
+  // It may be forgotten by now, and others counted.
+  return () =>
+    void store.sql.run`UPDATE tries SET number = number - 1
+    WHERE who = ${who} AND forgottenAt = ${counted.forgottenAt}`;
 }
 
 /** Whoever says that an account is theirs, and on which device. */
 export type Claimant = { phone: string; device: string };
 
+/** Codes and passwords are short. What keeps them from being guessed is that few wrong tries are open at a time. */
 const MOST_WRONG_TRIES = 5;
 
+/** Only who reads the learner's messages can have signed in there with a code; a password may be known to others. */
+const isProven = (store: Store, { phone, device }: Claimant): boolean =>
+  store.sql.get`SELECT 1 FROM provenDevices WHERE phone = ${phone} AND device = ${device}` !== undefined;
+
 /**
- * A device on which the learner has signed in before has tries of its own: nobody elsewhere can use them up to keep the
- * learner out. All others share theirs, or each new name of a device would bring more.
+ * A device on which the learner has signed in with a code has tries of its own: nobody elsewhere can use them up to keep
+ * the learner out. All others share theirs, or each new name of a device would bring more.
  */
 export function countAccountTry(
   store: Store,
   proof: 'code' | 'password',
-  { phone, device }: Claimant,
+  claimant: Claimant,
   refusal: string,
 ): () => void {
-  const isKnown = store.sql.get`SELECT 1 FROM knownDevices WHERE phone = ${phone} AND device = ${device}`;
-  return countTry(store, `${proof} ${phone}${isKnown ? ` ${device}` : ''}`, MOST_WRONG_TRIES, refusal);
+  const { phone, device } = claimant;
+  const who = `${proof} ${phone}${isProven(store, claimant) ? ` ${device}` : ''}`;
+  return countTry(store, who, { most: MOST_WRONG_TRIES, refusal });
 }
 
 /** Tries at a password that holds no longer. */
 export function forgetPasswordTries(store: Store, phone: string): void {
-  store.sql.run`DELETE FROM wrongTries WHERE who GLOB ${`password ${phone}*`}`;
+  store.sql.run`DELETE FROM tries WHERE who GLOB ${`password ${phone}*`}`;
 }
+
+// Whoever tries one account after the other is told by where the requests come from. That may be a whole school, whose
+// 1,000 pupils all sign in at 8:00, and many of them need another code or password.
+
+const OF_SENDER = {
+  most: 3000,
+  withinMs: 60 * MINUTE_MS,
+  refusal: '当前网络的尝试次数过多，请换个网络，或 1 小时后重试',
+};
+
+/** For who isn't signed in. On their own device learners get in, whatever others do behind the same address. */
+export const countSenderTry = (store: Store, sender: string, claimant: Claimant): (() => void) =>
+  isProven(store, claimant) ? () => {} : countTry(store, `sender ${sender}`, OF_SENDER);
+
+/** A message costs money, and whoever gets it may not have asked for it: the right ones count, too. */
+export const countMessage = (store: Store, sender: string): void => void countTry(store, `sms ${sender}`, OF_SENDER);

@@ -10,9 +10,13 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
 }
 
+/** NaN for what is no number. An object may have a `toString` that can't be called. */
+export const numberOf = (value: unknown): number =>
+  typeof value === 'string' || typeof value === 'number' ? Number(value) : NaN;
+
 /** A whole number that the database can hold; 0 for anything else. */
 export function countOf(value: unknown): number {
-  const number = Math.floor(Number(value ?? 0));
+  const number = Math.floor(numberOf(value));
   return Number.isFinite(number) && number > 0 ? Math.min(number, Number.MAX_SAFE_INTEGER) : 0;
 }
 

@@ -42,9 +42,10 @@ test('a worker that hangs or dies fails its own task, and the next ones are done
   await Promise.allSettled(tasks.slice(2)); // the last ones come first
   await vi.advanceTimersByTimeAsync(1000);
   const ends = await ended;
-  expect(ends.map((end) => (end.status === 'fulfilled' ? end.value : end.reason.message.split(' ').at(-1)))).toEqual([
+  const saidBy = ({ status, message }: { status?: number; message: string }) => status ?? message.split(' ').at(-1);
+  expect(ends.map((end) => (end.status === 'fulfilled' ? end.value : saidBy(end.reason)))).toEqual([
     'one',
-    'long.',
+    503,
     'two',
     'ended.',
     'three',

@@ -111,7 +111,9 @@ export function openWorkerPool<Task, Result>(
     const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
     const job = worker && takeNext();
     if (!job) return;
-    const timeout = setTimeout(() => dismiss(worker, new Error(`${file} took too long.`)), timeoutMs);
+    // Mostly it's the machine that is busy: whoever asks once more gets it.
+    const late = () => dismiss(worker, new Refusal('服务繁忙，请稍后重试', 503));
+    const timeout = setTimeout(late, timeoutMs);
     workers.set(worker, { ...job, timeout });
     // An idle worker doesn't keep the program alive, one with a task does.
     worker.ref();

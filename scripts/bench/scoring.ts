@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { expectedWords } from '../../services/scoring/expected.ts';
 import { SAMPLE_RATE } from '../../services/scoring/mfccFeatures.ts';
 import { openScorer } from '../../services/scoring/scoring.ts';
 import {
@@ -49,16 +50,16 @@ export async function tellScoring(): Promise<void> {
   }
 }
 
-async function tellSpeed({ expect }: Booth): Promise<void> {
+async function tellSpeed({ lexicon }: Booth): Promise<void> {
   const text = 'She walked home after school because it was raining and she had no umbrella.';
   const once = await speak(text, 'aria');
-  const scorer = openScorer();
+  const scorer = openScorer(lexicon);
   scorer.warmUp();
   await wait(2000); // the learner speaks
   for (const seconds of [5, 10, 60]) {
     const samples = Int16Array.from({ length: seconds * SAMPLE_RATE }, (_, i) => once[i % once.length]!);
     const times = Math.min(6, samples.length / once.length);
-    const expected = expect(`${text} `.repeat(times));
+    const expected = expectedWords(`${text} `.repeat(times), lexicon);
     const began = performance.now();
     await scorer.run({ samples, expected });
     console.log(row(`score of ${seconds} s of speech`, [`${(performance.now() - began).toFixed(0)} ms`]));

@@ -4,7 +4,7 @@ import { originOf, pathOf } from '../config.ts';
 import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { countOf, isFields, textOf, type Fields } from '../values.ts';
+import { countOf, isFields, numberOf, textOf, type Fields } from '../values.ts';
 import { coachOf, type Coach } from './coaches.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
@@ -44,7 +44,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
 
   const readCall = (request: FastifyRequest): Call => {
     const body = isFields(request.body) ? request.body : {};
-    const rate = Number(body.ttsRate) || 1;
+    const rate = numberOf(body.ttsRate) || 1;
     return {
       phone: callerOf(store, request).phone,
       body,
@@ -93,7 +93,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
   });
 
   on('POST', '/sessions', ({ phone, body, key }) => {
-    const wish = { scene: Number(body.sceneId), level: levelOf(body.level), coach: Number(body.roleId) };
+    const wish = { scene: numberOf(body.sceneId), level: levelOf(body.level), coach: numberOf(body.roleId) };
     const { talk, opening } = conversations.create(phone, wish, key);
     return { session: conversations.record(talk), openingMessage: opening };
   });
@@ -158,7 +158,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
   });
 
   on('POST', '/sessions/:id/role', ({ phone, params, body }) => ({
-    session: conversations.record(conversations.switchCoach(params.id, phone, Number(body.roleId))),
+    session: conversations.record(conversations.switchCoach(params.id, phone, numberOf(body.roleId))),
   }));
 
   on('POST', '/sessions/:id/end', async ({ phone, params }) => {

@@ -66,7 +66,7 @@ export function hasWrongSound(
 export function leadOfRivals(
   model: Model,
   fits: Float32Array,
-  { ways, rivals = [] }: ExpectedWord,
+  { ways, rivals }: { ways: readonly Way[]; rivals: readonly Way[] },
   sounds: readonly HeardSound[],
 ): number {
   const bestOf = (all: readonly Way[]) => Math.max(...all.map((way) => fitOfWay(model, fits, way, sounds)));

@@ -8,8 +8,8 @@ export type Way = string[][];
 export type ExpectedWord = {
   text: string;
   ways: Way[];
-  /** Other words that sound alike, and may have been said in place of it. */
-  rivals?: Way[];
+  /** Other words that sound alike, and may have been said in place of it. Looking for them takes a moment. */
+  rivals?(): Way[];
 };
 
 /** One for each piece of the text between blanks. A word that nobody knows has no ways, and neither has a dash. */

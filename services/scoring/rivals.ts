@@ -6,16 +6,18 @@ const MOST_RIVALS = 60;
 /** Of the longer word's sounds. Where more of them are others, nobody takes one word for the other. */
 const MOST_CHANGED = 0.6;
 
+/** How all taught words sound. Takes a second. */
+export function taughtWays(lexicon: Lexicon): Way[] {
+  const ways = lexicon.taughtForms().flatMap((form) => expectedWords(form, lexicon).flatMap(({ ways }) => ways));
+  return [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()];
+}
+
 /** Gives each word its rivals: the taught words that sound most like it. A long one has few, or none. */
 export type AddRivals = (words: readonly ExpectedWord[]) => ExpectedWord[];
 
-/** Takes a moment, since it looks up how all taught words sound. */
-export function openRivals(lexicon: Lexicon): AddRivals {
-  const ways = lexicon.taughtForms().flatMap((form) => expectedWords(form, lexicon).flatMap(({ ways }) => ways));
-  const taught = [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()].map((way) => ({
-    way,
-    row: rowOf(way),
-  }));
+/** For a worker: a learner who reads long texts would hold everybody up. */
+export function openRivals(ways: readonly Way[]): AddRivals {
+  const taught = ways.map((way) => ({ way, row: rowOf(way) }));
 
   function rivalsOf({ ways }: ExpectedWord): Way[] {
     const rows = ways.map(rowOf);
@@ -30,7 +32,7 @@ export function openRivals(lexicon: Lexicon): AddRivals {
     return near.slice(0, MOST_RIVALS).map(({ way }) => way);
   }
 
-  return (words) => words.map((word) => ({ ...word, rivals: rivalsOf(word) }));
+  return (words) => words.map((word) => ({ ...word, rivals: () => rivalsOf(word) }));
 }
 
 /**

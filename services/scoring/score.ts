@@ -50,8 +50,9 @@ export function judge(
   const areOthers = known.map((word, i) => {
     const sounds = qualities[i]!;
     // Comparing it with its rivals takes time, and a word without a doubtful sound was said.
-    if (!word.rivals?.length || !sounds.some((quality) => quality < DOUBTFUL_SOUND)) return false;
-    const lead = leadOfRivals(model, heard!.fits, word, alignment.words[i]!);
+    const rivals = sounds.some((quality) => quality < DOUBTFUL_SOUND) ? word.rivals?.() : undefined;
+    if (!rivals?.length) return false;
+    const lead = leadOfRivals(model, heard!.fits, { ...word, rivals }, alignment.words[i]!);
     return lead > LEAST_LEAD && doubtOf(sounds, sentence, lead) > MOST_DOUBT;
   });
   const scores = qualities.map((sounds, i) => {
@@ -97,11 +98,15 @@ function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): numb
   return (against(free) + against(best)) / 2;
 }
 
+/** Everybody begins gently and stretches the last syllable: in two words that is half of the time, in a sentence nothing. */
+const EDGE_SECONDS = 0.35;
+
 /** Sounds in a second, pauses included: learners who halt say 4, fluent ones 10. */
 function fluencyOf(sounds: HeardSound[]): number {
   if (!sounds.length) return 0;
   const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND;
-  return 35 + 65 * Math.min(1, Math.max(0, (sounds.length / seconds - 4) / 6));
+  const rate = sounds.length / Math.max(0.1, seconds - EDGE_SECONDS);
+  return 35 + 65 * Math.min(1, Math.max(0, (rate - 4) / 6));
 }
 
 const sum = (values: ArrayLike<number>) =>

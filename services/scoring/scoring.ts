@@ -5,8 +5,10 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { explain, type Log } from '../refusal.ts';
 import { isFields, parseJson } from '../values.ts';
 import { openWorkerPool, type WorkerPool } from '../workerPool.ts';
+import type { Way } from './expected.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import type { Scores } from './score.ts';
+import { taughtWays } from './rivals.ts';
 import { openSessions, type Session } from './sessions.ts';
 import type { Reading } from './worker.ts';
 
@@ -28,8 +30,14 @@ const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 type Scorer = WorkerPool<Reading, Scores>;
 
+/** One for all services of this program, made when the first of them start: nobody waits for it who wants to read. */
+let taught: readonly Way[] | undefined;
+
 /** Half a second of figures would hold up every other request. */
-export const openScorer = (): Scorer => openWorkerPool('./scoring/worker.ts', { mostWorkers: MOST_WORKERS });
+export function openScorer(lexicon: Lexicon): Scorer {
+  const ways = (taught ??= taughtWays(lexicon));
+  return openWorkerPool('./scoring/worker.ts', { mostWorkers: MOST_WORKERS, prepare: async () => ways });
+}
 
 export type Scoring = {
   /** Where a learner may read this text aloud, once and within the next half minute. */
@@ -42,7 +50,7 @@ export type Scoring = {
  */
 export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
   const sessions = openSessions(lexicon);
-  const scorer = openScorer();
+  const scorer = openScorer(lexicon);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_MESSAGE_BYTES });
   app.server.on('upgrade', (request, connection, head) => {
     const { url = '' } = request;

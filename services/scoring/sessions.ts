@@ -2,7 +2,6 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
-import { openRivals, type AddRivals } from './rivals.ts';
 
 /** Before an address is used; the app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
@@ -17,12 +16,8 @@ export type Sessions = {
   take(secret: string): Session | undefined;
 };
 
-/** One for all services of this program, made when the first of them start: nobody waits for it who wants to read. */
-let addRivals: AddRivals | undefined;
-
 /** Kept in memory only: after a restart the app asks for another. */
 export function openSessions(lexicon: Lexicon): Sessions {
-  const withRivals = (addRivals ??= openRivals(lexicon));
   const sessions = new Map<string, Session>();
   const dropOld = () => {
     for (const [secret, { until }] of sessions) if (until <= Date.now()) sessions.delete(secret);
@@ -38,7 +33,7 @@ export function openSessions(lexicon: Lexicon): Sessions {
       sessions.set(secret, {
         id: randomUUID(),
         phone,
-        expected: withRivals(expected),
+        expected,
         until: Date.now() + ADDRESS_LIFE_MS,
       });
       return secret;

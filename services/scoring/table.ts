@@ -4,7 +4,7 @@ import type { VoiceName } from '../voices/speech.ts';
 import { speak } from '../voices/speak.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 import { readModel } from './model.ts';
-import { openRivals } from './rivals.ts';
+import { openRivals, taughtWays } from './rivals.ts';
 import { hear, scoreReading } from './score.ts';
 
 /** Has the voices read sentences of the content in all ways, and scores them: a right reading, half of one, and so on. */
@@ -37,7 +37,7 @@ export const readers: VoiceName[] = ['aria', 'alysa', 'ryan', 'scott'];
 export const openBooth = () => {
   const { words, lessons } = readSources();
   const lexicon = openLexicon(words);
-  const addRivals = openRivals(lexicon);
+  const addRivals = openRivals(taughtWays(lexicon));
   const expect = (text: string) => addRivals(expectedWords(text, lexicon));
   return { lexicon, model: readModel(), lessons, addRivals, expect };
 };
@@ -67,7 +67,7 @@ export async function scoreReadings(
       const stranger = another.split(' ').toSorted((one, other) => other.length - one.length)[0]!;
       const small = words.findIndex((word) => word.length <= 3);
       const right = expect(text);
-      const alike = right[place]!.rivals!.slice(0, 1);
+      const alike = right[place]!.rivals!().slice(0, 1);
       const expected: [Reading, ExpectedWord[], replaced?: number][] = [
         ['right', right],
         ['one word replaced', expect(words.with(place, stranger).join(' ')), place],

@@ -1,13 +1,17 @@
+import { workerData } from 'node:worker_threads';
 import { answerTasks } from '../workerPool.ts';
-import type { ExpectedWord } from './expected.ts';
+import type { ExpectedWord, Way } from './expected.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import { readModel } from './model.ts';
+import { openRivals } from './rivals.ts';
 import { hear, scoreReading, type Scores } from './score.ts';
 
 export type Reading = { samples: Int16Array; expected: readonly ExpectedWord[] };
 
 const model = readModel();
-const score = ({ samples, expected }: Reading): Scores => scoreReading(model, hear(model, samples), expected);
+const addRivals = openRivals(workerData as Way[]);
+const score = ({ samples, expected }: Reading): Scores =>
+  scoreReading(model, hear(model, samples), addRivals(expected));
 
 // The first scoring takes twice as long as later ones. This happens while the learner still speaks.
 const bursts = Int16Array.from({ length: 2 * SAMPLE_RATE }, (_, i) =>

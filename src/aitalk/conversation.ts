@@ -1,9 +1,9 @@
 import { createStore } from 'zustand/vanilla';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import {
   aiTalkApi,
   createClientSentenceId,
   feedbackOf,
-  textOfError,
   type AiTalkApi,
   type Coach,
   type SessionFeedback,
@@ -61,7 +61,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     try {
       return await work();
     } catch (error) {
-      set({ error: textOfError(error, fallback) });
+      set({ error: getUserFriendlyErrorMessage(error, fallback) });
       return null;
     } finally {
       set({ [flag]: false });

@@ -1,7 +1,10 @@
 import { type NavigationAction, StackActions } from '@react-navigation/native';
+import { notify } from '@/app/components/notify';
 import type { RouteParams } from '@/app/navigation';
 import type { ReviewItem } from '@/app/routeTable';
 import { firstText, type JsonRecord } from '@/app/values/values';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { reviewItemOf } from '@/study/content/reviewItems';
 import type { BookSource } from '@/study/leaveStudy';
 import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
@@ -57,9 +60,17 @@ export const MISTAKE_LESSON: BookLesson = {
 
 type Navigator = { dispatch(action: NavigationAction): void };
 
-/** False when there is nothing to ask. The lesson stands where the books stood, and leads back to them. */
+/**
+ * False when there is nothing to ask. The lesson stands where the books stood, and leads back to them. It passes over what
+ * is marked as mastered, so a book of such words alone has no lesson.
+ */
 export function startBookLesson(navigation: Navigator, lesson: BookLesson, reviewData: readonly ReviewItem[]): boolean {
   if (!reviewData.length) return false;
+  const mastered = masteredNames(useMasteredElementsStore.getState().masteredElements);
+  if (reviewData.every((item) => isMarked(mastered, item))) {
+    notify('这里的词你都已掌握，不用再练了');
+    return true;
+  }
   const params = { ...lesson, mode: 'wordMode', reviewData } satisfies RouteParams<'Lesson'>;
   navigation.dispatch(StackActions.replace('Lesson', params));
   return true;

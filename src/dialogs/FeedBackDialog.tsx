@@ -81,6 +81,7 @@ function FeedbackForm({
         submitText={submitText}
         isSubmitDisabled={!content || submitLoading}
         onClose={onClose}
+        onVeilPress={content ? undefined : onClose}
         onSubmit={() => onSubmit({ type, content })}
       >
         <View

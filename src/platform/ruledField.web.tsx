@@ -114,13 +114,13 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     else settle();
   }
 
-  const placeOf = (shown: string): number =>
+  const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
   /** With the letters of an open word as they were typed. A voice has no keys: on a Mac its blanks count once they stay. */
   function typedText(): string {
     const { value } = field;
-    const start = placeOf(word.shown);
+    const start = columnOf(word.shown);
     const isPinyin = word.keys !== '' || (isComposing && navigator.userAgent.includes('Mac'));
     if (!isPinyin || start < 0) return value;
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
@@ -135,7 +135,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   /** Puts the letters back in the place of the Chinese that was made of them. */
   function refuse(chinese: string): void {
     const { isEndedBySpace, isCut } = word;
-    const [letters, start] = [lettersOf(word), placeOf(chinese)];
+    const [letters, start] = [lettersOf(word), columnOf(chinese)];
     closeWord(true);
     isEndKeyDue = !isEndedBySpace;
     if (letters && start >= 0) {

@@ -31,6 +31,8 @@ describe('how a practice went', () => {
       { progressType: 'speaking', completedQuestions: { a: answer(0.6), b: answer(0.59) } },
       { totalCount: 2, correctCount: 1 },
     ],
+    ['all that was left is mastered', { summarySource: 'lesson', totalCount: 0 }, { isPassed: true, stars: 5 }],
+    ['nothing is known', { summarySource: 'lesson' }, { isPassed: false, stars: 0 }],
     ['almost right', { completedQuestions: { a: answer(0.9995), b: answer(0.9994) } }, { correctCount: 1 }],
   ])('%s', (_case, params, expected) => {
     expect(figuresOf(params, [])).toMatchObject(expected);

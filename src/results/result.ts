@@ -90,6 +90,8 @@ export type Figures = {
   accuracy: number;
   stars: number;
   isPassed: boolean;
+  /** A lesson ends without an answer when all that was left of it was marked as mastered. */
+  isAllMastered: boolean;
 };
 
 export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[]): Figures {
@@ -101,13 +103,19 @@ export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[])
       ? clamp(given, 0, 1)
       : (counts.accuracyRate ?? (totalCount ? correctCount / totalCount : 0));
   const accuracy = wholePercent(rate);
+  const isAllMastered = params.summarySource === 'lesson' && params.totalCount === 0 && !totalCount;
   return {
     totalCount,
     correctCount,
     seconds: Math.max(counts.seconds, toCount(params.learnDurationSeconds)),
     accuracy,
-    stars: totalCount ? clamp(Math.round((accuracy * MOST_STARS) / 100), 1, MOST_STARS) : 0,
-    isPassed: accuracy >= PASS_PERCENT,
+    stars: totalCount
+      ? clamp(Math.round((accuracy * MOST_STARS) / 100), 1, MOST_STARS)
+      : isAllMastered
+        ? MOST_STARS
+        : 0,
+    isPassed: isAllMastered || accuracy >= PASS_PERCENT,
+    isAllMastered,
   };
 }
 
@@ -143,14 +151,14 @@ export type GaugeItem = {
   displayText?: string;
 };
 
-export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figures): GaugeItem[] => [
+export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount, isAllMastered }: Figures): GaugeItem[] => [
   {
     key: 'accuracy',
     label: '正确率',
     value: accuracy,
     max: 100,
     color: GAUGES.accuracy,
-    format: (value) => `${Math.round(value)}%`,
+    format: (value) => (isAllMastered ? '–' : `${Math.round(value)}%`),
   },
   {
     key: 'duration',
@@ -169,7 +177,7 @@ export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figure
     value: correctCount,
     max: Math.max(totalCount, 1),
     color: GAUGES.score,
-    format: (value) => `${Math.round(value)}/${totalCount}`,
+    format: (value) => (isAllMastered ? '–' : `${Math.round(value)}/${totalCount}`),
   },
 ];
 

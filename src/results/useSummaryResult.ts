@@ -19,13 +19,14 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
     const params = resolveSummaryRouteParams(route.params);
     const result = readResult(params);
     const figures = figuresOf(params, progress);
+    const subtitle = figures.isAllMastered ? '这些内容你都已标记为掌握' : resolveSubtitle(result, figures.isPassed);
     const isFromBook = !result.isWordPractice && isBookSource(result.source);
     const hasNextLesson = Boolean(result.nextCourseId);
     const ways: AppNavigation = navigation;
     const goBack = result.isWordPractice ? returnToWordPack : returnToSource;
     return {
       title: figures.isPassed ? '太棒了！' : '继续加油！',
-      subtitle: toText(params.subtitle) || resolveSubtitle(result, figures.isPassed),
+      subtitle: toText(params.subtitle) || subtitle,
       rating: figures.stars,
       stats: gaugesOf(figures),
       isPassed: figures.isPassed,

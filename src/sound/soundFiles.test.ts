@@ -60,6 +60,19 @@ it.each<[string, () => Response | Promise<Response>]>([
   expect(await files.hold(address('a'))).not.toBeNull();
 });
 
+it.each([
+  ['that were too busy to speak a word', 1, true],
+  ['that stay busy', 2, false],
+])('asks services once more %s', async (_what, refusals, isHeard) => {
+  vi.useFakeTimers();
+  for (let time = 0; time < refusals; time++)
+    fetched.mockImplementationOnce(async () => new Response('{}', { status: 503 }));
+  const file = createSoundFiles({ store: createFolder(), mediaHost: HOST }).hold(address('a'));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect((await file) !== null).toBe(isHeard);
+  expect(fetched).toHaveBeenCalledTimes(2);
+});
+
 it('gives up a download that stands still', async () => {
   vi.useFakeTimers();
   fetched.mockImplementation(

@@ -4,6 +4,8 @@ import { env } from '@/app/config/env';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
 const DOWNLOAD_TIMEOUT_MS = 10_000;
+/** Before the services are asked once more, which were too busy to speak a word in time. */
+const BUSY_PAUSE_MS = 1000;
 /** The longest recordings, whole texts, have 2 MB. */
 const MAX_BYTES = 8_000_000;
 /** Some 10 MB of words: what a learner has heard lately sounds without a network too. */
@@ -33,7 +35,7 @@ function isPage(type: string | null, bytes: Uint8Array): boolean {
   return /^(text|application\/(json|xhtml|xml))/i.test(type ?? '') || bytes[0] === '<'.charCodeAt(0);
 }
 
-async function download(address: string): Promise<Uint8Array<ArrayBuffer>> {
+async function download(address: string, isAgain = false): Promise<Uint8Array<ArrayBuffer>> {
   const limit = new AbortController();
   const timer = setTimeout(() => limit.abort(new Error('audio preload timed out')), DOWNLOAD_TIMEOUT_MS);
   try {
@@ -41,6 +43,10 @@ async function download(address: string): Promise<Uint8Array<ArrayBuffer>> {
       headers: { Accept: 'audio/mpeg,audio/*,*/*' },
       signal: limit.signal,
     });
+    if (response.status === 503 && !isAgain) {
+      await new Promise((resolve) => setTimeout(resolve, BUSY_PAUSE_MS));
+      return await download(address, true);
+    }
     if (!response.ok) throw new Error(`audio preload failed with HTTP ${response.status}`);
     if (Number(response.headers.get('content-length')) > MAX_BYTES) throw new Error('audio file is too large');
     const bytes = new Uint8Array(await response.arrayBuffer());

@@ -24,10 +24,7 @@ describe('a stored document', () => {
       { userInfoDialogAutoShownMap: 'x', activeCourseMap: { a: 1 } },
       { activeCourseMap: { a: 1 }, userInfoDialogAutoShownMap: {} },
     ],
-    [
-      { wordLookupRecentWords: [' Apple', 'apple', '', null, 'Banana'] },
-      { wordLookupRecentWords: ['apple', 'banana'] },
-    ],
+    [{ wordLookupRecentWords: [' apple', 'apple', '', null, 'March'] }, { wordLookupRecentWords: ['apple', 'March'] }],
     [{ wordLookupRecentWords: [...'abcdefghijkl'] }, { wordLookupRecentWords: [...'abcdefghij'] }],
   ])('%o is read as %o', (stored, normal) => {
     const result = normalizeLearnSettings(stored);

@@ -229,7 +229,7 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
 const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>
-  [...new Set(asList(value).map((word) => toText(word).toLowerCase()))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
+  [...new Set(asList(value).map(toText))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
 
 /** Sections that a patch replaces whole. */
 const WHOLE_SECTIONS = {

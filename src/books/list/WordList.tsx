@@ -43,7 +43,7 @@ export function WordList<Row extends { id: string }>(props: Props<Row>) {
       keyboardShouldPersistTaps="handled"
       initialNumToRender={FIRST_ROWS}
       windowSize={7}
-      contentContainerStyle={{ paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }}
+      contentContainerStyle={[styles.content, { paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }]}
       ListHeaderComponentStyle={styles.toolbar}
       ListHeaderComponent={toolbar}
       ListEmptyComponent={nothing}
@@ -63,5 +63,9 @@ export function WordList<Row extends { id: string }>(props: Props<Row>) {
   );
 }
 
-// Its menus open over the rows.
-const styles = StyleSheet.create({ toolbar: { zIndex: 10 } });
+const styles = StyleSheet.create({
+  /** What catches taps beside an open menu reaches far beyond the list, and would make it that long. */
+  content: { minHeight: '100%', overflow: 'hidden' },
+  /** Its menus open over the rows. */
+  toolbar: { zIndex: 10 },
+});

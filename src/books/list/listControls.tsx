@@ -75,7 +75,7 @@ export function SearchField({ width, isCollapsible = false, onChangeText }: Sear
           onChangeText={(next) => {
             text.current = next;
             onChangeText(next);
-            if (!next) setIsOpen(false);
+            setIsOpen(next !== ''); // what is searched for stays in sight when the phone is turned
           }}
           onBlur={() => {
             if (!text.current.trim()) setIsOpen(false);

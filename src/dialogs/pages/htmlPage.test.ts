@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { env } from '@/app/config/env';
 import { serve } from '@/testing/server';
 import { POLICY_PAGES, policyPageAt, withThemeParam } from '../legal/privacyPages';
-import { fetchHtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
+import { fetchHtmlDocument, injectHtmlDocument, openerOf } from './htmlPage';
 
 const HERE = 'https://legal.lexivo.app';
 
@@ -20,7 +20,7 @@ it.each([
   ['legal.lexivo.app', 'nowhere'],
   ['', 'nowhere'],
 ])('%s is shown by: %s', (address, place) => {
-  expect(placeOf(address, [HERE])).toBe(place);
+  expect(openerOf(address, [HERE])).toBe(place);
 });
 
 it.each([

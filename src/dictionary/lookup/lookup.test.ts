@@ -109,10 +109,11 @@ test('picks come by chance, none twice, and no more than there are', () => {
 });
 
 test('recent words: the newest first, none twice, fifty of them', () => {
-  expect(normalizeRecentSearchWords([' Apple', 'apple', '', null, 'Pear'])).toEqual(['apple', 'pear']);
+  // LED isn't the past of lead, and March no march.
+  expect(normalizeRecentSearchWords([' apple', 'apple', '', null, 'March'])).toEqual(['apple', 'March']);
   const full = Array.from({ length: 50 }, (_, index) => `word${index}`);
-  expect(addRecentSearchWord(full, 'New')).toEqual(['new', ...full.slice(0, 49)]);
-  expect(addRecentSearchWord(full, 'WORD7')).toHaveLength(50);
+  expect(addRecentSearchWord(full, 'new')).toEqual(['new', ...full.slice(0, 49)]);
+  expect(addRecentSearchWord(full, 'word7')).toHaveLength(50);
   expect(addRecentSearchWord(full, ' ')).toEqual(full);
 });
 

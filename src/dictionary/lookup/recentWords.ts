@@ -4,12 +4,10 @@ import { uniqueStrings } from './lookupDetail';
 /** So many are shown; the learner's settings keep the newest ten for the next start. */
 const MAX_RECENT_SEARCH_WORDS = 50;
 
-const wordKey = (word: unknown): string =>
-  String(word ?? '')
-    .trim()
-    .toLowerCase();
+/** As the dictionary writes it: March is no march, and LED not the past of lead. */
+const wordKey = (word: unknown): string => String(word ?? '').trim();
 
-/** Lower-case words without repeats, the newest first. */
+/** Without repeats, the newest first. */
 export const normalizeRecentSearchWords = (list: unknown): string[] =>
   uniqueStrings(asList(list).map(wordKey)).slice(0, MAX_RECENT_SEARCH_WORDS);
 

@@ -25,10 +25,11 @@ const sum = (values: Iterable<number>): number => [...values].reduce((total, val
 const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
   Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
 
-/** Study days in a row that end today: none before the learner has begun. */
+/** Study days in a row up to today. Who hasn't studied yet today can still go on with them. */
 function streakUntil(today: string, days: SecondsByDay): number {
+  const last = days.get(today) ? today : addDays(today, -1);
   let streak = 0;
-  while (days.get(addDays(today, -streak))) streak += 1;
+  while (days.get(addDays(last, -streak))) streak += 1;
   return streak;
 }
 

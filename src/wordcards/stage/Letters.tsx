@@ -119,20 +119,21 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
           />
         </View>
       )}
-      <Badge letter={sign.letter} top={layout.badgeTop} />
+      <Badge letter={sign.letter} layout={layout} />
     </>
   );
 });
 
 /** What was typed in the letter's place, if that was wrong. */
-function Badge({ letter, top }: { letter: number | null; top: number }) {
+function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; layout: LetterLayout }) {
   const actual = usePractice((practice) =>
     stateOf(practice, letter) === 'wrong' ? practice.errors.find(({ index }) => index === letter)?.actual : undefined,
   );
   if (actual === undefined) return null;
   return (
-    <View style={[styles.badgePlace, { top }]}>
-      <Label style={styles.badge}>{actual === ' ' ? '␣' : actual}</Label>
+    <View style={[styles.badgePlace, { top: badgeTop }]}>
+      {/* In a long word the next letter's begins where this one ends. */}
+      <Label style={[styles.badge, { width: Math.min(WIDEST_BADGE, cell - 1) }]}>{actual === ' ' ? '␣' : actual}</Label>
     </View>
   );
 }
@@ -156,6 +157,8 @@ function Caret({ row, layout }: CaretProps) {
   );
 }
 
+const WIDEST_BADGE = 34;
+
 const AWAY = { ...movedRight(0), ...UNSEEN };
 
 const styles = StyleSheet.create({
@@ -174,9 +177,7 @@ const styles = StyleSheet.create({
   caretPlace: { position: 'absolute', pointerEvents: 'none', zIndex: 9 },
   badgePlace: { position: 'absolute', left: -8, right: -8, height: 40, alignItems: 'center', zIndex: 8 },
   badge: {
-    minWidth: 34,
     height: 28,
-    paddingHorizontal: 10,
     borderRadius: 8,
     backgroundColor: BADGE,
     fontSize: 16,

@@ -27,6 +27,11 @@ it.each([
   expect(rows.map((row) => row.map(({ text }) => text).join(''))).toEqual(expected);
 });
 
+it('letters are laid out in a window that has no width yet', () => {
+  for (const width of [0, 60, 87])
+    expect(rowsOf(signsOf('cat'), letterLayout(signsOf('cat'), width).perRow)).not.toEqual([]);
+});
+
 it.each([
   ['look forward to doing something', ['look ', 'forward', ' to ', 'doing ', 'somethi', 'ng']],
   ['ice cream', ['ice ', 'cream']],

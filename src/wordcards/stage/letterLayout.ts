@@ -38,7 +38,9 @@ export type LetterLayout = {
 };
 
 export function letterLayout(signs: readonly Sign[], windowWidth: number): LetterLayout {
-  const { room, margin: free, leastScale } = cardIn(windowWidth);
+  const card = cardIn(windowWidth);
+  const { margin: free, leastScale } = card;
+  const room = Math.max(card.room, leastScale * (WIDTH + 2 * free)); // one letter, in a window without a width yet
   const fitting = (count: number) => room / (Math.max(1, count) * (WIDTH + 2 * free));
   const wraps = fitting(signs.length) < leastScale;
   const scale = wraps
