@@ -113,7 +113,7 @@ test('minutes add up on two devices that keep their lesson open', async ({
     await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
     await device.context().clock.install({ time: timeOn(1, '09:00') });
     await device.goto('/lesson/unit_airport?coursePackId=lexivo_book1012');
-    await expect(device.getByText(/^00:0\d$/)).toBeVisible();
+    await expect(device.getByText(/今日 00:0\d/)).toBeVisible();
     await putAside(device, true);
   }
   const study = async (device: Page, first: RegExp, seconds: number, last: RegExp) => {
@@ -125,8 +125,8 @@ test('minutes add up on two devices that keep their lesson open', async ({
     await putAside(device, true);
     await sent;
   };
-  await study(phone, /^00:\d\d$/, 275, /^04:[345]\d$/);
-  await study(laptop, /^04:[345]\d$/, 252, /^(08:[45]\d|09:\d\d)$/);
-  await study(phone, /^(08:[45]\d|09:\d\d)$/, 60, /^(09:[45]\d|10:\d\d)$/);
+  await study(phone, /今日 00:/, 275, /今日 04:[345]/);
+  await study(laptop, /今日 04:[345]/, 252, /今日 (08:[45]|09:)/);
+  await study(phone, /今日 (08:[45]|09:)/, 60, /今日 (09:[45]|10:)/);
   await context.close();
 });

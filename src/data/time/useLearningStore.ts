@@ -178,7 +178,8 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   function bringDown(userId: string): Promise<boolean> {
     const asked = session;
     return own.ask(async (onTop) => {
-      if (asked !== session || !(await open(userId))) throw new Error(SAVE_FAILURE);
+      if (asked !== session) throw new Error('用户未登录');
+      if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       const here = session;
       const days = await learnerDataApi.getAllLearningTime(userId);
       if (here !== session) throw new Error('用户未登录');
