@@ -1,4 +1,3 @@
-import { taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { taughtSources } from '../../content/source.ts';
 import { tag } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
@@ -42,8 +41,7 @@ function wordsOf(text: string): Word[] {
   return tagged.map((word) => {
     const slash = word.lastIndexOf('/');
     const [kinds = '', ...bases] = word.slice(slash + 1).split('=');
-    const name = word.slice(0, slash);
-    return { name: taughtSpelling(name) ?? name, kinds, bases: bases.filter(Boolean) };
+    return { name: word.slice(0, slash), kinds, bases: bases.filter(Boolean) };
   });
 }
 

@@ -108,6 +108,8 @@ test.each([
   ['I have been to Beijing last year.', ['I have been to → I went to']],
   ['She have many advices for I.', ['She have → She has', 'many advices → a lot of advice', 'for I → for me']],
   ['We are go to the park last Sunday.', ['We are go → We went']],
+  ['I favorite color is red.', ['I favorite color → My favorite color']],
+  ['I am ashamed for my behavior.', ['ashamed for → ashamed of']],
 ])('shows of "%s" what was said, and where', (text, shown) => {
   expect(findMistakes(text).mistakes.map(({ said, better }) => `${said} → ${better}`)).toEqual(shown);
 });

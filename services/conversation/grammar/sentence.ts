@@ -1,3 +1,4 @@
+import { taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { inflect, inflectLike, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
@@ -34,12 +35,20 @@ const OWNER = /^(.+?)(['’]s?)$/;
 /** Germans love bread, and Evans loves it. */
 const isPeople = (name: string) => name.endsWith('ans') && wordOf(name.slice(0, -1)).kinds.includes(KINDS.adj);
 
+/** "Favorite" is "favourite" to all patterns. */
+function nameOf(written: string): string {
+  const name = written.toLowerCase();
+  return taughtSpelling(name) ?? name;
+}
+
 /** The sentence with the kinds and base forms behind each word, as the patterns read it. */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();
   let tags = '';
-  const add = (start: number, written: string, name = written.toLowerCase()) => {
+  /** `meant` is what a part of "I'm" or "don't" stands for. */
+  const add = (start: number, written: string, meant?: string) => {
+    let name = meant ?? nameOf(written);
     const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
     const { kinds, bases } = isName
       ? {
@@ -47,7 +56,7 @@ export function tag(text: string): Tagged {
           bases: [name],
         }
       : /\w/.test(written)
-        ? wordOf(name === written.toLowerCase() ? written : name)
+        ? wordOf(meant ?? written)
         : { kinds: '', bases: [] };
     const all = BE.has(name) ? [...bases, 'be'] : bases;
     for (const word of [name, ...all.map((base) => base.toUpperCase())]) words.add(word);

@@ -31,7 +31,9 @@ describe('what a learner reads when something fails', () => {
     ['连接在收到最终结果前关闭: 1006', OTHERWISE],
     ['WebSocket 握手超时', OTHERWISE],
     ['仅支持图片（JPG、PNG）', '仅支持图片（JPG、PNG）'],
-    ['请拨打客服电话：400-820-0000，工作日有人接听', '请拨打客服电话：400-820-0000，工作日有人接听'],
+    ...['客服电话：400-820-0000，工作日有人接听', '请拨打客服电话：400-820-0000', '请拨打心理援助热线（12356）'].map(
+      (said): [string, string] => [said, said],
+    ),
     [{ errStr: 'DATABASE_REQUEST_FAILED' }, UNAVAILABLE],
     ['E11000 duplicate key', '数据已存在，请勿重复提交'],
     ['Invalid  code', WRONG_CODE],

@@ -12,7 +12,7 @@ import { focusWord, NOTHING_ASKED, type Question } from './question';
 const SAME_ANSWER_MS = 420;
 
 /** An Enter without an answer that comes sooner is the one before it, pressed twice. */
-const LEAST_BEFORE_NOTHING_MS = 500;
+const SAME_ENTER_MS = 500;
 
 /** After a right answer, before the next question comes by itself. */
 const AUTO_NEXT_DELAY_MS = 80;
@@ -68,7 +68,7 @@ export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAns
 export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const { startedAt, lastAnswer, showsMeaning } = question;
-  const isSamePress = isWithin(LEAST_BEFORE_NOTHING_MS, lastAnswer?.at ?? startedAt, now);
+  const isSamePress = isWithin(SAME_ENTER_MS, lastAnswer?.at ?? startedAt, now);
   if (isSamePress && !showsMeaning) return lesson;
   const isAsked = showsMeaning || hasHandedInNothing(question) || isAnswerDue(question, settings);
   const asked = { ...question, showsMeaning: isAsked, lastAnswer: { text: '', at: now } };

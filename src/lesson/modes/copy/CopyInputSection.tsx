@@ -7,6 +7,7 @@ import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { announce } from '@/platform/announce';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { ToldAsOne } from '@/platform/toldAsOne';
+import { UNSEEN_TEXT } from '@/platform/unseenText';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
 import { useIsTypedInChinese } from '../../views/KeyboardNote';
@@ -114,7 +115,5 @@ const styles = StyleSheet.create({
     minHeight: 72,
   },
   slip: { minHeight: 20, marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  // Its letters are so small that a tap never puts the caret between them.
-  // oxlint-disable-next-line house/readable-text -- Nobody reads it.
-  field: { ...StyleSheet.absoluteFill, opacity: 0.01, fontSize: 1, textAlign: 'left' },
+  field: { ...StyleSheet.absoluteFill, ...UNSEEN_TEXT, opacity: 0.01, textAlign: 'left' },
 });
