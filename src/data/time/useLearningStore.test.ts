@@ -227,7 +227,11 @@ describe('two devices that stay open', () => {
   }
   type Phone = Awaited<ReturnType<typeof signedIn>>;
   const pass = ({ device }: Phone, seconds: number) => device.run(() => vi.advanceTimersByTime(seconds * 1000));
-  const isAt = ({ today }: Phone, seconds: number) => vi.waitFor(async () => expect(await today()).toBe(seconds));
+  /** `vi.waitFor` and `expect.poll` would let the clock run on. */
+  async function until(isTrue: () => boolean | Promise<boolean>): Promise<void> {
+    while (!(await isTrue())) await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+  const isAt = ({ today }: Phone, seconds: number) => until(async () => (await today()) === seconds);
 
   beforeEach(() => void vi.setSystemTime(new Date('2026-03-10T01:00:00Z')));
 
@@ -265,7 +269,7 @@ describe('two devices that stay open', () => {
     const { tablet } = await startOnPhone(275);
     tablet.device.isOffline = true;
     await tablet.act((store) => store.startLearning());
-    await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
+    await until(() => vi.mocked(console.warn).mock.calls.length > 0);
     tablet.device.isOffline = false;
     await isAt(tablet, 275);
     await tablet.act((store) => store.pauseLearning());
