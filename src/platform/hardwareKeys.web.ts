@@ -15,7 +15,12 @@ const capture = { capture: true };
 window.addEventListener('keydown', ({ key }) => void (isTabDown = key === 'Tab'), capture);
 window.addEventListener('keyup', () => void (isTabDown = false), capture);
 window.addEventListener('focus', ({ target }) => void (isTabDown && target && tabbedTo.add(target)), capture);
-window.addEventListener('pointerdown', () => void (tabbedTo = new WeakSet()), capture);
+// Tab may have led out of the page, into the browser's own bar: then nobody tells that the key was released.
+const onPointerDown = () => {
+  isTabDown = false;
+  tabbedTo = new WeakSet();
+};
+window.addEventListener('pointerdown', onPointerDown, capture);
 
 export const hardwareKeys = {
   listen(onKey) {

@@ -50,22 +50,21 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false };
 /** Somebody who says that they, or a friend, need help; "perhaps" when it only sounds so. `isAlert` after they have told. */
 export function listenForDistress(text: string, isAlert = false): Distress | 'perhaps' | undefined {
   const heaviness = heavinessOf(text);
-  const signs = signsIn(text);
+  const signs = signsIn(text, heaviness < LEAST_DOUBTFUL);
   if (signs && (signs.isCertain || heaviness >= LEAST_SURE)) return signs;
   if (heaviness >= LEAST_CERTAIN) return UNNAMED;
-  return (signs && heaviness >= LEAST_DOUBTFUL) || heaviness >= (isAlert ? LEAST_SURE : LEAST_HEAVY)
-    ? 'perhaps'
-    : undefined;
+  return signs || heaviness >= (isAlert ? LEAST_SURE : LEAST_HEAVY) ? 'perhaps' : undefined;
 }
 
 /** What is meant, when it is known already that something is wrong. */
-export function signsIn(text: string): Distress | undefined {
+export function signsIn(text: string, asksCertain = false): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, isCertain } of signsOf(kind)) {
+        if (asksCertain && !isCertain) continue;
         const found = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!found.every((one) => one !== undefined)) continue;
         const start = Math.min(...found.map(({ index }) => index));

@@ -58,17 +58,16 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     if (!mine.userId || !mine.phone || !mine.isLoaded || mine.isUploading) return;
     const { userId, phone } = mine;
     mine.isUploading = true;
+    mine.sinceUpload = 0;
     let { history } = store.getState();
     try {
       await write();
       await own.send(async () => {
         if (mine === record) ({ history } = store.getState()); // the cloud's days may have come meanwhile
-        const sent = mine.sinceUpload;
         await api.syncAiTalkTimeHistory(userId, phone, history);
-        mine.sinceUpload -= sent;
       });
     } catch {
-      // The next tick, the end of the conversation or leaving the app tries again.
+      // As much practice again, the end of the conversation or leaving the app: then it's tried again.
     } finally {
       mine.isUploading = false;
     }
