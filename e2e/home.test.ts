@@ -55,7 +55,7 @@ test(
     await page.reload();
     await page.getByRole('button', { name: '编辑书架' }).click();
     await expect(page.getByRole('img', { name: '出国第一个月' })).toBeVisible();
-    await page.getByRole('button', { name: '选择书籍' }).first().click();
+    await page.getByRole('button', { name: '选择书籍：三年级上册同步词汇' }).click();
     await page.getByRole('button', { name: '移除选中书籍' }).click();
     await page.getByRole('dialog').getByRole('button', { name: '移除' }).click();
     await expect(page.getByRole('button', { name: '编辑书架' })).toBeVisible();
