@@ -23,14 +23,22 @@ export function BookTile({ kind, title, count, label, onPress, scale: givenScale
     const fontSize = size(drawn, 12);
     return { fontSize, lineHeight: Math.round(fontSize * 1.3) };
   };
-  const corner = 22 * scale; // the picture's own: a smaller one would show white beside it
-  const ground = { backgroundColor: colors.surface, borderRadius: corner };
+  // As round as the book that is drawn on it: else white shows beside its corners.
+  const spine = { borderTopLeftRadius: 22 * scale, borderBottomLeftRadius: 22 * scale };
+  const pages = { borderTopRightRadius: 14 * scale, borderBottomRightRadius: 6 * scale };
   return (
     <Pressable
       role="button"
       aria-label={`${title}，${count}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.card, ground, pressed && styles.pressed, style]}
+      style={({ pressed }) => [
+        styles.card,
+        spine,
+        pages,
+        { backgroundColor: colors.surface },
+        pressed && styles.pressed,
+        style,
+      ]}
     >
       <Image source={picture} fadeDuration={0} resizeMode="contain" style={styles.picture} />
       <View style={[styles.texts, { paddingHorizontal: size(18, 10) }]}>
