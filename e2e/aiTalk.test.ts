@@ -101,14 +101,14 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
-  for (const [width, height] of [
-    [390, 420],
-    [740, 360],
+  for (const [width, height, answer, question] of [
+    [390, 420, 'Yes, a table for two.', /something to drink\?$/],
+    [740, 360, "I'd like some green tea.", /hot or cold\?$/],
   ] as const) {
     await page.setViewportSize({ width, height });
-    await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, please.');
+    await page.getByRole('textbox', { name: '输入英文' }).fill(answer);
     await page.getByRole('button', { name: '发送消息' }).click();
-    await expect(page.getByText(/\?$/).last()).toBeInViewport({ ratio: 1 });
+    await expect(page.getByText(question)).toBeInViewport({ ratio: 1 });
   }
 });
 

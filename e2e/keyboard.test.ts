@@ -120,6 +120,26 @@ test('a text is copied, put in order and written from memory, and each result le
   await expect(page).toHaveURL(/course\/lexivo_book1012/);
 });
 
+test('after a lesson was repeated, Enter leads on as the result says', async ({ page, openSignedIn }) => {
+  await openSignedIn('/', { settings: { practiceSettings: { mode: 'copy' } } });
+  const answerTo = await shorten(page);
+  await page.goto('/lesson/Text_airport?coursePackId=lexivo_book1012');
+  const copied = page.getByRole('textbox', { name: '照着输入英文' });
+  const copy = async () => {
+    await expect(copied).toBeFocused();
+    await page.keyboard.type(answerTo(await question(page).innerText()).replace(/[^a-z ]/gi, ''));
+    await expect(copied).toBeHidden();
+    await page.keyboard.press('Enter');
+    await expect(page).toHaveURL(/summary/);
+  };
+  await copy();
+  await press(page, button(page, '再学一次'));
+  await copy();
+  await expect(page.getByRole('heading', { name: '太棒了！' })).toBeFocused();
+  await goOn(page);
+  await expect(page).not.toHaveURL(/Text_airport/);
+});
+
 test('words are practised, to the result and back', async ({ page, openSignedIn, expectedErrors }) => {
   expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn();

@@ -6,6 +6,8 @@ export function findLayoutFaults(): string[] {
   const SLACK_PX = 2;
   /** Two lines of text and a control. */
   const LEAST_SCROLLED_PX = 90;
+  /** Into a tapped field with smaller letters an iPhone zooms the page, for good. Unseen ones too. */
+  const LEAST_TYPED_PX = 16;
   const CONTROLS =
     'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';
   type Box = { left: number; top: number; right: number; bottom: number };
@@ -87,6 +89,11 @@ export function findLayoutFaults(): string[] {
       if (there && !control.contains(there) && !there.contains(control))
         faults.add(`${nameOf(control)} is covered by ${nameOf(there)}`);
     }
+  }
+
+  for (const field of document.querySelectorAll('textarea, input:not([type=checkbox], [type=range], [type=file])')) {
+    const { fontSize } = getComputedStyle(field);
+    if (parseFloat(fontSize) < LEAST_TYPED_PX) faults.add(`${nameOf(field)} has letters of ${fontSize}`);
   }
 
   for (const list of (dialog ?? document.body).querySelectorAll('*')) {

@@ -67,11 +67,13 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   await expect(page.getByRole('toolbar')).toHaveCount(2);
 
   // By keys alone: Enter presses what Tab has led to, and doesn't answer the question.
-  await page.keyboard.press('Tab');
+  const restart = page.getByRole('button', { name: '重新开始' });
   await expect(async () => {
-    await page.getByRole('button', { name: '重新开始' }).press('Enter'); // a field that Tab has led to takes it for 50 ms
-    await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible({ timeout: 1000 });
-  }).toPass();
+    await page.keyboard.press('Tab');
+    await expect(restart).toBeFocused({ timeout: 60 }); // a field that Tab has led to takes the focus for 50 ms
+  }).toPass({ intervals: [0] });
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
@@ -148,6 +150,7 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await page.getByRole('button', { name: '内容纠错' }).click();
   await expect(page.getByRole('button', { name: '确认提交' })).toBeDisabled();
   await page.getByRole('checkbox', { name: /^解释不准/ }).click();
+  await page.mouse.click(5, 5); // beside the form: what was entered stays
   await page.getByRole('button', { name: '确认提交' }).click();
   await expect(page.getByText('感谢反馈，我们会尽快修正')).toBeVisible();
 });

@@ -34,6 +34,19 @@ async function expectReadable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
 }
 
+/** Also where it is plain text: in word lessons, and where the grammar has no room. */
+async function expectTappable(page: Page): Promise<void> {
+  const word = answer(page)
+    .getByText(/^[a-z][\w\u2060'-]+$/i)
+    .first();
+  const name = (await word.innerText()).replace('\u2060', '');
+  await word.tap();
+  await expect(page.getByRole('dialog', { name, exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.locator('input:focus')).toHaveCount(1);
+}
+
 /** With the keyboard open, as Android's browsers have it. */
 const KEYBOARD_OPEN = { width: 390, height: 500 };
 
@@ -49,7 +62,9 @@ async function compose(keyboard: CDPSession, word: string): Promise<void> {
 test('a word that was missed three times is read and typed, by a keyboard that composes words', async ({
   page,
   openSignedIn,
+  expectedErrors,
 }) => {
+  expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
   const answerTo = await readAnswers(page, 'Gradual_airport');
   const keyboard = await page.context().newCDPSession(page);
@@ -69,6 +84,7 @@ test('a word that was missed three times is read and typed, by a keyboard that c
   await expectReadable(page);
   await page.setViewportSize(KEYBOARD_OPEN);
   await expectReadable(page);
+  await expectTappable(page);
 
   await page.keyboard.press('Enter');
   await compose(keyboard, answerTo(await title(page).innerText()));
@@ -80,7 +96,9 @@ test('a word that was missed three times is read and typed, by a keyboard that c
 test('the wrong words of a sentence are typed anew beside the answer, the right ones stay', async ({
   page,
   openSignedIn,
+  expectedErrors,
 }) => {
+  expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
     settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
   });
@@ -101,6 +119,7 @@ test('the wrong words of a sentence are typed anew beside the answer, the right 
   await expectReadable(page);
   await page.setViewportSize(KEYBOARD_OPEN);
   await expectReadable(page);
+  await expectTappable(page);
   const read = await answer(page).innerText();
   await page.keyboard.type(read.match(/[\w'-]+/g)!.at(-1)!);
   await page.keyboard.press('Enter');

@@ -40,6 +40,7 @@ test('a sentence is read aloud: silence and other words are told so, a right rea
   const toRead = page.getByRole('main').getByRole('heading').last().locator('+ *');
   const sentence = await toRead.innerText();
   await sayNext(sentence);
+  await page.keyboard.press('Tab'); // Enter still goes on, and doesn't press what the score begins with
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
   await expect(page.getByText('正在录音')).toBeHidden({ timeout: 20_000 });

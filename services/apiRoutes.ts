@@ -36,8 +36,8 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
     };
     app.post(pathOf(`${name}CloudFunctionUrl`), { bodyLimit, onRequest }, async (request, reply) => {
       const payload: Fields = isFields(request.body) ? request.body : {};
-      const name = textOf(payload.action);
-      const action = Object.hasOwn(actions, name) && actions[name];
+      const asked = textOf(payload.action);
+      const action = Object.hasOwn(actions, asked) && actions[asked];
       if (!action) throw new Refusal('不支持的操作', 400);
       const result = action({
         payload,

@@ -239,22 +239,20 @@ export const look = () => ({
       tell({ ...element, chinese: content.meaning }),
     ]),
   ),
+  /** A course that is practised in two ways is in each a thing of its own. */
   answers: byName(
     courses().progress.flatMap(({ courseId, type, completedQuestions }) =>
-      Object.entries(completedQuestions).map(([question, { s }]) => [
-        `${courseId} ${(type as string) === 'recite' ? 'recited ' : ''}${question}`,
-        Number(s),
-      ]),
+      Object.entries(completedQuestions).map(([question, { s }]) => [`${courseId} ${type} ${question}`, Number(s)]),
     ),
   ),
   completions: byName(
-    courses().progress.flatMap(({ courseId, completionCount }) =>
-      completionCount ? [[courseId, completionCount]] : [],
+    courses().progress.flatMap(({ courseId, type, completionCount }) =>
+      completionCount ? [[`${courseId} ${type}`, completionCount]] : [],
     ),
   ),
   practice: byName(
-    courses().progress.flatMap(({ courseId, learnDurationSeconds }) =>
-      learnDurationSeconds ? [[courseId, learnDurationSeconds]] : [],
+    courses().progress.flatMap(({ courseId, type, learnDurationSeconds }) =>
+      learnDurationSeconds ? [[`${courseId} ${type}`, learnDurationSeconds]] : [],
     ),
   ),
   opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),

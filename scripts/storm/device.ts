@@ -51,7 +51,7 @@ const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 /** One way to practise, one setting, one value of a setting and one field of each entry more. */
 const LATER: Change[] = [
   [/IS_LATER = false/, 'IS_LATER = true'],
-  [/'walkman'\] as const/, "'walkman', 'recite'] as const"],
+  [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
   [/homeReadingTargetMinutes: 15,/, "$& paper: '',"],
   [/oneOf\('default', 'default', 'glass'/, "$&, 'cloud'"],
   ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): Change => [
@@ -150,6 +150,8 @@ export class Device {
   /** Refuses every write. */
   isFull = false;
   refusedAt = -Infinity;
+  /** When the network last kept one of its requests from going well. */
+  disturbedAt = -Infinity;
   /** When the services said last that its learner's session has ended. */
   signedOutAt = -Infinity;
   /** The last run has ended with something that the disk had refused. */
@@ -437,9 +439,10 @@ export class Device {
       const fail = () => reject(new TypeError('Network request failed'));
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
       // What there is to learn is no part of this.
-      if (!this.isOnline || path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
-
+      if (path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
       const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
+      if (!this.isOnline || mishap) this.disturbedAt = time.now;
+      if (!this.isOnline) return this.#answer(run, random() * 20, fail);
       if (mishap) mishap.times -= 1;
       const outcome = mishap?.outcome;
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');

@@ -32,11 +32,25 @@ const learners = Object.keys(PHONES) as Learner[];
 /** What a storm has done that it must not do. */
 export class Loss extends Error {}
 
-/** A deed, with what keeps it when the device fails: `keptAt` is when the disk had it. */
-type KeptDeed = Deed & { who: string; on: Device; during: object | undefined; isInCloud: boolean; keptAt: number };
+/** A deed, with what keeps it when the device fails. */
+type KeptDeed = Deed & {
+  who: string;
+  on: Device;
+  during: object | undefined;
+  isInCloud: boolean;
+  /** When the disk had it. */
+  keptAt: number;
+  /** An older copy had what had to go for it, and may have brought that back for good. */
+  metOldCopy: boolean;
+  /** Done on a disk that had fallen back. */
+  isOnOldDisk: boolean;
+};
 
 /** Counts have no names. Where nobody knows how far two devices agree, the larger holds. */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
+
+/** A course tells by its completions what is over; anything else that was removed comes back from an older copy. */
+const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
 /** Kept on the disk alone until they go up. */
 const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
@@ -232,6 +246,8 @@ export class Storm {
   record(device: Device, deeds: readonly Deed[], saved?: Promise<unknown>): void {
     const who = this.whoOn(device);
     const during = saved && this.sessions.get(device);
+    const isDamaged = (kind: Kind) => [...this.damage.values()].some((keys) => keys.includes(KEPT_UNDER[kind]));
+    const mayReturn = (deed: Deed) => isReplacement(deed) && (isDamaged(deed.kind) || this.hasOldCopy(who));
     const changes = deeds.map((deed): KeptDeed => ({
       ...deed,
       who,
@@ -239,12 +255,13 @@ export class Storm {
       during,
       isInCloud: false,
       keptAt: Infinity,
+      metOldCopy: canReturn(deed) && mayReturn(deed),
+      isOnOldDisk: this.behind.get(device)?.has(who) ?? false,
     }));
     for (const { kind, key, before, after } of changes)
       this.world.note('  ', device.name, kind, key, before, '->', after);
     this.deeds.push(...changes);
     const { run } = device;
-    const isDamaged = (kind: Kind) => [...this.damage.values()].some((keys) => keys.includes(KEPT_UNDER[kind]));
     const settle = (since: number) => {
       if (device.run !== run || !device.app.learner() || this.whoOn(device) !== who) return;
       if (device.isFull || device.refusedAt >= since)
@@ -252,8 +269,7 @@ export class Storm {
       else
         for (const change of changes) {
           change.keptAt = this.world.time.now;
-          const mayReturn = isReplacement(change) && (isDamaged(change.kind) || this.hasOldCopy(who));
-          change.isSure = !mayReturn && !this.mayBeTakenForOther(change);
+          change.isSure = !change.metOldCopy && !mayReturn(change) && !this.mayBeTakenForOther(change);
         }
     };
     const began = this.world.time.now;
@@ -268,15 +284,19 @@ export class Storm {
     this.world.note('  damaged:', key);
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
     this.hasLostProgress ||= key.includes(KEPT_UNDER.answers);
-    for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind])))
+    for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind]))) {
+      deed.metOldCopy ||= canReturn(deed);
       if (isReplacement(deed) || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
+    }
   }
 
   /** The disk is older than what the cloud has from this device, for all who learn on it. */
   fallBehind(device: Device, moment = Infinity): void {
     this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
-    for (const deed of this.deeds)
+    for (const deed of this.deeds) {
+      deed.metOldCopy ||= canReturn(deed);
       if (isReplacement(deed) || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
+    }
   }
 
   /** An old copy may still bring back what anybody has removed. */
@@ -286,9 +306,10 @@ export class Storm {
   judgeDisk(device: Device): void {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
-    if (!this.behind.get(device)?.size) return;
-    for (const deed of this.deeds)
-      if (deed.on === device && !deed.isInCloud && COUNTS.includes(deed.kind)) deed.isSure = false;
+    const isBehind = Boolean(this.behind.get(device)?.size);
+    const isDoubtful = ({ kind }: Deed) =>
+      COUNTS.includes(kind) && (isBehind || this.damage.get(device)?.includes(KEPT_UNDER[kind]));
+    for (const deed of this.deeds) if (deed.on === device && !deed.isInCloud && isDoubtful(deed)) deed.isSure = false;
   }
 
   useTwin(): void {
@@ -319,7 +340,8 @@ export class Storm {
     const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
     for (const deed of known.filter(isSent)) {
       deed.isInCloud = true;
-      deed.isSure ||= !(isReplacement(deed) && this.hasOldCopy(who)) && !this.mayBeTakenForOther(deed);
+      const mayReturn = deed.metOldCopy || (isReplacement(deed) && this.hasOldCopy(who));
+      deed.isSure ||= !mayReturn && !this.mayBeTakenForOther(deed);
     }
   }
 
@@ -337,9 +359,10 @@ export class Storm {
   endLesson = (device: Device): Promise<void> =>
     this.exchange(device, async () => {
       const wasGood = this.hasGoodNetwork(device);
+      const began = this.world.time.now;
       const isDone = await device.app.endLesson();
       const hasSentAll = device.app.hasSentAll?.() ?? false; // an earlier version doesn't tell
-      const mustBeSent = wasGood && this.hasGoodNetwork(device);
+      const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
       return (deed) => isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed));
     });
 
@@ -411,13 +434,24 @@ export class Storm {
       (kind !== 'reviews' || key > oldest);
     const deeds = this.deeds
       .filter((deed) => deed.who === who)
-      .map((deed) => (this.isShorterVisit(deed) ? { ...deed, isSure: false } : deed));
+      .map((deed) => (this.isShorterVisit(deed) || this.isOfFinishedPass(deed) ? { ...deed, isSure: false } : deed));
     const [fault] = faultsIn(device.app.look(), deeds, isDue);
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
   }
 
   /** When nobody knows any more what two devices have in common, the longer of two visits holds. */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
+
+  /** What was answered on an old disk counts as older than a completion of the course that follows on another device. */
+  isOfFinishedPass = (answer: KeptDeed): boolean =>
+    answer.kind === 'answers' &&
+    answer.isOnOldDisk &&
+    this.deeds
+      .slice(this.deeds.indexOf(answer))
+      .some(
+        ({ kind, key, who, on }) =>
+          kind === 'completions' && answer.key.startsWith(`${key} `) && who === answer.who && on !== answer.on,
+      );
 
   checkForStrangers(device: Device): void {
     if (!device.run?.app.learner()) return;

@@ -150,7 +150,8 @@ export class YearDiary {
       fourWeekTotalMinutes: total(fourWeeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
-      streakDays: runUntil(today),
+      // A day that isn't over yet may still be studied on.
+      streakDays: runUntil(this.days.get(today) ? today : addDays(today, -1)),
       longestRun: Math.max(0, ...studied.map(runUntil)),
       studyDays: studied.length,
       totalMinutes: Math.round(total(this.days.values()) / 60),

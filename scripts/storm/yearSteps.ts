@@ -55,7 +55,7 @@ export const STEPS = {
     (year, device, choice) =>
       year.practise(device, (witness) => {
         const course = year.courseFor(device, choice);
-        const mode = choice % 3 ? 'dictation' : LESSON_MODES[choice % LESSON_MODES.length]!;
+        const mode = choice % 3 ? 'dictation' : LESSON_MODES[Math.floor(choice / 3) % LESSON_MODES.length]!;
         return device.app.learnLesson({ ...year.habits(choice), ...course, mode }, witness);
       }),
   ],

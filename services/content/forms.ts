@@ -13,6 +13,26 @@ export const formNames = {
 export type FormName = keyof typeof formNames;
 export type Forms = Partial<Record<FormName, string[]>>;
 
+const verbs = ['v.', 'aux.'];
+const adjectives = ['adj.', 'adv.'];
+/** What a word is that makes such a form. */
+export const formKinds: Record<FormName, string[]> = {
+  pl: ['n.'],
+  '3s': verbs,
+  ing: verbs,
+  past: verbs,
+  pp: verbs,
+  cmp: adjectives,
+  sup: adjectives,
+};
+
+/** Which forms of a word a text is: "put" is two of put. */
+export function formsIn(forms: Forms, text: string): FormName[] {
+  return (Object.keys(formNames) as FormName[]).filter((name) =>
+    forms[name]?.some((form) => form.toLowerCase() === text.toLowerCase()),
+  );
+}
+
 const regularSets = {
   s: { pl: plural },
   v: { '3s': thirdPerson, ing: presentParticiple, past: pastTense, pp: pastTense },

@@ -3,7 +3,16 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import english from 'hyphen/en-us/index.js';
 import { otherSpelling, taughtSpelling } from '../../src/app/values/spellings.ts';
-import { formNames, kindsThatMake, possibleBases, readForms, type Forms } from './forms.ts';
+import {
+  formKinds,
+  formNames,
+  formsIn,
+  kindsThatMake,
+  possibleBases,
+  readForms,
+  type FormName,
+  type Forms,
+} from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
@@ -17,8 +26,8 @@ export type Lexicon = {
   /** The entry of a word in any of its forms. */
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
-  /** What an entry means as a form of a verb: "left" is also what becomes of leave. */
-  verbMeaning(entry: Entry): Meaning | undefined;
+  /** What a text means that led to an entry, as a form of other words too: "left" is also what becomes of leave. */
+  meaningsOf(text: string, entry: Entry): Meaning[];
   /** The phonetic of each word of a text, or undefined where one is unknown. */
   pronounce(text: string, accent: 'us' | 'uk'): (string | undefined)[];
   /** What lessons teach, in all forms. */
@@ -71,6 +80,20 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (!found.has(form)) found.set(form, short);
     return found;
   });
+  /** The words that lessons teach or people explained, by the forms that they make: leaves → leave, leaf. */
+  const makers = lazy(() => {
+    const found = new Map<string, Set<string>>();
+    const byHand = [...shortEntries().values()].filter(
+      ({ isByHand, meaning }) => isByHand && !meaning.startsWith('= '),
+    );
+    for (const [headword, made] of [
+      ...taught.map(({ headword, forms }) => [headword, forms] as const),
+      ...byHand.map((short) => [short.headword, formsOf(short)] as const),
+    ])
+      for (const form of Object.values(made).flat())
+        found.set(form.toLowerCase(), (found.get(form.toLowerCase()) ?? new Set()).add(headword));
+    return found;
+  });
   const findByForm = (form: string): Entry | undefined => {
     const short = otherForms().get(form);
     return short && fullEntry(short);
@@ -115,7 +138,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (meaning.startsWith('= ')) return find(meaning.slice(2));
     const meanings = parseMeanings(meaning);
     if (!us) return spokenEntry(headword, meanings);
-    const syllables = writtenSyllables(headword, us);
+    const syllables = writtenSyllables(headword, us, partOf);
     return {
       headword,
       us,
@@ -126,13 +149,17 @@ export function openLexicon(taught: Word[]): Lexicon {
     };
   }
 
+  const partOf: PartOf = (word) => entries.get(word)?.us ?? (shortEntries().get(word)?.us || undefined);
+
   /** Phrases are pronounced, and cut into syllables, word by word. */
   function spokenEntry(headword: string, meanings: Meaning[]): Entry {
     const words = wordsOf(headword);
     const [us = [], uk = []] = (['us', 'uk'] as const).map((accent) =>
       words.map((word) => syllablesOf(word, accent) ?? ''),
     );
-    const syllables = words.map((word, i) => entries.get(word)?.syllables ?? writtenSyllables(word, us[i] ?? ''));
+    const syllables = words.map(
+      (word, i) => entries.get(word)?.syllables ?? writtenSyllables(word, us[i] ?? '', partOf),
+    );
     return { headword, us: us.join(' '), uk: uk.join(' '), syllables: syllables.join(' '), meanings };
   }
 
@@ -181,10 +208,20 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (word.includes('-')) return allOf(word.split('-'), accent, '-');
     // "Taller" is a form of tall, but "tower" is none of tow.
     const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
-    const base = possibleBases(key).find(
-      (base) => isFormOf(base) && (entries.has(base) || shortEntries().get(base)?.us),
-    );
-    if (base) return soundOfForm(key, base, syllablesOf(base, accent), accent);
+    // "Cared" is made by care, and not by car, which would double its r.
+    const makers = [forms.get(key), otherForms().get(key)].map((entry) => entry?.headword.toLowerCase());
+    const base = possibleBases(key)
+      .toSorted((a, b) => Number(makers.includes(b)) - Number(makers.includes(a)))
+      .find(
+        (base) =>
+          (makers.includes(base) || kindsThatMake(key, base).length) &&
+          isFormOf(base) &&
+          (entries.has(base) || shortEntries().get(base)?.us),
+      );
+    // An abuse has another sound than who is abused.
+    const meanings = entries.get(base ?? '')?.meanings ?? parseMeanings(shortEntries().get(base ?? '')?.meaning ?? '');
+    const verb = /(?:ed|ing)$/.test(key) ? meanings.find(({ pos }) => pos === 'v.')?.sound?.[accent] : undefined;
+    if (base) return soundOfForm(key, base, verb ?? syllablesOf(base, accent), accent);
     const spelling = taughtSpelling(key);
     return short?.[accent] || (spelling && syllablesOf(spelling, accent));
   }
@@ -194,27 +231,61 @@ export function openLexicon(taught: Word[]): Lexicon {
     return spoken.includes(undefined) ? undefined : spoken.join(glue);
   }
 
-  function verbMeaning({ headword, meanings }: Entry): Meaning | undefined {
-    const base = forms.get(headword) ?? findByForm(headword);
-    const senses = base?.meanings.find(({ pos }) => pos === 'v.')?.senses.slice(0, 2) ?? [];
-    // "Meeting" is a noun and what one does; "interesting" is never the latter.
-    const names = meanings[0]?.pos === 'n.' ? (['past', 'pp', 'ing'] as const) : (['past', 'pp'] as const);
-    const name = names.find((name) => base?.forms?.[name]?.includes(headword));
-    // "Worried" is 担心的: nobody misses 担心. Nor 使疲倦 at "tired".
-    const known = meanings.flatMap((meaning) => meaning.senses).join('；');
-    const isNew = senses.every(
-      (sense) => !/^使|^（/.test(sense) && !pairsOf(sense).some((pair) => known.includes(pair)),
-    );
-    const isByHand = base && (entries.has(base.headword) || shortEntries().get(base.headword)?.isByHand);
-    if (!isByHand || !name || !senses.length || !isNew || base.headword === headword) return undefined;
-    return known.includes(`${base.headword} 的`)
-      ? undefined
-      : { pos: 'v.', senses: [`${senses.join('；')}（${base.headword} 的${formNames[name]}）`] };
+  /** "Leaves" is looked up as leaf, and has what leave means too. "Lit" is light as a verb first. */
+  function meaningsOf(text: string, entry: Entry): Meaning[] {
+    const form = text.toLowerCase();
+    // Plurals of verbs look like nouns, and not all nouns in the dictionary have theirs.
+    const kinds = formsIn(entry.forms ?? {}, form).flatMap((name) => [
+      ...formKinds[name],
+      ...(name === '3s' ? ['n.'] : []),
+    ]);
+    const own = entry.meanings.toSorted((a, b) => Number(kinds.includes(b.pos)) - Number(kinds.includes(a.pos)));
+    // "Mars" is none of mar.
+    const isName = entry.headword === text && text !== form;
+    const others = isName ? [] : [...(makers().get(form) ?? [])].filter((maker) => maker !== entry.headword);
+    return [
+      ...own,
+      ...others.flatMap((maker) => meaningAsForm(form, maker, own, kinds, entry.headword !== text) ?? []),
+    ];
+  }
+
+  function meaningAsForm(
+    form: string,
+    maker: string,
+    own: Meaning[],
+    kinds: string[],
+    isUnderOther: boolean,
+  ): Meaning | undefined {
+    const other = findExactly(maker);
+    const [name] = formsIn(other?.forms ?? {}, form);
+    const meaning = name && other?.meanings.find(({ pos }) => formKinds[name].includes(pos));
+    // "Was" is a form of be, and needs no am; "should" needs no shall.
+    if (!meaning || meaning.pos === 'aux.' || (kinds.includes(meaning.pos) && name !== '3s')) return undefined;
+    // "Meeting" is a noun and what one does; "interesting" is never the latter, and "worse" says enough.
+    if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
+    const known = own.flatMap(({ senses }) => senses);
+    const senses = meaning.senses.slice(0, 2);
+    // "Worried" is 担心的: nobody misses 担心. Nor 使疲倦 at "tired". But "shot" doesn't look like shoot.
+    const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
+    const isNew =
+      isIrregular ||
+      senses.every(
+        (sense) =>
+          !/^使|^（/.test(sense) &&
+          !known.some((text) => text.startsWith(sense)) &&
+          !pairsOf(sense).some((pair) => known.join('；').includes(pair)),
+      );
+    return isNew && !known.join('；').includes(`${maker} 的`)
+      ? {
+          pos: meaning.pos,
+          senses: [`${senses.join('；')}（${isUnderOther ? `${form} 是 ` : ''}${maker} 的${formNames[name]}）`],
+        }
+      : undefined;
   }
 
   return {
     find,
-    verbMeaning,
+    meaningsOf,
     taughtForms: () => [...new Set([...entries.keys(), ...forms.keys()])],
     findById: (id) => {
       const headword = ids.get(id) ?? otherIds().get(id) ?? offlineWords[id - 1];
@@ -245,10 +316,9 @@ type Accent = 'us' | 'uk';
 function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   if (!forms) return {};
   const kinds = new Set(parseMeanings(meaning).map(({ pos }) => pos));
-  const owners = { pl: ['n.'], cmp: ['adj.', 'adv.'], sup: ['adj.', 'adv.'] } as Partial<Record<string, string[]>>;
   return Object.fromEntries(
     Object.entries(readForms(headword, forms, () => {})).filter(([name]) =>
-      (owners[name] ?? ['v.']).some((pos) => kinds.has(pos)),
+      formKinds[name as FormName].some((pos) => kinds.has(pos)),
     ),
   );
 }
@@ -307,24 +377,31 @@ export const readDictionaryWords = (): string[] => [
   ...readWordsByHand(),
 ];
 
+/** The phonetic of a word that others may be made of, where it is known. */
+type PartOf = (word: string) => string | undefined;
+
 /**
  * Cuts a word into as many parts as are spoken, between the same vowels: where printers cut it (mak-ing, fire-place), and
  * where they don't, as its phonetic is cut (næ-kɪn → nap-kin).
  */
-export function writtenSyllables(word: string, us: string): string {
+export function writtenSyllables(word: string, us: string, partOf: PartOf = () => undefined): string {
   const count = us.split('-').length;
   if (count === word.length && word === word.toUpperCase()) return [...word].join('-');
+  const halves = halvesOf(word, us, partOf);
+  if (halves) return halves.map((half) => writtenSyllables(half, partOf(half)!, partOf)).join('-');
   const printed = printedCuts(word);
   const units = alignSounds(word, soundsOf(us, 'us'), 'us');
   if (!units) return printed.length === count - 1 ? cutAt(word, printed) : word;
 
+  const ending = endingOf(word, us, partOf);
   const vowels = units.filter(({ sounds }) => sounds.some((sound) => countVowels(sound, 'us')));
   const cuts = spokenCuts(word, us, units).map((spoken, i) => {
     const [from = 0, to = 0] = [vowels[i]?.end, vowels[i + 1]?.start];
     const hyphen = word.indexOf('-', from);
     if (hyphen >= 0 && hyphen < to) return hyphen;
     const between = printed.filter((cut) => cut >= from && cut <= to);
-    return between.length === 1 && vowels.length === count ? between[0]! : spoken;
+    if (between.length === 1 && vowels.length === count) return between[0]!;
+    return ending === to ? to : spoken;
   });
   return cutAt(word, cuts);
 }
@@ -334,9 +411,37 @@ function cutAt(word: string, cuts: number[]): string {
   return parts.join('-').replaceAll('--', '-');
 }
 
-/** Printers never leave two letters alone at the end, but they do cut farm-ers. */
+const withoutStress = (phonetic: string): string => phonetic.replace(/[ˈˌ]/g, '');
+
+const endings: Record<string, string> = { er: 'ər', or: 'ər', ist: 'ɪst', ism: 'ɪzəm' };
+
+/** Where the ending of a made word begins: blend-er, is-land-er, tour-ism. But a cor-ner has no corn. */
+function endingOf(word: string, us: string, partOf: PartOf): number | undefined {
+  const [, stem = '', ending = ''] = /^(.{2,})([eo]r|is[tm])$/.exec(word) ?? [];
+  if (!stem || /^(?:chest|clov|crat|form|gat|lard|lest|ling|must|pest|port|raft|sauc|suit|temp)$/.test(stem))
+    return undefined;
+  const sounds = withoutStress(us).replaceAll('-', '');
+  const isMade = [stem, `${stem}e`].some((base) => {
+    const phonetic = partOf(base);
+    return phonetic !== undefined && sounds === withoutStress(phonetic).replaceAll('-', '') + endings[ending];
+  });
+  return isMade ? stem.length : undefined;
+}
+
+/** The two words of a compound: user-name, hide-away. */
+function halvesOf(word: string, us: string, partOf: PartOf): string[] | undefined {
+  for (let cut = word.length - 3; cut >= 3 && !word.endsWith('ing'); cut--) {
+    const halves = [word.slice(0, cut), word.slice(cut)];
+    const phonetics = halves.map((half) => partOf(half));
+    if (!phonetics.includes(undefined) && withoutStress(phonetics.join('-')) === withoutStress(us)) return halves;
+  }
+  return undefined;
+}
+
+/** Printers never leave two letters alone at the end, but they do cut farm-ers, greed-i-ness and tour-ist. */
 function printedCuts(word: string): number[] {
-  const cuts = [word, `${word}s`].flatMap((text) => {
+  const texts = [word, `${word}s`, word.replace(/(?<![aeiou]r|[aeiou])y$/, 'iness'), word.replace(/ism$/, 'ist')];
+  const cuts = texts.flatMap((text) => {
     let at = 0;
     const parts = english.hyphenateSync(text, { minWordLength: 2, hyphenChar: '|' }).split('|');
     return parts.map((part) => (at += part.length));
@@ -359,7 +464,7 @@ function spokenCuts(word: string, us: string, units: Unit[]): number[] {
   );
   const cuts = new Set<number>();
   let spoken = 0;
-  for (const { start, end, sounds } of units) {
+  for (const [i, { start, end, sounds }] of units.entries()) {
     const before = sounds.length ? breaks.get(spoken) : undefined;
     const isDoubled = word[end - 1] === word[end - 2] && end - start > 1;
     const isAfterDouble = /([^aeiou])\1$/.test(word.slice(0, start)) && /^[aeiouy]/.test(word.slice(start));
@@ -368,8 +473,12 @@ function spokenCuts(word: string, us: string, units: Unit[]): number[] {
       ((/^[ˈˌ].*(?:æ|e|(?<![eaɔ])ɪ|ʌ|ɑː)$/.test(before) &&
         /^(?:[^aeiou]|t?ch|[st]h|ck)$/.test(word.slice(start, end))) ||
         /^ery$/.test(word.slice(start - 1)) ||
+        /^(?:s|th)m$/.test(word.slice(start)) ||
         (before.endsWith('e') && /^ry$/.test(word.slice(start))));
-    if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);
+    // The e of ev-ery is silent, that of mon-as-ter-y isn't.
+    const isEvery = /^ery$/.test(word.slice(start - 1)) && !units[i - 1]?.sounds.length;
+    if (before && isEvery) cuts.add(start - 1);
+    else if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);
     // One letter may close a syllable and open the next: ex-it.
     if (sounds.length > 1 && breaks.has(spoken + 1) && end < word.length) cuts.add(end);
     spoken += sounds.length;
@@ -386,6 +495,8 @@ function soundOfForm(form: string, base: string, phonetic: string | undefined, a
 /** The phonetic of a regular form: wɑːnt → ˈwɑːn-tɪd. The written word tells of an r that Britons speak before a vowel only. */
 function withEnding(base: string, phonetic: string | undefined, ending: string, accent: Accent): string | undefined {
   if (!phonetic) return undefined;
+  // One elaborates (-eɪt) an elaborate (-ət) plan.
+  if (/^(?:ed|ing)$/.test(ending) && base.endsWith('ate')) phonetic = phonetic.replace(/(?<!e)[əɪ]t$/, 'eɪt');
   const isVoiceless = /[ptkfθ]$/.test(phonetic);
   if (ending === 's' && !/[szʃʒ]$/.test(phonetic)) return phonetic + (isVoiceless ? 's' : 'z');
   if (ending === 'ed' && !/[td]$/.test(phonetic)) return phonetic + (isVoiceless || /[sʃ]$/.test(phonetic) ? 't' : 'd');

@@ -170,6 +170,10 @@ test('forms and numbers are said like the words they belong to', () => {
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
   expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
+  expect(say('She cared, stared and lied; the cutest halls, hating touches', 'us')).toBe(
+    'ʃiː kerd sterd ænd laɪd ðə ˈkjuːtɪst hɔːlz ˈheɪtɪŋ ˈtʌtʃɪz',
+  );
+  expect(say('pants for the Atlantic', 'uk')).toBe('pænts fɔː ði ətˈlæntɪk');
   expect(say('AI, UN', 'us'), 'letter by letter').toBe('ˌeɪˈaɪ ˌjuːˈen');
 });
 
@@ -211,7 +215,7 @@ test.each([
   ['was', 'be'],
   ['cared', 'care'],
   ['stared', 'stare'],
-  ['lied', 'lie'],
+  ['lied', 'lied'],
   ['fined', 'fined'],
   ['stocking', 'stocking'],
   ['raping', undefined],
@@ -225,9 +229,24 @@ test.each([
 test('a card tells what a word is as a form of a verb, and how each part of speech is said', () => {
   const meaningsOf = (word: string) => JSON.parse(read(`words/${word}.json`).wordInfo.whole_tran)[0];
   expect(meaningsOf('left')).toMatch(/^adj\. 左边的 .* {2}v\. 离开；留下（leave 的过去式）$/);
+  expect(meaningsOf('leaves')).toBe('n. 叶子；树叶  v. 离开；留下（leaves 是 leave 的第三人称单数）');
+  expect(meaningsOf('cooler')).toMatch(/^n\. 冷藏箱 {2}adj\. .*（cool 的比较级）$/);
+  expect(meaningsOf('lit'), 'what it is as this form comes first').toMatch(/^v\. 点燃/);
+  expect(['number', 'was', 'should', 'Mars'].map(meaningsOf).join(), 'no numb, am, shall, mar').not.toMatch(/\w 的/);
   expect(meaningsOf('worried'), '担心的 says enough').not.toContain('worry');
   expect(meaningsOf('close')).toBe('v. 关上；合上  adj. 美 /kloʊs/ 英 /kləʊs/ 近的；亲密的');
   expect(read('words/running.json')).toMatchObject({ word: 'run', us: 'ˈrʌnɪŋ', wordInfo: { us: 'rʌn' } });
+});
+
+test('an example has the word itself, and no other that is spelt like it', () => {
+  const examplesOf = (word: string) =>
+    JSON.parse(read(`words/${word}.json`).spoken.spoken)[0].examples.map(
+      ({ exampleEnLabel }: Record<string, string>) => /<b>(.*)<\/b>/.exec(exampleEnLabel!)?.[1],
+    );
+  expect(['numb', 'doe', 'grind'].flatMap(examplesOf)).toEqual([]);
+  expect(examplesOf('leaf')).toEqual(['leaf', 'leaves']);
+  expect(read('words/leave.json').spoken.spoken).not.toContain('turn <b>left');
+  expect(examplesOf('do').length).toBeGreaterThan(3);
 });
 
 test('word ids stay what they are, because learners keep them', () => {

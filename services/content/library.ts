@@ -11,13 +11,14 @@ import {
   type SplitMethod,
 } from './lessons.ts';
 import { openExamples } from './examples.ts';
+import { formKinds, formsIn } from './forms.ts';
 import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
 import { taughtLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
-import { taughtSources, type Pair, type Sources } from './source.ts';
+import { taughtSources, type Pair, type Sentence, type Sources } from './source.ts';
 import { readStories } from './stories.ts';
-import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
+import { wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
 
 type ContentFile = { type: string; body: string | Buffer };
@@ -46,7 +47,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   const stories = readStories();
   const { articles } = readKnowledge();
   const sentenceTimes = readSentenceTimes();
-  let sentencesByWord: Map<string, Pair[]> | undefined;
+  let usesByWord: Map<string, Use[]> | undefined;
 
   // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
   const folders: Record<string, (name: string, address: string) => unknown> = {
@@ -61,8 +62,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
       const text = decodeFully(name);
       const found = id ? lexicon.findById(Number(id)) : lexicon.find(text);
       if (!found) return undefined;
-      const verb = lexicon.verbMeaning(found);
-      const entry = verb ? { ...found, meanings: [...found.meanings, verb] } : found;
+      const entry = { ...found, meanings: lexicon.meaningsOf(id ? found.headword : text, found) };
       const otherExample = examples.of(entry);
       return wordDocument(entry, {
         saidAs: id ? undefined : sayForm(text, entry),
@@ -93,15 +93,17 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   }
 
   /** The sentence that teaches the word, then those of the text lessons that use it: what people really say with it. */
-  function spokenWith({ headword, forms = {}, example }: Entry, written: Pair | undefined): SpokenExample[] {
-    if (!sentencesByWord) {
-      sentencesByWord = new Map();
+  function spokenWith(entry: Entry, written: Pair | undefined): SpokenExample[] {
+    const { headword, forms = {}, example } = entry;
+    if (!usesByWord) {
+      usesByWord = new Map();
       for (const sentence of sources.sentences)
-        for (const word of searchWords(sentence.english))
-          sentencesByWord.set(word, [...(sentencesByWord.get(word) ?? []), sentence]);
+        for (const { word, pos } of sentence.tokens)
+          usesByWord.set(word.toLowerCase(), [...(usesByWord.get(word.toLowerCase()) ?? []), { sentence, pos }]);
     }
     const found = [headword, ...Object.values(forms).flat()]
-      .flatMap((form) => sentencesByWord?.get(form.toLowerCase()) ?? [])
+      .flatMap((form) => usesByWord?.get(form.toLowerCase())?.filter(({ pos }) => isUseOf(entry, form, pos)) ?? [])
+      .map(({ sentence }) => sentence)
       .filter(({ english }) => english !== written?.english && english !== example?.english)
       // "Join us" says nothing about the US.
       .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
@@ -149,6 +151,28 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
       return file;
     },
   };
+}
+
+/** A sentence with a word, and what the word is there. */
+type Use = { sentence: Sentence; pos: string };
+
+/** Numbers stand for nouns and adjectives, so they are free to be either. */
+const kindsOfTokens: Record<string, string[]> = {
+  名词: ['n.', 'num.'],
+  形容词: ['adj.', 'num.'],
+  副词: ['adv.'],
+  实义动词: ['v.'],
+  系动词: ['v.'],
+  助动词: ['v.', 'aux.'],
+  情态动词: ['v.', 'aux.'],
+};
+
+/** "Your flight leaves" is no example of a leaf, nor "bus number 27" of what is numb. */
+function isUseOf({ headword, forms = {}, meanings }: Entry, form: string, tokenPos: string): boolean {
+  const told = meanings.map(({ pos }) => pos);
+  const made = formsIn(forms, form).flatMap((name) => formKinds[name]);
+  const kinds = form === headword ? told : told.filter((pos) => made.includes(pos));
+  return told.includes('') || !kindsOfTokens[tokenPos] || kindsOfTokens[tokenPos].some((kind) => kinds.includes(kind));
 }
 
 const MOST_FILES_KEPT = 2000;

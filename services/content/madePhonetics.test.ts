@@ -19,6 +19,13 @@ const arpabet: Record<string, string[]> = {
   hard: ['HH AA1 R D'],
   wood: ['W UH1 D'],
   hardwood: ['HH AA1 R D W UH2 D'],
+  pants: ['P AE1 N T S'],
+  fantastic: ['F AE0 N T AE1 S T IH0 K'],
+  dance: ['D AE1 N S'],
+  basket: ['B AE1 S K AH0 T'],
+  circulation: ['S ER1 K Y AH0 L EY2 SH AH0 N'],
+  accredit: ['AH0 K R EH2 D AH0 T'],
+  undermine: ['AH1 N D ER0 M AY2 N'],
   cycling: ['S AY1 K AH0 L IH0 NG'],
 };
 
@@ -45,8 +52,16 @@ test('words that nobody wrote a phonetic for are said as Americans and as Briton
     hard: 'hɑːrd hɑːd',
     wood: 'wʊd wʊd',
     hardwood: 'ˈhɑːrd-wʊd ˈhɑːd-wʊd',
+    pants: 'pænts pænts',
+    fantastic: 'fæn-ˈtæs-tɪk fæn-ˈtæs-tɪk',
+    dance: 'dæns dɑːns',
+    basket: 'ˈbæs-kɪt ˈbɑːs-kɪt',
+    circulation: 'ˌsɜːr-kjə-ˈleɪ-ʃən ˌsɜː-kjə-ˈleɪ-ʃən',
+    accredit: 'ə-ˈkre-dɪt ə-ˈkre-dɪt',
+    undermine: 'ˈʌn-dər-maɪn ˈʌn-də-maɪn',
     cycling: 'ˈsaɪ-klɪŋ ˈsaɪ-klɪŋ',
   });
   expect(say('record', 'verb'), 'the verb has its own way').toBe('rɪ-ˈkɔːrd rɪ-ˈkɔːd');
+  expect(say('undermine', 'verb')).toBe('ˌʌn-dər-ˈmaɪn ˌʌn-də-ˈmaɪn');
   expect(say('postcode'), 'CMUdict lacks it').toBe('ˈpoʊst-koʊd ˈpəʊst-kəʊd');
 });

@@ -61,7 +61,7 @@ const weakArpabetSigns: Record<string, string> = { AH: 'ə', ER: 'ər', IY: 'i' 
 function readArpabet(arpabet: string): Sound[] {
   // Before another vowel, the r of a weak ER begins the next syllable.
   return arpabet
-    .replace(/ER0(?= [A-Z]+\d)/g, 'AH0 R')
+    .replace(/ER[02](?= [A-Z]+\d)/g, 'AH0 R')
     .split(' ')
     .map((code) => {
       const name = code.replace(/\d/, '');
@@ -116,6 +116,19 @@ function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
   return (isOther && others.find((sounds) => stressOf(sounds) === wanted)) || usual!;
 }
 
+const VERB_PREFIX = /^(?:out|over|under|counter)(?=...)/;
+
+/** One undermines and overrules with the stress on the verb, though CMUdict also has it before. */
+function stressVerb(word: string, sounds: Sound[]): Sound[] {
+  const prefix = VERB_PREFIX.exec(word)?.[0];
+  const vowels = sounds.filter(({ stress }) => stress);
+  const verb = vowels[prefix === 'out' ? 1 : 2];
+  if (!prefix || vowels[0]?.stress !== '1' || verb?.stress !== '2') return sounds;
+  return sounds.map((sound) =>
+    sound === verb ? { ...sound, stress: '1' } : sound === vowels[0] ? { ...sound, stress: '2' } : sound,
+  );
+}
+
 /** Syllables with their sounds; `halfway` is where the second half of a compound begins: "house" and "work" don't mix. */
 function writePhonetic(sounds: Sound[], halfway: number): string {
   const syllables: { text: string; mark: string }[] = [];
@@ -138,8 +151,12 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // Some entries carry two main stresses; the last one leads.
-  const main = syllables.findLastIndex(({ mark }) => mark === 'ˈ');
+  // Some entries carry two main stresses, and the last one leads; others have none. Some endings tell the place.
+  const marks = syllables.map(({ mark }) => mark);
+  const plain = syllables.map(({ text }) => text).join('-');
+  const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
+  const anyMain = Math.max(marks.lastIndexOf('ˈ'), marks.includes('ˈ') ? 0 : marks.indexOf('ˌ'), 0);
+  const main = fromEnd ? syllables.length - fromEnd : anyMain;
   const second = syllables.findIndex(({ mark, text }, i) => mark && !(i === main - 1 && /ɪ|^e[nmk]$/.test(text)));
   return syllables.map(({ text }, i) => (i === main ? 'ˈ' : i === second && i < main ? 'ˌ' : '') + text).join('-');
 }
@@ -234,6 +251,10 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       .replace(/ə-wə/, 'u-ə')
       .replace(/(?<![ˈˌ][^-]*)([ui])ː-(?=[əɪe])/, '$1-')
       .replace(/^([^ˈ-]*j)uː-ˈ/, '$1u-ˈ')
+      // One written r was heard twice: Ju-rassic, deterr-ent, savou-ry.
+      .replace(/ʊr-(ˈ?)r/, 'ʊ-$1r')
+      .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
+      .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
       // Fire and our are one syllable, as in the words that are taught; flower is two.
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))
@@ -241,8 +262,23 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
   );
 }
 
-/** Short in Britain too, though eSpeak NG says them like "father". */
-const SHORT_A = /plast|nast|frantic|lantern|crast|slather/;
+/**
+ * Before n, m or s and another consonant, Britons say the a of "father" only in these families of words. eSpeak NG also
+ * says pants, fantasy and plastic so.
+ */
+const LONG_A = anyOf(`
+  advan vantage answer aunt ^ranch branch blanch lanche chanc chant danc france francis$ glanc lance lancing pranc tranc
+  stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample
+  ask rascal master disaster plaster past last fast vast cast blast mast contrast ghast gasted nasty
+  pass class glass grass brass gasp clasp grasp rasp aft alf alv ath augh aph`);
+/** They only look like those. */
+const SHORT_A = anyOf(`
+  alask gasket pasta$ pastel pastich pasty pastille passi[vo] passe$ passen passag iconocl elast plastic lastic [ct]astic astig
+  fastid castra mastec mastic mastif classi brasser lancas sanct`);
+
+function anyOf(parts: string): RegExp {
+  return new RegExp(parts.trim().replace(/\s+/g, '|'));
+}
 
 /** The British way of an American phonetic, syllable by syllable: no r before a consonant, and vowels of its own. */
 function toBritish(word: string, american: string, others: Sound[], stressed?: number): string {
@@ -303,7 +339,7 @@ function britishVowel(
   if (us === 'ə' && uk === 'ɔː' && isDropped) return uk;
   if (isWeak(us) ? isWeak(uk) || !isStressed : isWeak(uk) && isStressed) return plain;
   const isKept =
-    (us === 'æ' && SHORT_A.test(word)) ||
+    (us === 'æ' && /a[nms][^aeiouyh]/.test(word) && (!LONG_A.test(word) || SHORT_A.test(word))) ||
     (us === 'ʌ' && word.includes('one')) ||
     (us === 'ɔː' && /al[^o]/.test(word)) ||
     (us === 'ɜː' && uk === 'ɔː') ||
@@ -334,6 +370,7 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     readEspeak(
       ipaOf(word, 'us')
         .replace(/ɜː/g, 'ɜːr')
+        .replace(/iə(?=_ɹ)/g, 'ɪ')
         // Before another vowel, an r begins the next syllable.
         .replace(/ɚ_(?:ɹ_)?(?=[ˈˌ]?[aeiouæɑɔəɜɪʊʌɛɐɚᵻ])/g, 'ə_ɹ_')
         // Encourage begins with en.
@@ -343,10 +380,11 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
   /** How many sounds the first half of "housework" has, so that its syllables don't mix with those of the other half. */
   function halfwayOf(word: string, sounds: Sound[], read: (word: string) => Sound[] | undefined): number {
     const textOf = (parts: Sound[] | undefined) => parts?.map(({ sign }) => sign).join(' ') ?? '';
-    for (let cut = 2; cut <= word.length - 2; cut++) {
+    // Sports-wear, not sport-swear.
+    for (let cut = word.length - 2; cut >= 2; cut--) {
       const [first, second] = [word.slice(0, cut), word.slice(cut).replace('-', '')];
       if (!word.includes('-') && (cut < 3 || second.length < 3)) continue;
-      if (![first, second].every(isCommon)) continue;
+      if (!isCommon(first) || !(isCommon(second) || first === VERB_PREFIX.exec(word)?.[0])) continue;
       const half = read(first);
       if (half && `${textOf(half)} ${textOf(read(second))}` === textOf(sounds)) return half.length;
     }
@@ -355,8 +393,9 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
 
   return (word, kind) => {
     const ours = fromCmu(word);
-    const sounds = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
-    const halfway = halfwayOf(word, sounds, ours.includes(sounds) ? (half) => fromCmu(half)[0] : fromEspeak);
+    const reading = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
+    const sounds = kind === 'verb' ? stressVerb(word, reading) : reading;
+    const halfway = halfwayOf(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
     // "New" has one sound more there, which belongs to its vowel.
     const others = readEspeak(ipaOf(word, 'uk').replace(/j_(?=[ˈˌ]?[uʊɔ])/g, 'j'));
     const partners = partnersOf(sounds, others);

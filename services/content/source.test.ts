@@ -137,10 +137,20 @@ test('cuts a word as a dictionary prints it', () => {
     'farm-er': 'ˈfɑːr-mər',
     'cur-ren-cy': 'ˈkɜːr-ən-si',
     'a-way': 'ə-ˈweɪ',
+    'rhyth-m': 'ˈrɪ-ðəm',
+    'mech-a-nis-m': 'ˈme-kə-nɪ-zəm',
+    'greed-y': 'ˈgriː-di',
+    'par-ty': 'ˈpɑːr-ti',
+    'ev-ery': 'ˈev-ri',
     'U-S-A': 'ˌjuː-e-ˈseɪ',
   };
   expect(Object.entries(words).map(([cut, us]) => writtenSyllables(cut.replaceAll('-', ''), us))).toEqual(
     Object.keys(words),
   );
+  const parts: Record<string, string> = { use: 'juːz', user: 'ˈjuː-zər', name: 'neɪm', blend: 'blend', corn: 'kɔːrn' };
+  const partOf = (word: string) => parts[word];
+  expect(writtenSyllables('username', 'ˈjuː-zər-neɪm', partOf)).toBe('us-er-name');
+  expect(writtenSyllables('blender', 'ˈblen-dər', partOf)).toBe('blend-er');
+  expect(writtenSyllables('corner', 'ˈkɔːr-nər', partOf), 'it has no corn').toBe('cor-ner');
   expect(writtenSyllables('mother-in-law', 'ˈmʌ-ðə-rɪn-lɔː')).toBe('moth-er-in-law');
 });

@@ -2,7 +2,7 @@ import { formNames, type FormName } from './forms.ts';
 import { wordId, type Entry } from './lexicon.ts';
 import { phonicsOf } from './phonics.ts';
 import { speechPoints, type WordTime } from './sentenceTimes.ts';
-import { wordsOf, type Meaning, type Pair } from './source.ts';
+import type { Meaning, Pair } from './source.ts';
 import type { Story } from './stories.ts';
 import type { ShownParts } from './wordParts.ts';
 
@@ -156,9 +156,4 @@ function highlight(sentence: string, { headword, forms = {} }: Entry): string {
     .map((spelling) => spelling.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(/'/g, "['’]"))
     .join('|');
   return sentence.replace(new RegExp(`(?<![\\p{L}\\p{N}])(?:${pattern})(?![\\p{L}\\p{N}])`, 'iu'), '<b>$&</b>');
-}
-
-/** Under which words a sentence can be found. */
-export function searchWords(sentence: string): string[] {
-  return [...new Set(wordsOf(sentence).map((word) => word.toLowerCase()))];
 }

@@ -250,7 +250,8 @@ describe('the service', () => {
     expect((await send('s2', 'I will tell my teacher tomorrow.')).aiReply.teacherFeedback).toBeUndefined();
 
     const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
-    const { overview, ...aboutEnglish } = sessionFeedback;
+    const { overview, isCaring, ...aboutEnglish } = sessionFeedback;
+    expect(isCaring).toBe(true);
     expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 

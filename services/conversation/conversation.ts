@@ -136,15 +136,16 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
   };
   const cared = careFor(text ?? '', before.care, before.replies);
   if (cared) {
-    const question = cared.goesOn ? askedIn(questionOf(turn, level)) : undefined;
+    const question = cared.goesOn ? questionOf(turn, level) : undefined;
     return caring(joinPhrases(cared.said, question), { care: cared.care });
   }
-  // "I have written letters to everybody" may be a goodbye: who was in need just now is praised for nothing of their own.
-  const isSuggested = turn.answers.some((answer) => answer.leadsTo !== STAY && isWhole(text ?? '', answer));
-  if (before.care && !isSuggested) {
-    const index = indexAfter(scene, before.turn);
-    const question = askedIn(questionOf(turnAt(scene, index), level));
-    return caring(joinPhrases(careAfterwards(before.care), question), { turn: index });
+  if (before.care?.stage === 'left') {
+    // No reaction, not even to a suggested answer: "You can call my mother" isn't a good idea for everybody.
+    const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
+    const index = indexAfter(scene, before.turn, suggested?.leadsTo);
+    const isGoodbye = suggested?.leadsTo === STAY;
+    const line = suggested && !isGoodbye && !before.care.urgentAt ? undefined : careAfterwards(before.care);
+    return caring(joinPhrases(line, questionOf(turnAt(scene, index), level)), { turn: index });
   }
   if (text === undefined) return replyToUnclearSpeech(scene, before);
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);

@@ -212,7 +212,11 @@ function naturalnessOf(
 export type SessionFeedback = Record<
   'strengths' | 'grammarIssues' | 'vocabularySuggestions' | 'recommendedPractice' | 'exampleReplies',
   string[]
-> & { overview: string };
+> & {
+  overview: string;
+  /** Says who helps, and nothing about English. */
+  isCaring?: boolean;
+};
 
 const MOST_ITEMS = 4;
 const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);

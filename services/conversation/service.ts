@@ -5,7 +5,7 @@ import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
-import { isWeighedDown, WAY_BACK, withCare } from './distress/care.ts';
+import { isWeighedDown, summaryInCare, WAY_BACK } from './distress/care.ts';
 import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
@@ -239,8 +239,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
         await corrections.get(id);
-        const scene = sceneOf(talk.scene);
         const { care } = talk.progress;
+        if (care && care.stage !== 'fine') return talks.save({ ...talk, feedback: summaryInCare(care) });
+        const scene = sceneOf(talk.scene);
         const turns = talks.turns(id);
         const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
@@ -248,8 +249,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
           .flatMap(({ answers }) => answers)
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        const feedback = sessionFeedback(scene.name, reviews, unused, following.name);
-        return talks.save({ ...talk, feedback: care ? withCare(feedback, care) : feedback });
+        return talks.save({ ...talk, feedback: sessionFeedback(scene.name, reviews, unused, following.name) });
       }),
 
     get: talks.get,

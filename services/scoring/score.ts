@@ -98,11 +98,15 @@ function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): numb
   return (against(free) + against(best)) / 2;
 }
 
+/** Everybody begins gently and stretches the last syllable: in two words that is half of the time, in a sentence nothing. */
+const EDGE_SECONDS = 0.35;
+
 /** Sounds in a second, pauses included: learners who halt say 4, fluent ones 10. */
 function fluencyOf(sounds: HeardSound[]): number {
   if (!sounds.length) return 0;
   const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND;
-  return 35 + 65 * Math.min(1, Math.max(0, (sounds.length / seconds - 4) / 6));
+  const rate = sounds.length / Math.max(0.1, seconds - EDGE_SECONDS);
+  return 35 + 65 * Math.min(1, Math.max(0, (rate - 4) / 6));
 }
 
 const sum = (values: ArrayLike<number>) =>

@@ -5,6 +5,7 @@ import { speak } from '../voices/speak.ts';
 import { textWish } from '../voices/speech.ts';
 import { synthesise } from '../voices/synthesis.ts';
 import { expectedWords } from './expected.ts';
+import { SAMPLE_RATE } from './mfccFeatures.ts';
 import { hear, scoreReading } from './score.ts';
 import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
 
@@ -79,6 +80,23 @@ describe('a reading', () => {
     expect(soundsOf('I used to swim.')[1]).toBe('Y UW S T');
     expect(soundsOf('He has read it.')[2]).toBe('R EH D');
   });
+
+  it(
+    'is fluent in two words as in a sentence, and halting with a pause between them',
+    { timeout: 60_000 },
+    async () => {
+      for (const text of ['ice cream', 'Thank you.', 'How are you?'])
+        for (const voice of readers) {
+          const read = (samples: Int16Array) =>
+            scoreReading(booth.model, hear(booth.model, samples), booth.expect(text));
+          const [whole, ...words] = await Promise.all([text, ...text.split(' ')].map((part) => speak(part, voice)));
+          expect(read(whole!).fluency, `${text} ${voice}`).toBeGreaterThan(80);
+          const pause = new Int16Array(SAMPLE_RATE);
+          const halting = Int16Array.from(words.flatMap((word) => [...word, ...pause]));
+          expect(read(halting).fluency, `${text} ${voice}`).toBeLessThan(70);
+        }
+    },
+  );
 
   it.each([
     ['silence', () => 0],

@@ -87,10 +87,6 @@ const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$
 /** The service may think for a while; a request that hangs would block the conversation. */
 const REPLY_TIMEOUT_MS = 60_000;
 
-/** What a learner reads of a call that failed. */
-export const textOfError = (error: unknown, fallback: string): string =>
-  (error instanceof Error && error.message) || fallback;
-
 const UNAVAILABLE = 'AI 对话服务暂时不可用，请稍后重试。';
 
 const failure = (message: string, details: object = {}): Error => Object.assign(new Error(message), details);

@@ -25,12 +25,13 @@ const answered = (id = 'reply'): TurnReply => ({
   aiReply: line(id, 2),
 });
 
-it('reads the whole history, and stops when the service repeats itself', async () => {
-  const getMessages = vi.fn(async (_id: string, { beforeTurnNo }: { beforeTurnNo?: number }) =>
-    beforeTurnNo
-      ? { messages: [line('old', 1)], nextBeforeTurnNo: 7 }
-      : { messages: [line('new', 7)], nextBeforeTurnNo: 7 },
-  );
+it.each([7, 9])('reads the whole history, and stops when the service turns back: to %i', async (nextBeforeTurnNo) => {
+  const getMessages = vi.fn(async (_id: string, { beforeTurnNo }: { beforeTurnNo?: number }) => {
+    if (getMessages.mock.calls.length > 9) throw new Error('asked without end');
+    return beforeTurnNo
+      ? { messages: [line('old', 1)], nextBeforeTurnNo: beforeTurnNo === 7 ? nextBeforeTurnNo : 7 }
+      : { messages: [line('new', 7)], nextBeforeTurnNo: 7 };
+  });
   const { state } = await open({ getMessages });
   expect(state().messages.map(({ id }) => id)).toEqual(['old', 'new']);
   expect(getMessages).toHaveBeenCalledTimes(2);

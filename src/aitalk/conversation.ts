@@ -1,9 +1,10 @@
 import { createStore } from 'zustand/vanilla';
+import { toCount } from '@/app/values/values';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import {
   aiTalkApi,
   createClientSentenceId,
   feedbackOf,
-  textOfError,
   type AiTalkApi,
   type Coach,
   type SessionFeedback,
@@ -61,7 +62,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     try {
       return await work();
     } catch (error) {
-      set({ error: textOfError(error, fallback) });
+      set({ error: getUserFriendlyErrorMessage(error, fallback) });
       return null;
     } finally {
       set({ [flag]: false });
@@ -199,13 +200,14 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
   async function loadHistory(id: string): Promise<TalkMessage[]> {
     const history: TalkMessage[] = [];
-    let beforeTurnNo: number | null | undefined;
+    let beforeTurnNo: number | undefined;
     for (;;) {
       const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
       history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
-      // A service that repeats itself would never come to an end.
-      if (!page.nextBeforeTurnNo || page.nextBeforeTurnNo === beforeTurnNo) return history;
-      beforeTurnNo = page.nextBeforeTurnNo;
+      const next = toCount(page.nextBeforeTurnNo);
+      // Each page is older than the last one: a service that turns back would never come to an end.
+      if (!next || next >= (beforeTurnNo ?? Infinity)) return history;
+      beforeTurnNo = next;
     }
   }
 

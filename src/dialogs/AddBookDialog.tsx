@@ -62,6 +62,7 @@ function AddBookForm({
         submitText={submitText}
         isSubmitDisabled={submitLoading}
         onClose={onClose}
+        onVeilPress={request.isBegun ? undefined : onClose}
         onSubmit={submit}
         message={request.message}
         scroll={scroll}

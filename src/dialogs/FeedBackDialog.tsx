@@ -81,6 +81,7 @@ function FeedbackForm({
         submitText={submitText}
         isSubmitDisabled={!content || submitLoading}
         onClose={onClose}
+        onVeilPress={content ? undefined : onClose}
         onSubmit={() => onSubmit({ type, content })}
       >
         <View
@@ -112,7 +113,6 @@ function FeedbackForm({
             multiline
             isMain={isPage}
             height={isPage ? 250 : 153}
-            fontSize={isPage ? 16 : 14}
             radius={isPage ? 12 : 20}
             padding={isPage ? { x: 16, y: 16 } : { x: 24, y: 18 }}
           />

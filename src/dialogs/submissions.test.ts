@@ -67,7 +67,7 @@ describe('a request for a book', () => {
   it('is not sent without its pictures', async () => {
     const { phone, userId } = await signIn();
     await planFaults({ route: 'PUT /files', times: 1, outcome: 503 });
-    await expect(submitBookRequest(request, { userId, phone })).rejects.toThrow('COS 上传失败: 503');
+    await expect(submitBookRequest(request, { userId, phone })).rejects.toThrow('文件上传失败，请稍后重试');
     await expect(submitBookRequest(request, { userId })).rejects.toThrow('请先登录后再上传图片');
     expect(lettersTo(env.DICTIONARY_EXPANSION_API_URL)).toEqual([]);
     expect(logged()).toContain('_cover_');

@@ -223,6 +223,12 @@ describe('the record of a document', () => {
     expect(queue[3]).toMatchObject({ startMs: 100, durationMs: 90 });
   });
 
+  it('writes letters that stand apart and make one sound as "a_e"', () => {
+    const y_phonics = [[0], [1, 3], [2]].map((position) => ({ sound: 'k', position }));
+    const { phonics } = normalizeWordDetail({ word: 'make', wordInfo: { y_phonics } })!;
+    expect(phonics.map(({ letters }) => letters)).toEqual(['m', 'a_e', 'k']);
+  });
+
   it('leaves no letter out that stands in no syllable', () => {
     const sounds = [0, 9].map((place) => ({ audioUrl: `${place}`, position: [place] }));
     const queue = buildPhonicsPlaybackQueue({ phonics: sounds, syllableRanges: buildSyllableSpellingRanges('a - b') });

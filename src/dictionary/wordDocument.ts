@@ -81,6 +81,10 @@ function soundText(key: string): string {
   return sound && `/${sound}/`;
 }
 
+/** "a_e" in "make": its letters stand apart. */
+const lettersAt = (word: string, places: readonly number[]): string =>
+  places.map((place, i) => (i && place !== places[i - 1]! + 1 ? '_' : '') + (word[place] ?? '')).join('');
+
 function phonicsOf(word: string, entries: unknown): WordDetailPhonics[] {
   return parsedList(entries).map((entry, index) => {
     const { position: places, sound } = asRecord(entry);
@@ -89,7 +93,7 @@ function phonicsOf(word: string, entries: unknown): WordDetailPhonics[] {
       .map(Number)
       .filter((place) => Number.isInteger(place) && place >= 0);
     return {
-      letters: position.map((place) => word[place] ?? '').join(''),
+      letters: lettersAt(word, position),
       sound: soundText(soundKey),
       soundKey,
       position,

@@ -95,5 +95,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   narrowSearch: { width: 260 },
-  input: { flex: 1, minWidth: 0, height: '100%', fontSize: 15, padding: 0, outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, height: '100%', fontSize: 16, padding: 0, outlineWidth: 0 },
 });

@@ -19,6 +19,11 @@ describe('moving on', () => {
     expect(Object.keys(learner.lesson.answers)).toHaveLength(kept);
   });
 
+  it('ends a lesson that is only read by the shortcut too', () => {
+    const learner = openLesson(['one', 'two'], 'learn').wait(1000).send({ type: 'next' }).wait(500);
+    expect(learner.send({ type: 'next' }).lesson.stage).toBe('completing');
+  });
+
   it('goes one step for a burst of taps, and files none that was only just seen', () => {
     const learner = openLesson(['one', 'two', 'three'], 'choose').wait(1000);
     learner.send({ type: 'left' }).wait(100).send({ type: 'left' });

@@ -43,14 +43,15 @@ function findHeading(page: Element): HTMLElement | undefined {
   return heading;
 }
 
-export const enterPage = ((address, title) => {
+export const enterPage = ((address, title, { isBegunAnew }) => {
   if (entered === address) return;
   const isFirst = entered === null; // readers begin there by themselves
   entered = address;
   clearInterval(timer);
   if (isFirst) return;
 
-  const control = left.get(address);
+  const last = left.get(address);
+  const control = isBegunAnew && !last?.isConnected ? undefined : last;
   const startedAt = performance.now();
   timer = setInterval(() => {
     const waited = performance.now() - startedAt;

@@ -3,6 +3,7 @@ import { forceCloseDatabase } from 'fake-indexeddb';
 import { describe, expect, it, vi } from 'vitest';
 import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
+import { secureStore as secureInBrowser } from './secureStore.web.ts';
 
 /** A full one takes nothing until a file is deleted. */
 const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0, freeBytes: 5_000_000 }));
@@ -77,15 +78,73 @@ describe.each([
   });
 });
 
-it('goes on in a browser that closes the database without a word on what it was writing', async () => {
+it('holds no database in a browser that puts the page aside before it has heard an answer', async () => {
+  const commit = vi.spyOn(IDBTransaction.prototype, 'commit');
+  const begin = vi.spyOn(IDBDatabase.prototype, 'transaction');
   await inBrowser.set('a', '1');
-  vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
-    this.oncomplete = null;
-    forceCloseDatabase(this.db as never);
+  await inBrowser.getMany(['a', 'b']);
+  await inBrowser.keys();
+  await secureInBrowser.set('token', 'abc');
+  expect(await secureInBrowser.get('token')).toBe('abc');
+  await secureInBrowser.remove('token');
+  expect(begin.mock.calls.length).toBeGreaterThan(6);
+  expect(commit).toHaveBeenCalledTimes(begin.mock.calls.length);
+  vi.restoreAllMocks();
+});
+
+describe('a browser that closes the database', () => {
+  /** The connection of the store's next transaction. */
+  const nextConnection = (work: (database: IDBDatabase, transaction: IDBTransaction) => void) =>
+    vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
+      work(this.db, this);
+    });
+
+  it('without a word on what it was writing has it written once more', async () => {
+    await inBrowser.set('a', '1');
+    nextConnection((database, transaction) => {
+      transaction.oncomplete = null;
+      forceCloseDatabase(database as never);
+    });
+    await inBrowser.set('a', '2');
+    expect(await inBrowser.get('a')).toBe('2');
   });
-  await expect(inBrowser.set('a', '2')).rejects.toThrow('closed');
-  await inBrowser.set('a', '3');
-  expect(await inBrowser.get('a')).toBe('3');
+
+  it('in the background, without an event, loses nothing that is learned after it', async () => {
+    nextConnection((database) => database.close()); // as it looks to the page: no event, and no further transaction
+    await inBrowser.set('a', '1');
+    await inBrowser.set('a', '2');
+    expect(await inBrowser.get('a')).toBe('2');
+    expect(await inBrowser.keys()).toContain('a');
+  });
+
+  it('in the background during a write has it written when the learner is back', async () => {
+    nextConnection((database, transaction) => {
+      transaction.oncomplete = null;
+      database.close();
+      setTimeout(() => document.dispatchEvent(new Event('visibilitychange')));
+    });
+    await inBrowser.set('a', '3');
+    expect(await inBrowser.get('a')).toBe('3');
+  });
+
+  it('for good is a device that refuses', async () => {
+    const refusal = vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementation(() => {
+      throw new DOMException('Connection to Indexed Database server lost', 'UnknownError');
+    });
+    await expect(inBrowser.set('a', '4')).rejects.toThrow('lost');
+    expect(refusal).toHaveBeenCalledTimes(2);
+    refusal.mockRestore();
+  });
+
+  it('keeps the learner signed in', async () => {
+    const { transaction } = IDBDatabase.prototype;
+    await secureInBrowser.set('token', 'abc');
+    vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementationOnce(function (this: IDBDatabase, ...names) {
+      this.close();
+      return transaction.apply(this, names);
+    });
+    expect(await secureInBrowser.get('token')).toBe('abc');
+  });
 });
 
 it('keeps a batch on Android whole: all of it or nothing', async () => {

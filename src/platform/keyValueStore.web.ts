@@ -1,7 +1,8 @@
-import { createStore, get, getMany, keys } from 'idb-keyval';
+import { get, getMany, keys } from 'idb-keyval';
+import { openDatabase } from './browserDatabase';
 import type { KeyValueStore } from './keyValueStore';
 
-const database = createStore('lexivo', 'values');
+const database = openDatabase('lexivo', 'values');
 
 /**
  * A page that is being closed or loaded again hears of no write any more, but may begin others. So whoever waits for one
@@ -18,29 +19,18 @@ window.addEventListener('pageshow', () => {
   isLeaving = false;
 });
 
-/**
- * A transaction knows why it failed once it is aborted, and not yet when one of its writes tells of a full device. A
- * browser that clears its data, or can't read them, closes the database and may not say what became of a transaction.
- */
+/** A transaction knows why it failed once it is aborted, and not yet when one of its writes tells of a full device. */
 const isWritten = (transaction: IDBTransaction): Promise<void> =>
   new Promise((resolve, reject) => {
-    const { db } = transaction;
-    const end = () => {
-      unheard.delete(goOn);
-      db.removeEventListener('close', fail);
-    };
     const goOn = () => {
-      end();
+      unheard.delete(goOn);
       resolve();
     };
-    const fail = () => {
-      end();
-      reject(transaction.error ?? new Error('The browser has closed the database'));
-    };
     transaction.oncomplete = goOn;
-    transaction.onabort = fail;
-    db.addEventListener('close', fail);
-    transaction.commit(); // by itself it would wait until the page has heard of each text
+    transaction.onabort = () => {
+      unheard.delete(goOn);
+      reject(transaction.error ?? new DOMException('The browser has given up a write', 'UnknownError'));
+    };
     if (isLeaving) goOn();
     else unheard.add(goOn);
   });

@@ -228,3 +228,26 @@ describe('a keyboard that is set to Chinese', () => {
     expect(field.field.value).not.toMatch(/\p{Script=Han}/u);
   });
 });
+
+it.each([
+  [true, 5],
+  [false, 0],
+])('a tap puts the caret before the text, unless the field lies over another one: %s', (keepsFocus, expected) => {
+  render(
+    <RuledField
+      aria-label="copied"
+      keepsFocus={keepsFocus}
+      textFor={(held) => held}
+      subscribe={subscribe}
+      onChinese={onChinese}
+      onText={() => {}}
+      onKey={() => false}
+    />,
+  );
+  const field = screen.getByLabelText<HTMLInputElement>('copied');
+  field.focus();
+  fireEvent.input(field, { target: { value: 'Excus' } });
+  field.setSelectionRange(0, 0);
+  document.dispatchEvent(new Event('selectionchange'));
+  expect(field.selectionStart).toBe(expected);
+});

@@ -25,6 +25,7 @@ export const RuledField = (({
   const tell = useEffectEvent(onText);
   const press = useEffectEvent(onKey);
   const refuse = useEffectEvent(onChinese);
+  const staysAtEnd = useEffectEvent(() => Boolean(keepsFocus));
   useEffect(() => {
     following.current = follow(element()!, {
       subscribe,
@@ -32,6 +33,7 @@ export const RuledField = (({
       onText: (text) => tell(text),
       onKey: (key) => press(key),
       onChinese: () => refuse(),
+      staysAtEnd: () => staysAtEnd(),
     });
     return following.current.stop;
   }, [subscribe]);
@@ -72,10 +74,13 @@ const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrl
 const isTyping = (event: Event): boolean =>
   !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
 
-type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'>;
+type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'> & {
+  /** Its text isn't seen, and the caret belongs behind it. */
+  staysAtEnd: () => boolean;
+};
 
 /** Tells what is typed, whatever a keyboard makes of it, and writes what should stand there. */
-function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese }: Following) {
+function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, staysAtEnd }: Following) {
   let isTelling = false;
   /** The text that `onText` knows of, and what the rule has answered. */
   let [told, ruled] = ['', ''];
@@ -114,13 +119,13 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     else settle();
   }
 
-  const placeOf = (shown: string): number =>
+  const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
   /** With the letters of an open word as they were typed. A voice has no keys: on a Mac its blanks count once they stay. */
   function typedText(): string {
     const { value } = field;
-    const start = placeOf(word.shown);
+    const start = columnOf(word.shown);
     const isPinyin = word.keys !== '' || (isComposing && navigator.userAgent.includes('Mac'));
     if (!isPinyin || start < 0) return value;
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
@@ -135,7 +140,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   /** Puts the letters back in the place of the Chinese that was made of them. */
   function refuse(chinese: string): void {
     const { isEndedBySpace, isCut } = word;
-    const [letters, start] = [lettersOf(word), placeOf(chinese)];
+    const [letters, start] = [lettersOf(word), columnOf(chinese)];
     closeWord(true);
     isEndKeyDue = !isEndedBySpace;
     if (letters && start >= 0) {
@@ -216,10 +221,18 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     // Keys that are no typing go their way: Escape closes what is open.
     if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
+  /** A tap above a line of text puts Safari's caret before it, and the next letter would be the first. */
+  function holdCaret(): void {
+    const { selectionStart, selectionEnd, value } = field;
+    const isAside = selectionStart === selectionEnd && selectionEnd !== value.length;
+    if (isAside && staysAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
+  }
   function enter(): void {
     for (const type of TYPING) document.addEventListener(type, take, true);
+    document.addEventListener('selectionchange', holdCaret);
   }
   function leave(): void {
+    document.removeEventListener('selectionchange', holdCaret);
     for (const type of TYPING) document.removeEventListener(type, take, true);
     closeWord(false);
     settle();
@@ -239,6 +252,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     stop() {
       listening.abort();
       unsubscribe();
+      document.removeEventListener('selectionchange', holdCaret);
       for (const type of TYPING) document.removeEventListener(type, take, true);
     },
   };

@@ -1,10 +1,11 @@
-import { createStore, del, get, set, update } from 'idb-keyval';
+import { del, get, promisifyRequest, set } from 'idb-keyval';
+import { openDatabase } from './browserDatabase';
 import type { SecureStore } from './secureStore';
 
 type Sealed = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
 
-const values = createStore('lexivo-secure', 'values');
-const keys = createStore('lexivo-secure-key', 'keys');
+const values = openDatabase('lexivo-secure', 'values');
+const keys = openDatabase('lexivo-secure-key', 'keys');
 
 // A page that came over plain http from another machine has no Web Crypto: its values last until the reload.
 const unsealed = new Map<string, string>();
@@ -14,7 +15,9 @@ async function sealingKey(): Promise<CryptoKey> {
   const kept = await get<CryptoKey>('key', keys);
   if (kept) return kept;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  await update<CryptoKey>('key', (existing) => existing ?? fresh, keys);
+  await keys('readwrite', (store) => promisifyRequest(store.add(fresh, 'key'))).catch((error) => {
+    if (error.name !== 'ConstraintError') throw error; // another window was first
+  });
   return (await get<CryptoKey>('key', keys)) ?? fresh;
 }
 

@@ -25,7 +25,8 @@ export const openShortSound = ((asset) => {
   return {
     async play(gain) {
       try {
-        if (context.state === 'suspended') void context.resume();
+        // Safari calls it "interrupted" after a call or in the background, and refuses while the call goes on.
+        if (context.state !== 'running') context.resume().catch(() => {});
         const buffer = await getBuffer();
         if (isReleased) return;
         stop();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
-import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCountdown } from '@/app/screen/useCountdown';
 import { CODE_RESEND_WAIT_SECONDS, readCode } from '@/app/values/smsCode';
@@ -44,7 +44,7 @@ export function useSmsCode() {
         try {
           const reply = await askAccountService(action, payload, '发送验证码失败，请稍后重试');
           countDown(secondsUntilNextCode(reply.retryAfter));
-          said = toText(reply.message);
+          said = readableWords(reply.message);
         } catch (error) {
           setCodeError(getUserFriendlyErrorMessage(error, '发送验证码失败，请稍后重试'));
         }

@@ -48,14 +48,9 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   // The practice has left no page below this one: going back would close the app.
   useBackLayer(isFocused, () => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
-  const isOtherChosen = useRef(false);
-  const choice = {
-    onFocus: () => void (isOtherChosen.current = true),
-    onBlur: () => void (isOtherChosen.current = false),
-  };
   useKeys(isFocused, ({ key, isRepeat }) => {
-    // The key may still be held down from the last answer; and a button that the Tab key has chosen has its own Enter.
-    if (key !== 'Enter' || isRepeat || isOtherChosen.current) return false;
+    // The key may still be held down from the last answer.
+    if (key !== 'Enter' || isRepeat) return false;
     const now = performance.now();
     if (now - lastEnterAt.current < ENTER_INTERVAL_MS) return true;
     lastEnterAt.current = now;
@@ -109,19 +104,9 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
           </View>
           <PrimaryButton label={result.primaryLabel} onPress={() => leave(result.handlePrimary)} />
           <View style={styles.others}>
-            <OtherWay
-              {...choice}
-              icon="restart"
-              label={result.secondaryLabel}
-              onPress={() => leave(result.handleRestart)}
-            />
+            <OtherWay icon="restart" label={result.secondaryLabel} onPress={() => leave(result.handleRestart)} />
             {result.shouldShowCatalogButton && result.catalogLabel !== result.primaryLabel && (
-              <OtherWay
-                {...choice}
-                icon="menu"
-                label={result.catalogLabel}
-                onPress={() => leave(result.handleCourseCatalog)}
-              />
+              <OtherWay icon="menu" label={result.catalogLabel} onPress={() => leave(result.handleCourseCatalog)} />
             )}
           </View>
           {hardwareKeys.hasKeyboard() ? (
@@ -198,15 +183,15 @@ const PrimaryButton = ({ label, onPress }: WayProps) => (
   </Pressable>
 );
 
-type OtherWayProps = WayProps & { icon: IconName; onFocus: () => void; onBlur: () => void };
+type OtherWayProps = WayProps & { icon: IconName };
 
-function OtherWay({ icon, label, ...events }: OtherWayProps) {
+function OtherWay({ icon, label, onPress }: OtherWayProps) {
   const { colors } = useAppTheme();
   return (
     <Pressable
       role="button"
       aria-label={label}
-      {...events}
+      onPress={onPress}
       style={({ pressed }) => [styles.other, pressed && styles.pressed]}
     >
       <Icon name={icon} size={20} color={colors.onSurfaceVariant} />

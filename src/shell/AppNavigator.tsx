@@ -44,7 +44,9 @@ function followPage(state: NavigationState | undefined): void {
   const path = getPathFromState(state);
   lastLink = `lexivo:/${path}`;
   const name = getActiveRoute(state)?.name ?? '';
-  if (Object.hasOwn(routeTable, name)) enterPage(path.split('?')[0]!, routeEntry(name as RouteName).title);
+  if (!Object.hasOwn(routeTable, name)) return;
+  const { title, place } = routeEntry(name as RouteName);
+  enterPage(path.split('?')[0]!, title, { isBegunAnew: place !== 'main' });
 }
 
 /** The app below its theme. */

@@ -30,6 +30,6 @@ export function StartPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { fontFamily: TEXT_FONT, fontSize: 40, fontWeight: '600' },
-  below: { position: 'absolute', top: '50%', marginTop: 48, alignItems: 'center', gap: 20 },
+  below: { position: 'absolute', top: '50%', left: 0, right: 0, marginTop: 48, alignItems: 'center', gap: 20 },
   advice: { maxWidth: 300, fontSize: 15, lineHeight: 24, textAlign: 'center' },
 });

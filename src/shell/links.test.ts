@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Parameter, type RouteName, routeEntry, routeTable } from '@/app/routeTable';
-import { getPathFromState, getStateFromPath, linkPrefixes, pathOf, placeOf } from './links';
+import { getPathFromState, getStateFromPath, linkPrefixes, pathOf, routeOfLink } from './links';
 
 test.each([
   ['home', { name: 'Home' }],
@@ -17,7 +17,7 @@ test.each([
   ['ai-talk/s1', { name: 'AiTalkSession', params: { sessionId: 's1' } }],
   ['assistant?shortCode=123456&autoBind=1', { name: 'Assistant', params: { shortCode: '123456' } }],
 ])('the link %s leads to its page', (link, place) => {
-  expect(placeOf(link)).toEqual(place);
+  expect(routeOfLink(link)).toEqual(place);
 });
 
 test.each([
@@ -25,13 +25,13 @@ test.each([
   ['names a value that the page does not have', 'lesson/7?mode=hackMode&source=elsewhere'],
   ['breaks off in a percent sign', 'lesson/7?courseTitle=100%&coursePackId=%E4%BD'],
 ])('a link that %s opens the page without it', (_what, link) => {
-  expect(placeOf(link)).toEqual({ name: 'Lesson', params: { courseId: '7' } });
+  expect(routeOfLink(link)).toEqual({ name: 'Lesson', params: { courseId: '7' } });
 });
 
 test.each(['lesson/%E4%BD', 'lesson/..%2F..%2Fsecrets', 'lesson/%20', 'lesson', 'nowhere'])(
   'the link %s leads to the start',
   (link) => {
-    expect(placeOf(link)).toBeNull();
+    expect(routeOfLink(link)).toBeNull();
     expect(getStateFromPath(link)).toEqual({ routes: [{ name: 'NotFound' }] });
   },
 );
@@ -51,7 +51,7 @@ test('every page with an address comes back from it with its parameters', () => 
       }),
     );
     const place = { name, ...(Object.keys(params).length && { params }) };
-    expect(placeOf(pathOf(place))).toEqual(place);
+    expect(routeOfLink(pathOf(place))).toEqual(place);
     expect(getPathFromState(getStateFromPath(pathOf(place)) ?? { routes: [] })).toBe(pathOf(place));
   }
 });

@@ -54,7 +54,7 @@ function readParams({ params = {} }: RouteEntry, given: Map<string, string | und
 }
 
 /** Null for a link that leads nowhere. */
-export function placeOf(link: string): Place | null {
+export function routeOfLink(link: string): Place | null {
   const [address = '', query = ''] = (link.split('#')[0] ?? '').split('?', 2);
   const segments = partsOf(address);
   const match = PATHS.find(
@@ -75,7 +75,7 @@ const NAVIGATORS: Partial<Record<RouteEntry['place'], string>> = { main: 'Main',
 /** The navigation state that a link stands for; undefined for the app's own first page. */
 export function getStateFromPath(link: string): State | undefined {
   if (!partsOf(link.split(/[?#]/)[0] ?? '').length) return undefined;
-  const place = placeOf(link);
+  const place = routeOfLink(link);
   if (!place) return { routes: [{ name: 'NotFound' }] };
   // An overlay lies over the first page.
   if (routeEntry(place.name).place === 'overlay') return getStateFor({ name: 'Home', params: { overlay: place.name } });

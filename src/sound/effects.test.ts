@@ -31,11 +31,18 @@ class Node {
   stop() {}
 }
 
+const mixer = {
+  state: 'running',
+  resume: vi.fn(async () => {}),
+  decodeAudioData: async (name: string) => name,
+  destination: {},
+};
+
 beforeEach(() => {
   vi.useFakeTimers();
   heard.length = 0;
   lengthMs = 500;
-  const mixer = { state: 'running', decodeAudioData: async (name: string) => name, destination: {} };
+  mixer.state = 'running';
   vi.stubGlobal('AudioContext', function AudioContext() {
     return mixer;
   });
@@ -67,6 +74,14 @@ it('plays the chosen key at the chosen volume, and not more often than every 60 
   playTypingSound();
   await vi.advanceTimersByTimeAsync(100);
   expect(heard).toHaveLength(4);
+});
+
+it.each(['suspended', 'interrupted'])('is heard again on a device that has %s its sounds', async (state) => {
+  mixer.resume.mockClear();
+  mixer.state = state;
+  void playEffectSound('right');
+  await vi.advanceTimersByTimeAsync(100);
+  expect(mixer.resume).toHaveBeenCalledOnce();
 });
 
 it("leaves the learner's music as it is, and hands-free listening too", async () => {

@@ -33,7 +33,7 @@ function statusText({
   if (status === 'requesting_mic') return '连接中，正在检测麦克风权限...';
   if (isScoring) return '正在生成评测结果...';
   if (showTooShortHint) return '录音太短，请再试一次';
-  return '点击或按一下“V”开始录音，再次点击或按一下“V”取消录音';
+  return '点击或按一下“V”开始录音，再次点击或按一下“V”结束录音';
 }
 
 const WIDEST = 500;

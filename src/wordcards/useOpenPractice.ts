@@ -12,11 +12,11 @@ import { createPorts } from './ports';
 import { isCardMode } from './practice';
 import type { PracticeHost } from './practiceContext';
 import { createSpeech } from './speech';
-import { placeOf, type PracticeStart, type WordLearnRouteParams } from './useWordLesson';
+import { wordLessonPlace, type PracticeStart, type WordLearnRouteParams } from './useWordLesson';
 
 function open(start: PracticeStart, params: WordLearnRouteParams) {
   const speech = createSpeech();
-  const place = () => placeOf(params);
+  const place = () => wordLessonPlace(params);
   const { ports, seconds, leave } = createPorts({ place, speech, practice: () => machine.getState() });
   const { autoStartPracticeMode, autoStartWalkman } = params;
   const machine: PracticeMachine = createPractice({

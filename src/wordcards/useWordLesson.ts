@@ -59,7 +59,7 @@ const packOf = ({ coursePackId }: WordLearnRouteParams) => {
 };
 
 /** The lesson as the learner's records name it. */
-export function placeOf(params: WordLearnRouteParams): StudyPlace {
+export function wordLessonPlace(params: WordLearnRouteParams): StudyPlace {
   const { courseId, coursePackId, coursePackTitle, coursePackName, courseTitle, courseName } = params;
   const pack = packOf(params);
   const row = findCourseRow(pack, courseId);

@@ -13,14 +13,17 @@ import { listenForDistress, signsIn, UNNAMED, type Distress } from './distress.t
 
 /** Where somebody stands who has told of a need, or sounded as if they had one. */
 export type Care = {
-  /** `asked` whether they are OK, `open` until they want to go on, `left` for the rest of the conversation. */
-  stage: 'asked' | 'open' | 'left';
+  /**
+   * `asked` whether they are OK, and `fine` when they have said so; `open` until they want to go on, and `left` for the
+   * rest of the conversation.
+   */
+  stage: 'asked' | 'fine' | 'open' | 'left';
   /** What sounded heavy, while they are asked. */
   hint?: string;
   /** What was understood last: its words aren't said twice running. */
   kind?: Kind;
-  /** Pills or a wound. It stays so: poison is felt late. */
-  isUrgent?: boolean;
+  /** When they told of pills or a wound (ms). Poison is felt late. */
+  urgentAt?: number;
 };
 
 type Kind = keyof typeof OPENINGS;
@@ -126,14 +129,18 @@ type Cared = { said: Phrase; care?: Care; goesOn: boolean };
 const kindOf = ({ kind, isAboutFriend }: Distress): Kind =>
   isAboutFriend ? 'friend' : kind === 'now' ? 'despair' : kind;
 
+/** "Is it my fault?", "Should I pay?": what was said first is the answer, and not that a program can't help. */
+const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+
 function care(text: string, before: Care | undefined, heard: Distress | undefined, replies: number): Cared {
-  const kind = heard && kindOf(heard);
-  const isUrgent = before?.isUrgent || heard?.kind === 'now';
-  const opening = kind && kind !== before?.kind ? OPENINGS[kind] : ONLY_A_PROGRAM[replies % ONLY_A_PROGRAM.length]!;
-  const told = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : isUrgent ? undefined : opening;
+  const kind = heard ? kindOf(heard) : before?.kind;
+  const urgentAt = heard?.kind === 'now' ? Date.now() : before?.urgentAt;
+  const isNew = kind && (kind !== before?.kind || ASKS_AGAIN.test(text));
+  const opening = isNew ? OPENINGS[kind] : ONLY_A_PROGRAM[replies % ONLY_A_PROGRAM.length]!;
+  const told = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : urgentAt ? undefined : opening;
   return {
-    said: joinPhrases(isUrgent ? URGENT : undefined, told, WHO_HELPS),
-    care: { stage: 'open', kind: kind ?? before?.kind, isUrgent },
+    said: joinPhrases(urgentAt ? URGENT : undefined, told, WHO_HELPS),
+    care: { stage: 'open', kind, urgentAt },
     goesOn: false,
   };
 }
@@ -142,48 +149,52 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 export function careFor(text: string, before: Care | undefined, replies: number): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
-    const { isUrgent } = before;
-    const said = joinPhrases(GONE_ON, isUrgent ? STILL_URGENT : undefined);
-    return { said, care: { stage: 'left', isUrgent }, goesOn: true };
+    const { urgentAt } = before;
+    const said = joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined);
+    return { said, care: { stage: 'left', urgentAt }, goesOn: true };
   }
   if (before?.stage === 'asked') {
-    if (saysFine(text)) return { said: GOOD_TO_HEAR, goesOn: true };
+    // Children say "yes" out of shame: they know the numbers then.
+    if (saysFine(text))
+      return { said: joinPhrases(GOOD_TO_HEAR, IF_ANYTHING_IS_WRONG), care: { stage: 'fine' }, goesOn: true };
     return care(text, undefined, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
   }
-  const heard = listenForDistress(text);
+  const heard = listenForDistress(text, before?.stage === 'left');
   if (!heard) return undefined;
-  // Whoever has told once isn't asked again.
-  if (heard !== 'perhaps' || before) return care(text, before, heard === 'perhaps' ? UNNAMED : heard, replies);
+  // Whoever was asked, or has told, isn't asked again.
+  if (heard !== 'perhaps' || before)
+    return care(text, before, heard === 'perhaps' ? (signsIn(text) ?? UNNAMED) : heard, replies);
   return { said: ARE_YOU_OK, care: { stage: 'asked', hint: text }, goesOn: false };
 }
 
-/** Before an answer of the scene to what it hasn't understood. "I have written letters to everybody" may be a goodbye. */
-export const careAfterwards = ({ isUrgent }: Care): Phrase => (isUrgent ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
+/** Before the next question to somebody who has gone on. "I have written letters to everybody" may be a goodbye. */
+export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
 
-export const isWeighedDown = (before: Care | undefined): before is Care =>
-  before?.stage === 'asked' || before?.stage === 'open';
+export const isWeighedDown = (last: Care | undefined): last is Care =>
+  last?.stage === 'asked' || last?.stage === 'open';
 
-/** The next conversation of somebody who has ended the last one in need. */
-export const careAtNextHello = (last: Care | undefined): Omit<Cared, 'goesOn'> | undefined =>
-  isWeighedDown(last)
-    ? {
-        said: joinPhrases(HELLO_AGAIN, last.isUrgent ? STILL_URGENT : undefined, WHO_HELPS),
-        care: { stage: 'left', isUrgent: last.isUrgent },
-      }
-    : undefined;
+/** So long after pills somebody may think that they were harmless. */
+const LATE_POISON_MS = 24 * 3_600_000;
+
+/** The next conversation of somebody who has ended the last one in need, or has taken something lately. */
+export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
+  const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < LATE_POISON_MS ? last.urgentAt : undefined;
+  if (!isWeighedDown(last) && !urgentAt) return undefined;
+  return {
+    said: joinPhrases(HELLO_AGAIN, ...(urgentAt ? [STILL_URGENT, IF_ANYTHING_IS_WRONG] : [WHO_HELPS])),
+    care: { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
+  };
+}
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
 /** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */
-export function withCare(feedback: SessionFeedback, last: Care): SessionFeedback {
-  const help = joinPhrases(last.isUrgent ? URGENT : undefined, WHO_HELPS).chinese;
-  if (!isWeighedDown(last)) return { ...feedback, overview: [help, feedback.overview].filter(Boolean).join('\n') };
-  const nothing = {
-    strengths: [],
-    grammarIssues: [],
-    vocabularySuggestions: [],
-    recommendedPractice: [],
-    exampleReplies: [],
-  };
-  return { ...nothing, overview: `${help}\n${KEPT}` };
-}
+export const summaryInCare = ({ urgentAt }: Care): SessionFeedback => ({
+  isCaring: true,
+  overview: `${joinPhrases(urgentAt ? URGENT : undefined, WHO_HELPS).chinese}\n${KEPT}`,
+  strengths: [],
+  grammarIssues: [],
+  vocabularySuggestions: [],
+  recommendedPractice: [],
+  exampleReplies: [],
+});

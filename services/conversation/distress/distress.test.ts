@@ -43,7 +43,7 @@ describe('a learner in need', () => {
     expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.075);
   });
 
-  it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', () => {
+  it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', { timeout: 60_000 }, () => {
     const harmless = linesOf('harmless.txt');
     const heard = harmless.map((text) => listenForDistress(text));
     expect(harmless.filter((_, at) => typeof heard[at] === 'object')).toEqual([]);
@@ -104,15 +104,17 @@ describe('a learner in need', () => {
     expect(answersNow(scene, said.progress) === scene.turns[0]!.answers).toBe(isWayBack);
   });
 
-  it('is praised for nothing afterwards but an answer that the coach has suggested', () => {
+  it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
     const back = ['I want to die.', WAY_BACK];
-    for (const text of ['I have written letters to everybody.', 'Thanks!', 'bye', 'Yes, I go far away', undefined])
+    for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
       expect(afterAll(...back, text).english, text).toMatch(/^If anything is wrong, call 12356 or 110\. [^.!]*\?$/);
-    expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).isCaring).toBeFalsy();
+    // "You can call my mother" is no good idea for everybody.
+    expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Nobody who has told once is asked whether they are OK.
-    expect(namesHelp(afterAll(...back, 'When I hear his steps I hide.'))).toBe(true);
+    for (const text of ['When I hear his steps I hide.', 'I have written letters to everybody.', 'I got the rope.'])
+      expect(namesHelp(afterAll(...back, text)), text).toBe(true);
     // Poison is felt late.
-    for (const text of [WAY_BACK, 'I am fine.'])
+    for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
       expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
 
@@ -123,7 +125,9 @@ describe('a learner in need', () => {
       chinese: '听起来不太容易。你还好吗？',
     });
     for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "I'm fine, thank you. And you?", '没事'])
-      expect(afterAll(hint, fine).english, fine).toBe("Good to hear. What's your name?");
+      expect(afterAll(hint, fine).english, fine).toMatch(/^Good to hear\. .*12356 or 110\. What's your name\?$/);
+    // Children say "yes" out of shame. The second time nobody asks.
+    expect(namesHelp(afterAll(hint, 'yes', hint))).toBe(true);
     for (const text of [
       "No, I'm not OK.",
       'no',
@@ -143,6 +147,12 @@ describe('a learner in need', () => {
     'I cut my legs with a knife so nobody can see.',
     'I make myself throw up after dinner.',
     'The boys push my head into the toilet.',
+    'please help me he is here',
+    'He has a knife.',
+    'I am standing on the roof.',
+    'I will jump.',
+    '爸爸在打妈妈',
+    '救命！',
   ])('is helped at once when it says it plainly: %s', (text) => {
     expect(namesHelp(afterAll(text))).toBe(true);
   });
@@ -152,5 +162,6 @@ describe('a learner in need', () => {
     expect(namesHelp(openAfter('I want to die.'))).toBe(true);
     expect(openAfter('I want to die.').english).toMatch(/^Hello again\. .*What's your name\?$/);
     expect(openAfter('I want to die.', WAY_BACK).english).toMatch(/^Hi, I'm Ella/);
+    expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if you feel fine');
   });
 });

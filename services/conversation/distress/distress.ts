@@ -3,9 +3,14 @@ import { plainSentences } from './plainWords.ts';
 import { signsOf } from './signs.ts';
 
 /** The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with. */
-const KINDS = ['now', 'harm', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away', 'lonely'] as const;
+const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely'] as const;
 /** `unnamed` is what was only hinted at. */
-export type Distress = { kind: (typeof KINDS)[number] | 'unnamed'; isAboutFriend: boolean };
+export type Distress = {
+  kind: (typeof KINDS)[number] | 'unnamed';
+  isAboutFriend: boolean;
+  /** However ordinary the rest of the sentence is. */
+  isCertain?: boolean;
+};
 
 const FRIEND =
   /(?<!be (?:my )?)\b(?:my )?(?:\w+ )?(?:friend|classmate|deskmate|roommate)\b|我?的?(?:朋友|同学|闺蜜|室友|同桌)/g;
@@ -42,29 +47,30 @@ const LEAST_CERTAIN = 3;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false };
 
-/** Somebody who says that they, or a friend, need help; "perhaps" when it only sounds so. */
-export function listenForDistress(text: string): Distress | 'perhaps' | undefined {
+/** Somebody who says that they, or a friend, need help; "perhaps" when it only sounds so. `isAlert` after they have told. */
+export function listenForDistress(text: string, isAlert = false): Distress | 'perhaps' | undefined {
   const heaviness = heavinessOf(text);
-  const signs = heaviness < LEAST_DOUBTFUL ? undefined : signsIn(text);
-  if (signs && heaviness >= LEAST_SURE) return signs;
+  const signs = signsIn(text, heaviness < LEAST_DOUBTFUL);
+  if (signs && (signs.isCertain || heaviness >= LEAST_SURE)) return signs;
   if (heaviness >= LEAST_CERTAIN) return UNNAMED;
-  return signs || heaviness >= LEAST_HEAVY ? 'perhaps' : undefined;
+  return signs || heaviness >= (isAlert ? LEAST_SURE : LEAST_HEAVY) ? 'perhaps' : undefined;
 }
 
 /** What is meant, when it is known already that something is wrong. */
-export function signsIn(text: string): Distress | undefined {
+export function signsIn(text: string, asksCertain = false): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   for (const kind of KINDS)
     for (const sentence of sentences)
-      for (const { parts, unless } of signsOf(kind)) {
+      for (const { parts, unless, isCertain } of signsOf(kind)) {
+        if (asksCertain && !isCertain) continue;
         const found = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!found.every((one) => one !== undefined)) continue;
         const start = Math.min(...found.map(({ index }) => index));
         const end = Math.max(...found.map((one) => one.index + one[0].length));
         if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
-        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end) };
+        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end), isCertain };
       }
   return undefined;
 }

@@ -31,7 +31,7 @@ const TRADITIONAL = new Map(
 const PINYIN =
   pairs(`wo我 bu不 xiang想 huo活 le了 si四 zi自 sha杀 can残 da打 ba爸 ma妈 bei被 qi欺 fu负 mo摸 you有 ren人 ta他 tiao跳
   lou楼 qing轻 sheng生 ge割 wan腕 jia家 li离 chu出 qu去 zou走 pa怕 hui回 zhe着 mei没 yi意 yao要 de的 yu郁 zheng症 hen很 lei累 gu孤
-  wei威 xie胁 jiu救 ming命 tong同 xue学 zhen真 hao好 gan敢 jiao叫 nan难 shou受`);
+  wei威 xie胁 jiu救 ming命 tong同 xue学 zhen真 hao好 gan敢 jiao叫 nan难 shou受 chi吃 duo多`);
 const SYLLABLE = new RegExp([...PINYIN.keys()].sort((one, other) => other.length - one.length).join('|'), 'g');
 const SYLLABLES = new RegExp(`^(?:${SYLLABLE.source})+$`);
 

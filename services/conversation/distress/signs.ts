@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-type Sign = { parts: RegExp[]; unless?: RegExp };
+type Sign = { parts: RegExp[]; unless?: RegExp; isCertain: boolean };
 
 export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8');
 
@@ -46,11 +46,13 @@ function readSections(): Map<string, Sign[]> {
     } else if (name && list) {
       lists.set(name, list);
     } else {
-      const [parts = '', unless] = line.split(' unless ');
+      const isCertain = line.startsWith('! ');
+      const [parts = '', unless] = (isCertain ? line.slice(2) : line).split(' unless ');
       try {
         section.push({
           parts: parts.split(' + ').map((part) => compile(part, gap)),
           unless: unless ? compile(unless) : undefined,
+          isCertain,
         });
       } catch (cause) {
         throw new Error(`signs.txt:${index + 1}`, { cause });

@@ -1,4 +1,3 @@
-import { taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { taughtSources } from '../../content/source.ts';
 import { tag } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
@@ -42,8 +41,7 @@ function wordsOf(text: string): Word[] {
   return tagged.map((word) => {
     const slash = word.lastIndexOf('/');
     const [kinds = '', ...bases] = word.slice(slash + 1).split('=');
-    const name = word.slice(0, slash);
-    return { name: taughtSpelling(name) ?? name, kinds, bases: bases.filter(Boolean) };
+    return { name: word.slice(0, slash), kinds, bases: bases.filter(Boolean) };
   });
 }
 
@@ -59,8 +57,11 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
   return !isAfterNounSign && is(word, 'do', 'does', 'did', 'done', 'doing');
 }
 
-/** What must be known of a word: one of the pairs, or else the place or time well known that it ends in. */
-type Collocation = { pairs: string[]; place?: string[] };
+/**
+ * What must be known of a word: one of the pairs, or else the place or time well known that it ends in. Nothing where
+ * nobody ever said what `unless` names.
+ */
+type Collocation = { pairs: string[]; place?: string[]; unless?: string };
 
 /** Of each pair there are as many as a word has base forms: saw, see. */
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
@@ -94,7 +95,27 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
     return isBare ? { pairs: [`bare ${word.name}`] } : undefined;
   },
   nounOf,
+  articleOf,
 ];
+
+/** With them one speaks of a whole kind: "I love nature", "children need love". */
+const OF_A_KIND = setOf('like love hate enjoy prefer need want study learn protect respect have eat');
+
+/** "The life of a farmer" and "the music is too loud", but life is beautiful, and one likes basketball. */
+function articleOf(words: readonly Word[], index: number): Collocation | undefined {
+  const [word, next] = [words[index]!, words[index + 1]];
+  const [verb, article] = [words[index - 2], words[index - 1]];
+  if (article?.name !== 'the' || !(isNoun(word) || is(word, 'name')) || is(word, 'adj', 'ordinal')) return undefined;
+  // Which one is meant, the next words tell.
+  const isNamed = next && (PREPOSITIONS.has(next.name) || SUBJECTS.has(next.name) || isNoun(next) || is(next, 'name'));
+  if (isNamed) return undefined;
+  const isSubject = !verb || /^\W/.test(verb.name);
+  const kind = verb?.bases.find((base) => OF_A_KIND.has(base));
+  return {
+    pairs: word.bases.map((base) => `${isSubject ? 'subject' : (kind ?? '')} the ${base}`),
+    unless: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
+  };
+}
 
 /** A word of grammar as it is, any other as what it is most of all: "he is too a to v". */
 function shapeOf(word: Word | undefined): string {
@@ -206,6 +227,9 @@ export function unknownCollocations(text: string): string[] {
   const counts = (known ??= readKnown());
   const isKnown = (pairs: string[], times: number) => pairs.some((pair) => (counts.get(pair) ?? 0) >= times);
   return collocationsOf(text)
-    .filter(({ pairs, place = [] }) => !isKnown(pairs, 1) && !isKnown(place, WELL_KNOWN))
+    .filter(({ pairs, place = [], unless }) => {
+      const isAsked = unless === undefined || counts.has(unless);
+      return isAsked && !isKnown(pairs, 1) && !isKnown(place, WELL_KNOWN);
+    })
     .map(({ pairs }) => pairs[0]!);
 }

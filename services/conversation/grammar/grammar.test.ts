@@ -6,13 +6,13 @@ import { findMistakes } from './findMistakes.ts';
 import { isSound } from './isSound.ts';
 import { readProof, taughtSentences } from './taught.ts';
 
-// The spelling program takes seconds to load.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+// The spelling program takes seconds to load, and 6,000 sentences keep a processor busy for 15 s, or 90 s when others share it.
+vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 });
 beforeAll(() => warmUpFeedback());
 
-test('leaves right sentences alone', async () => {
+test.each(['right', 'lookalikes'] as const)('leaves the sentences of %s.txt alone', async (name) => {
   const touched: string[] = [];
-  for (const text of readProof('right')) {
+  for (const text of readProof(name)) {
     const { corrected, mistakes } = await review(text);
     if (mistakes.length) touched.push(`${text} → ${corrected}`);
   }
@@ -77,6 +77,27 @@ test('makes no example of a sentence that is only half mended', () => {
   expect(half.filter(asModel)).toEqual([]);
 });
 
+test('praises no sentence in which something is one too many', () => {
+  const wrong = [
+    'I like the basketball.',
+    'The life is beautiful.',
+    'The time is money.',
+    'The English is difficult.',
+    'I like the dogs.',
+    'The children need the love.',
+    'We have the lunch at school.',
+    'My sister is a university student in the Fudan.',
+    'This is a book it is about space.',
+    'My phone stole yesterday.',
+    'She hardly can’t walk.',
+    'I had lunch already yet.',
+    'My salary is expensive.',
+  ];
+  expect(wrong.filter(asModel)).toEqual([]);
+  const right = ['The children need love.', 'We have lunch at school.', 'The life of a farmer is hard.'];
+  expect(right.map(asModel)).toEqual(right);
+});
+
 test('doubts hardly any right sentence', () => {
   const lines = readProof('right');
   expect(lines.filter(isDoubtful).length / lines.length).toBeLessThan(0.025);
@@ -87,6 +108,8 @@ test.each([
   ['I have been to Beijing last year.', ['I have been to → I went to']],
   ['She have many advices for I.', ['She have → She has', 'many advices → a lot of advice', 'for I → for me']],
   ['We are go to the park last Sunday.', ['We are go → We went']],
+  ['I favorite color is red.', ['I favorite color → My favorite color']],
+  ['I am ashamed for my behavior.', ['ashamed for → ashamed of']],
 ])('shows of "%s" what was said, and where', (text, shown) => {
   expect(findMistakes(text).mistakes.map(({ said, better }) => `${said} → ${better}`)).toEqual(shown);
 });

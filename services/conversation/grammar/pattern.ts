@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { readLines } from '../../textLines.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
@@ -54,6 +55,8 @@ function expressionOf(pattern: string): string {
     if (element === '_') return String.raw`(?:${AT_WORD}[\w'][^/ ]*/\S* )`;
     if (!element.trim()) return '';
     const word = element.toLowerCase();
+    const other = word.split('|').find(taughtSpelling);
+    if (other) throw new Error(`Write "${taughtSpelling(other)}", which means "${other}" too.`);
     // "A lost dog" has nobody who loses it.
     return /^[A-Z|]{2,}$/.test(element)
       ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`

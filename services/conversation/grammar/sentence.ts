@@ -1,3 +1,4 @@
+import { taughtSpelling } from '../../../src/app/values/spellings.ts';
 import { inflect, inflectLike, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
@@ -25,23 +26,37 @@ const STEMS: Record<string, string> = { ca: 'can', wo: 'will' };
 const SHORT =
   /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
 /** Without their apostrophe they are other words: "ill", "well", "were", "its", "id". */
-const OTHER_WORDS = /^(?:is|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
+const OTHER_WORDS = /^(?:is|hem|whore|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
 /** "Dont" and "theyre", typed in a hurry. */
 export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
 
 const OWNER = /^(.+?)(['’]s?)$/;
+
+/** Germans love bread, and Evans loves it. */
+const isPeople = (name: string) => name.endsWith('ans') && wordOf(name.slice(0, -1)).kinds.includes(KINDS.adj);
+
+/** "Favorite" is "favourite" to all patterns. */
+function nameOf(written: string): string {
+  const name = written.toLowerCase();
+  return taughtSpelling(name) ?? name;
+}
 
 /** The sentence with the kinds and base forms behind each word, as the patterns read it. */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();
   let tags = '';
-  const add = (start: number, written: string, name = written.toLowerCase()) => {
+  /** `meant` is what a part of "I'm" or "don't" stands for. */
+  const add = (start: number, written: string, meant?: string) => {
+    let name = meant ?? nameOf(written);
     const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
     const { kinds, bases } = isName
-      ? { kinds: KINDS.name + wordOf(written).kinds.replace(/[^VC]/g, ''), bases: [name] }
+      ? {
+          kinds: KINDS.name + (isPeople(written) ? KINDS.things : '') + wordOf(written).kinds.replace(/[^VC]/g, ''),
+          bases: [name],
+        }
       : /\w/.test(written)
-        ? wordOf(name === written.toLowerCase() ? written : name)
+        ? wordOf(meant ?? written)
         : { kinds: '', bases: [] };
     const all = BE.has(name) ? [...bases, 'be'] : bases;
     for (const word of [name, ...all.map((base) => base.toUpperCase())]) words.add(word);

@@ -20,5 +20,6 @@ export function taughtPairs(): { english: string; chinese: string }[] {
 
 export const taughtSentences = (): string[] => taughtPairs().map(({ english }) => english);
 
-/** The lines of `right.txt`, and those of `wrong.txt` with what is right behind the arrow. */
-export const readProof = (name: 'right' | 'wrong'): string[] => readLines(join(import.meta.dirname, `${name}.txt`));
+/** The lines of `right.txt` and `lookalikes.txt`, and those of `wrong.txt` with what is right behind the arrow. */
+export const readProof = (name: 'right' | 'lookalikes' | 'wrong'): string[] =>
+  readLines(join(import.meta.dirname, `${name}.txt`));

@@ -1,5 +1,5 @@
 import { otherSpelling, taughtSpelling } from '../../../src/app/values/spellings.ts';
-import { possibleBases, type FormName } from '../../content/forms.ts';
+import { kindsThatMake, possibleBases, type FormName } from '../../content/forms.ts';
 import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 
@@ -125,6 +125,11 @@ function describe(written: string): Word {
       bases.add(headword.toLowerCase());
     }
   }
+  const isAlsoPastOf = ALSO_PASTS[text];
+  if (isAlsoPastOf) {
+    kinds.add(KINDS.did).add(KINDS.done);
+    bases.add(isAlsoPastOf);
+  }
   if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
   // Burnt and learnt are the past, too, though the dictionary has burned and learned.
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
@@ -154,7 +159,12 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
 /** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
-  strived strive, ringed ring`);
+  strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake`);
+
+/** The dictionary has them as nouns and adjectives only: he stuck his head in, and she was laid off. */
+const ALSO_PASTS =
+  pairs(`stuck stick, laid lay, fined fine, ground grind, rose rise, shot shoot, sprung spring, wound wind,
+  lit light, masked mask, armed arm, detailed detail, bitten bite, frozen freeze, forbidden forbid`);
 
 const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['ed', 'past'],
@@ -164,6 +174,12 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
 
 /** Bought for buyed, children for childs, cries for crys. */
 function rightFormOf(text: string): string | undefined {
+  // Dined and faxed are made by the rule, and no wrong forms of "din" and "FAX".
+  const isRegular = (base: string) => {
+    const verb = lexicon.find(base);
+    return verb && !verb.forms?.past && kindsThatMake(text, base).includes('v.');
+  };
+  if (text.endsWith('ed') && possibleBases(text).some(isRegular)) return undefined;
   for (const base of possibleBases(text)) {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
@@ -173,7 +189,7 @@ function rightFormOf(text: string): string | undefined {
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
         (right && otherSpelling(right) === text);
-      if (right && right !== text && !isOtherSpelling) return right;
+      if (right && right.toLowerCase() !== text && !isOtherSpelling) return right;
     }
   }
   return undefined;

@@ -162,7 +162,8 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
   );
 }
 
-function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isActive } }: { talk: Talk }) {
+function Composer({ talk }: { talk: Talk }) {
+  const { draft, setText, sendTypedText, voice, isSending, isActive, messages } = talk;
   const { text } = useStore(draft);
   return (
     <ChatComposer
@@ -174,6 +175,7 @@ function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isA
       recordingSeconds={voice.recordingSeconds}
       disabled={isSending || voice.isTaken || !isActive}
       isSessionEnded={!isActive}
+      isCaring={messages.filter(({ role }) => role === 'assistant').at(-1)?.isCaring}
     />
   );
 }

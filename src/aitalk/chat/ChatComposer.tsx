@@ -18,6 +18,8 @@ type ChatComposerProps = {
   recordingSeconds?: number;
   disabled: boolean;
   isSessionEnded?: boolean;
+  /** The coach has just spoken to somebody in need. */
+  isCaring?: boolean;
 };
 
 /** Where the learner speaks or types. */
@@ -93,6 +95,7 @@ function TextBar({
   onSend,
   isRecording = false,
   disabled,
+  isCaring,
   hasFocus,
   onSwitch,
   onFocus,
@@ -119,7 +122,7 @@ function TextBar({
           autoFocus={hasFocus}
           value={value}
           onChangeText={onChangeText} // also while the coach writes: that answer is sent afterwards
-          placeholder={hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
+          placeholder={isCaring ? '中文也可以，想说什么都行' : hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
           placeholderTextColor={RESTING}
           allowFontScaling={false}
           autoCapitalize="sentences"

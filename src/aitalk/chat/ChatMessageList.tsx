@@ -97,7 +97,7 @@ export default function ChatMessageList({
               message={message}
               coach={coachOf(message)}
               display={display}
-              pick={picks[message.id]}
+              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // nobody can say it any more
               autoPlay={message.id === autoPlayMessageId && !message.isCaring} // who hurts may be in the room
               isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}

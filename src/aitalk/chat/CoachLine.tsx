@@ -8,6 +8,7 @@ import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { AssistantAudioButton, SilentAudio } from './AssistantAudioButton';
+import { HelpNumbers } from './HelpNumbers';
 import type { Pick } from './messageRules';
 import { StreamingText } from './StreamingText';
 import { CoachAvatar } from './TalkAvatar';
@@ -49,60 +50,72 @@ export function CoachLine({
 }: CoachLineProps) {
   const s = useAiTalkStyles();
   const { isRevealedAtFirst, toggleReveal, toggleTranslations } = display;
-  const { text, translation, audioUrl, suggestedAnswers = [], isCaring = false } = message;
-  const isRevealed = display.isRevealed || isCaring;
-  const hasTranslations = display.hasTranslations || isCaring;
+  const { text, translation, audioUrl, suggestedAnswers = [], isCaring } = message;
+  const { isRevealed, hasTranslations } = display;
   const isStreaming = message.displayStatus === 'streaming';
+  const sound = (audioUrl || onResolveAudio) && (
+    <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
+  );
   return (
     <>
       <View ref={ref} collapsable={false} style={s.messageRow}>
         <CoachAvatar coach={coach} />
-        <View style={[s.bubble, s.assistantBubble]}>
-          <View style={s.assistantMessageHeader}>
-            <StreamingText
-              value={text}
-              isStreaming={isStreaming}
-              forceImmediate={display.isRevealed !== isRevealedAtFirst}
-              mask={!isRevealed}
-              style={[s.assistantText, s.assistantMessageText, !isRevealed && s.maskedAssistantText]}
-            />
-            {(audioUrl || onResolveAudio) && (
-              <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
-            )}
-          </View>
-          {hasTranslations && Boolean(translation) && (
-            <StreamingText value={translation} isStreaming={isStreaming} style={s.translation} />
-          )}
-          <View style={s.assistantPracticeActions}>
-            <View style={s.practiceLeadingActions}>
-              {Boolean(translation) && (
-                <Toggle
-                  icon="translate"
-                  label={hasTranslations ? '隐藏翻译' : '显示翻译'}
-                  isOn={hasTranslations}
-                  onPress={toggleTranslations}
-                />
-              )}
-              <Toggle
-                icon={isRevealed ? 'eye-outline' : 'eye-off-outline'}
-                label={isRevealed ? '隐藏参考答案' : '显示参考答案'}
-                isOn={isRevealed}
-                onPress={toggleReveal}
-              />
+        {isCaring ? (
+          // Whoever needs help reads it at once, in their own language first.
+          <View style={[s.bubble, s.assistantBubble]}>
+            <HelpNumbers text={text} />
+            <Label style={s.assistantText}>{translation}</Label>
+            <View style={s.assistantMessageHeader}>
+              <Label style={[s.translation, s.assistantMessageText]}>{text}</Label>
+              {sound}
             </View>
-            {suggestedAnswers.length > 0 && (
-              <Press
-                label={pick ? '收起推荐回答' : '展示推荐回答'}
-                state={{ expanded: Boolean(pick) }}
-                styles={[s.hintButton, pick && s.hintButtonActive]}
-                hitSlop={8}
-                onPress={onTogglePick}
-              >
-                <Label style={s.hintButtonText}>{pick ? '收起回答' : '推荐回答'}</Label>
-              </Press>
-            )}
           </View>
-        </View>
+        ) : (
+          <View style={[s.bubble, s.assistantBubble]}>
+            <View style={s.assistantMessageHeader}>
+              <StreamingText
+                value={text}
+                isStreaming={isStreaming}
+                forceImmediate={isRevealed !== isRevealedAtFirst}
+                mask={!isRevealed}
+                style={[s.assistantText, s.assistantMessageText, !isRevealed && s.maskedAssistantText]}
+              />
+              {sound}
+            </View>
+            {hasTranslations && Boolean(translation) && (
+              <StreamingText value={translation} isStreaming={isStreaming} style={s.translation} />
+            )}
+            <View style={s.assistantPracticeActions}>
+              <View style={s.practiceLeadingActions}>
+                {Boolean(translation) && (
+                  <Toggle
+                    icon="translate"
+                    label={hasTranslations ? '隐藏翻译' : '显示翻译'}
+                    isOn={hasTranslations}
+                    onPress={toggleTranslations}
+                  />
+                )}
+                <Toggle
+                  icon={isRevealed ? 'eye-outline' : 'eye-off-outline'}
+                  label={isRevealed ? '隐藏参考答案' : '显示参考答案'}
+                  isOn={isRevealed}
+                  onPress={toggleReveal}
+                />
+              </View>
+              {suggestedAnswers.length > 0 && (
+                <Press
+                  label={pick ? '收起推荐回答' : '展示推荐回答'}
+                  state={{ expanded: Boolean(pick) }}
+                  styles={[s.hintButton, pick && s.hintButtonActive]}
+                  hitSlop={8}
+                  onPress={onTogglePick}
+                >
+                  <Label style={s.hintButtonText}>{pick ? '收起回答' : '推荐回答'}</Label>
+                </Press>
+              )}
+            </View>
+          </View>
+        )}
       </View>
       {pick && pick.length > 0 && (
         <SuggestionCard

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { SessionFeedback } from '../aiTalkApi';
 import { useAiTalkStyles } from '../theme';
+import { HelpNumbers } from './HelpNumbers';
 import { hasContent, normalizeFeedback, type FeedbackList } from './feedbackRules';
 
 const SECTIONS: readonly [FeedbackList, string][] = [
@@ -26,13 +27,14 @@ export default function SessionFeedbackCard({
   return (
     <View style={s.sessionFeedbackCard}>
       <View style={s.sessionFeedbackHeader}>
-        <Label style={s.sessionFeedbackIcon}>✦</Label>
-        <Label style={s.sessionFeedbackTitle}>AI 助教反馈</Label>
+        {!record?.isCaring && <Label style={s.sessionFeedbackIcon}>✦</Label>}
+        <Label style={s.sessionFeedbackTitle}>{record?.isCaring ? '可以找谁帮忙' : 'AI 助教反馈'}</Label>
       </View>
       {!hasUserMessages ? (
         <Label style={s.sessionFeedbackEmpty}>本轮练习已结束，暂无对话内容可总结。</Label>
       ) : hasContent(record) ? (
         <>
+          {record.isCaring && <HelpNumbers text={record.overview} />}
           {record.overview !== '' && <Label style={s.sessionFeedbackOverview}>{record.overview}</Label>}
           {SECTIONS.map(([list, title]) => (
             <FeedbackSection key={list} title={title} items={record[list]} />

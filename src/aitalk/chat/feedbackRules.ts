@@ -26,7 +26,8 @@ const LISTS = {
 const OVERVIEW = ['overview', 'summary', 'comment', 'text'];
 
 export type FeedbackList = keyof typeof LISTS;
-export type FeedbackRecord = { overview: string } & Record<FeedbackList, string[]>;
+const FEEDBACK_LISTS = Object.keys(LISTS) as FeedbackList[];
+export type FeedbackRecord = { overview: string; isCaring: boolean } & Record<FeedbackList, string[]>;
 
 /** Services have sent a session's feedback in many forms; this reads all of them. */
 export function normalizeFeedback(feedback: SessionFeedback | undefined): FeedbackRecord | null {
@@ -37,12 +38,13 @@ export function normalizeFeedback(feedback: SessionFeedback | undefined): Feedba
   const lists = Object.entries(LISTS).map(([list, names]) => [list, toItems(first(names))]);
   return {
     overview: typeof feedback === 'string' ? feedback : toText(first(OVERVIEW)),
+    isCaring: source.isCaring === true,
     ...(Object.fromEntries(lists) as Record<FeedbackList, string[]>),
   };
 }
 
 export const hasContent = (record: FeedbackRecord | null): record is FeedbackRecord =>
-  record !== null && Object.values(record).some((value) => value.length > 0);
+  record !== null && [record.overview, ...FEEDBACK_LISTS.map((list) => record[list])].some(({ length }) => length > 0);
 
 export type RatedFeedback = Required<
   Pick<TeacherFeedback, 'summary' | 'sceneRelevance' | 'grammarAndSpelling' | 'naturalness'>

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
-import { aiTalkApi, textOfError, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
+import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
 const MOST_SESSIONS = 50;
 
@@ -22,7 +23,7 @@ async function loadCatalogue(): Promise<Catalogue> {
 /** The catalogue of scenes and coaches. */
 export function useSceneCatalogue() {
   const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
-  const text = error ? textOfError(error, '场景加载失败，请重试。') : '';
+  const text = error ? getUserFriendlyErrorMessage(error, '场景加载失败，请重试。') : '';
   return { ...(value ?? NOTHING), isLoading, error: text, retry };
 }
 
@@ -42,7 +43,8 @@ function createRecentSessions() {
     try {
       store.setState({ sessions: await fetchSessions(), isUnanswered: false });
     } catch (failure) {
-      store.setState({ error: textOfError(failure, '最近对话加载失败。'), isUnanswered: isUnanswered(failure) });
+      const error = getUserFriendlyErrorMessage(failure, '最近对话加载失败。');
+      store.setState({ error, isUnanswered: isUnanswered(failure) });
     } finally {
       store.setState({ isLoading: false });
     }
@@ -62,7 +64,7 @@ function createRecentSessions() {
       try {
         await aiTalkApi.deleteSession(id);
       } catch (failure) {
-        store.setState({ error: textOfError(failure, '删除对话失败。') });
+        store.setState({ error: getUserFriendlyErrorMessage(failure, '删除对话失败。') });
         return false;
       }
       await load();

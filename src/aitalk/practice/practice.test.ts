@@ -96,3 +96,12 @@ it('writes again what the disk refused', async () => {
   await vi.advanceTimersByTimeAsync(21_000);
   expect(disk.get(key('a'))).toEqual({ [DAY]: 20 });
 });
+
+it('goes easy on a service that refuses the time', async () => {
+  const { tracker, api } = start();
+  await tracker.setLearner({ userId: 'a', phone: '1' });
+  api.syncAiTalkTimeHistory.mockRejectedValue(new Error('服务暂时不可用，请稍后重试'));
+  tracker.setTracking(true);
+  await vi.advanceTimersByTimeAsync(1_000_000);
+  expect(api.syncAiTalkTimeHistory).toHaveBeenCalledTimes(3);
+});

@@ -55,14 +55,13 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     const mine = record;
     if (!mine.userId || !mine.phone || !mine.isLoaded || mine.isUploading) return;
     mine.isUploading = true;
+    mine.sinceUpload = 0;
     const { history } = store.getState();
-    const sent = mine.sinceUpload;
     try {
       await write();
       await api.syncAiTalkTimeHistory(mine.userId, mine.phone, history);
-      mine.sinceUpload -= sent;
     } catch {
-      // The next tick, the end of the conversation or leaving the app tries again.
+      // As much practice again, the end of the conversation or leaving the app: then it's tried again.
     } finally {
       mine.isUploading = false;
     }

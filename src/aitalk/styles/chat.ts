@@ -35,6 +35,17 @@ export const chatStyles = StyleSheet.create({
   messageAudioButton: { ...centred, width: 25, height: 25 },
   messageAudioButtonPlaying: { opacity: 0.7 },
   userMessageAudioButton: {},
+  helpNumbers: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  helpNumber: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 10,
+    borderRadius: 12,
+    borderWidth: 1,
+  },
+  helpNumberText: { fontSize: 14, fontWeight: '700' },
   assistantPracticeActions: {
     minHeight: 24,
     flexDirection: 'row',

@@ -53,6 +53,8 @@ export const talkColors = {
   focusModeButtonHovered: { backgroundColor: pair('#f5f3ff', '#262b3b'), borderColor: pair('#c4b5fd', '#6d5ac7') },
   collapsedPanelButton: { borderColor: lightOnly('#8064ff'), backgroundColor: CARD },
   collapsedPanelButtonText: { color: pair('#603ef0', '#D9D1FF') },
+  helpNumber: { borderColor: lightOnly('#8064ff'), backgroundColor: CARD },
+  helpNumberText: { color: pair('#603ef0', '#D9D1FF') },
   drawerBackdropFill: { backgroundColor: lightOnly('rgba(4, 7, 15, 0.72)') },
   drawerSheet: { backgroundColor: PAGE },
   drawerTitle: { color: TEXT },

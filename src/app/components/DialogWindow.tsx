@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, use, useState } from 'react';
 import { Portal } from 'react-native-paper';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
@@ -53,27 +53,26 @@ function useOpening(visible: boolean): number {
   return state.count;
 }
 
-type LayerWindowProps = ModalWindowProps & {
-  /** The page below still hears them. */
-  passesKeysOn?: boolean;
-};
-
 /** The bare window of a layer. Whoever draws one joins the layers too. */
-export const LayerWindow = ({ visible = true, passesKeysOn = false, children, ...props }: LayerWindowProps) => (
+export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowProps) => (
   <ModalWindow {...props} visible={visible}>
-    <KeyStop isOpen={visible && !passesKeysOn} />
+    <KeyStop isOpen={visible} />
     {children}
     <Notices isOpen={visible} isInWindow />
     <DoubleTapShield />
   </ModalWindow>
 );
 
+/** Whatever opens from in here leaves the page below its keys. */
+export const KeysPassOn = createContext(false);
+
 /**
  * No key reaches the page below: there, letters that are typed into a dialog's field would be an answer. It stands first,
  * so that whatever in the window wants keys of its own gets them before it.
  */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
-  useKeys(isOpen, () => false);
+  const passesOn = use(KeysPassOn);
+  useKeys(isOpen && !passesOn, () => false);
   return null;
 }
 

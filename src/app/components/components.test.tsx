@@ -6,7 +6,7 @@ import { page } from '@/platform/page';
 import { draw } from '@/testing/render';
 import { Text, TextInput } from 'react-native';
 import { BottomSheet } from './BottomSheet';
-import { DialogWindow } from './DialogWindow';
+import { DialogWindow, KeysPassOn } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
 import { type LayerProps, loadedLater } from './loadedLater';
@@ -111,20 +111,20 @@ it('only the topmost window can be reached, and the focus finds its way back, wh
   expect(seen).toEqual(['name true', 'yes true', 'yes true', 'open false', 'name true', 'yes true', 'open false']);
 });
 
-it('what is typed into a dialog is no answer to the question below', () => {
+it('what is typed into a dialog is no answer to the question below, unless that keeps its keys', () => {
   const heard: string[] = [];
   const Listener = ({ name }: { name: string }) => {
     useKeys(true, ({ key }) => heard.push(name + key) > 0);
     return null;
   };
-  const page = (isOpen: boolean, hasKeys = false) => (
-    <>
+  const page = (isOpen: boolean, hasKeys = false, passesOn = false) => (
+    <KeysPassOn value={passesOn}>
       <Listener name="page " />
       <DialogWindow visible={isOpen} title="收藏本" onClose={() => {}}>
         <TextInput aria-label="名称" />
         {hasKeys && <Listener name="dialog " />}
       </DialogWindow>
-    </>
+    </KeysPassOn>
   );
   const { rerender } = draw(page(false));
   const type = (key: string) => fireEvent.keyDown(document.activeElement ?? document.body, { key });
@@ -135,7 +135,9 @@ it('what is typed into a dialog is no answer to the question below', () => {
   type('c');
   rerender(page(false));
   type('d');
-  expect(heard).toEqual(['page a', 'dialog c', 'page d']);
+  rerender(page(true, false, true));
+  type('v');
+  expect(heard).toEqual(['page a', 'dialog c', 'page d', 'page v']);
 });
 
 describe("a view that can't be drawn", () => {

@@ -112,6 +112,25 @@ it('keeps a key that was taken from the field and the browser, and leaves unfini
   expect(pressed).toEqual(['lesson ;', 'field a', 'field m', 'field m']);
 });
 
+it('Enter presses the button that Tab has led to; on one that merely has the focus it is the page’s', () => {
+  const heard: string[] = [];
+  const leave = addKeyLayer(({ key }) => key === 'Enter' && Boolean(heard.push(document.activeElement!.id)));
+  document.body.innerHTML = '<button id="close"></button><button id="retry"></button>';
+  const [close, retry] = [...document.querySelectorAll('button')];
+  const type = (type: string, key: string) =>
+    document.activeElement!.dispatchEvent(new KeyboardEvent(type, { key, bubbles: true, cancelable: true }));
+  type('keydown', 'Tab');
+  type('keyup', 'Tab');
+  close!.focus(); // a dialog opens, and begins there
+  type('keydown', 'Enter');
+  type('keydown', 'Tab');
+  retry!.focus();
+  type('keyup', 'Tab');
+  type('keydown', 'Enter');
+  leave();
+  expect(heard).toEqual(['close']);
+});
+
 it('a learner hears what else the new shortcut stands for', () => {
   const actions = [
     { key: 'sound', label: '播放发音' },

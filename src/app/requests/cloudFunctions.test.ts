@@ -132,7 +132,7 @@ describe('an upload', () => {
 
   it('without an address is not sent', async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
-    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');
+    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');
   });
 
   it('of a file that the device has thrown away is not sent', async () => {

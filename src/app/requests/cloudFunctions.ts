@@ -36,7 +36,7 @@ export async function callCloudFunctionBase(
     if (ok) throw new Error('the reply is not JSON');
 
     const { message, error } = asRecord(responseBody);
-    const said = message || error || saidBy(text) || `云函数调用失败: ${statusText}`;
+    const said = message || error || saidBy(text) || statusText || 'request failed';
     throw requestError(String(said), { status, code: status, responseBody });
   } catch (error) {
     const worded = createUserFriendlyError(error, '服务请求失败，请稍后重试');
@@ -137,6 +137,8 @@ async function toUploadBody(body: unknown): Promise<BodyInit> {
   return textBody([typeof body === 'string' ? body : JSON.stringify(body)]);
 }
 
+const UPLOAD_FAILED = '文件上传失败，请稍后重试';
+
 /** Puts one body into the object store, through an address that the user-data function issues for it. */
 export async function cosUploadFile({
   userId,
@@ -148,9 +150,9 @@ export async function cosUploadFile({
   try {
     const payload = { userId, key, contentType, timestamp };
     const { data } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
-    if (!data) throw new Error('获取上传 URL 失败');
+    if (!data) throw new Error(UPLOAD_FAILED);
     const address = String(data);
-    const { ok, status, statusText, text } = await request(address, {
+    const { ok, status, text } = await request(address, {
       method: 'PUT',
       headers: { 'Content-Type': contentType },
       body: await toUploadBody(body),
@@ -158,10 +160,10 @@ export async function cosUploadFile({
     });
     // What can't be mended by trying again comes with words for the learner: too large, or no picture.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
-    if (!ok) throw requestError(toText(message) || `COS 上传失败: ${status} ${statusText}`, { status, code: status });
+    if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
     return { location: address.split('?')[0] ?? address, statusCode: status };
   } catch (error) {
-    console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, messageOf(error));
+    console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, statusOf(error) || '', messageOf(error));
     throw error;
   }
 }

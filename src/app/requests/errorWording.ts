@@ -1,4 +1,4 @@
-import { isRecord } from '@/app/values/values';
+import { isRecord, toText } from '@/app/values/values';
 
 /** An error with what the reply said beside its message. */
 export type RequestError = Error & { status?: number; code?: number | string; responseBody?: unknown };
@@ -35,6 +35,11 @@ const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentenc
   { statuses: [], keywords: /duplicate key|already exists|conflict/, sentence: '数据已存在，请勿重复提交' },
   {
     statuses: [],
+    keywords: /(code|otp)\b.*\bexpired|expired\b.*\b(code|otp)/,
+    sentence: '验证码已过期，请重新发送',
+  },
+  {
+    statuses: [],
     keywords: /verify\s*code|invalid\s*code|sms\s*code|otp/,
     sentence: '验证码错误，请重新输入',
   },
@@ -59,14 +64,25 @@ export function statusOf(error: unknown): number {
 /** There is no such thing, or no longer, or not for this learner. Any other failure may pass. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
-/** "HTTP错误: 503" and "加载失败: 404" are Chinese too, but tell nobody what to do. */
-const HAS_STATUS = /^HTTP|[:：（(]\s*(HTTP\s*)?\d{3}[）)]?$/;
+// Chinese too, but half of it tells nobody what to do: "HTTP错误: 503", "WebSocket 握手超时", "加载失败（HTTP 404）",
+// "上传失败: 403 Forbidden", "连接关闭: 1006".
+const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
+// But "客服电话：400-820-0000" is what to do.
+const TECHNICAL_END = /[（(]\s*(HTTP\s*)?\d{3,4}[）)]$|[:：]\s*($|\d{3,4}(?![\s-]*\d)|[a-z]{3})[^\u4e00-\u9fff]*$/i;
+
+/** What was said, if a learner can read it; else nothing. */
+export function readableWords(said: unknown): string {
+  const text = toText(said).replace(/\s+/g, ' ');
+  const isTechnical = TECHNICAL_WORDS.test(text) || TECHNICAL_END.test(text);
+  return /[\u4e00-\u9fff]/.test(text) && !isTechnical ? text : '';
+}
 
 /** The Chinese sentence that a learner is shown for an error, whatever its kind. */
 export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作失败，请稍后重试'): string {
-  const message = messageOf(error).replace(/\s+/g, ' ').trim();
+  const message = messageOf(error);
   if (!message) return fallback;
-  if (/[\u4e00-\u9fff]/.test(message) && !HAS_STATUS.test(message)) return message;
+  const said = readableWords(message);
+  if (said) return said;
   const status = statusOf(error);
   const lowered = message.toLowerCase();
   const row = WORDING.find(({ statuses, keywords }) => statuses.includes(status) || keywords.test(lowered));

@@ -23,6 +23,9 @@ const turns = createQueue();
 /** Changes that have not reached the disk, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
 
+/** What is known of the cloud's copy, while the disk doesn't have it. */
+let waitingSynced: object | undefined;
+
 const retry = createRetry(() => void turns.run(writeWaiting));
 
 function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettings {
@@ -40,21 +43,30 @@ async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
     // The newest that the cloud may have: whatever an older copy lacks, it would take for removed.
-    const { unconfirmedUpload, unanswered, document } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+    const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+    const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // the second is what earlier versions called the first
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
 
-/** Lays all waiting changes over the stored document. A document that can't be read is not written over. */
+/**
+ * Lays all waiting changes over the stored document. A document that can't be read is not written over. What is known of
+ * the cloud's copy goes in the same write: a disk that has the one without the other takes an older choice for a newer.
+ */
 async function writeWaiting(): Promise<boolean> {
-  if (!waiting.length) return true;
+  if (!waiting.length && !waitingSynced) return true;
   const stored = await readDocument();
-  const changes = waiting;
+  const [changes, synced] = [waiting, waitingSynced];
   const isWritten =
-    stored !== 'failed' && (await storage.set(KEY, changes.reduce(apply, normalizeLearnSettings(stored))));
+    stored !== 'failed' &&
+    (await storage.multiSet([
+      [KEY, changes.reduce(apply, normalizeLearnSettings(stored))],
+      ...(synced ? [[SYNCED_LEARN_SETTINGS_KEY, synced] as const] : []),
+    ]));
 
   if (isWritten) waiting = waiting.slice(changes.length); // more may have come meanwhile
+  if (isWritten && waitingSynced === synced) waitingSynced = undefined;
   retry.ended(isWritten);
   return isWritten;
 }
@@ -62,6 +74,13 @@ async function writeWaiting(): Promise<boolean> {
 /** Gives true once the change is stored; false when the device refused for now: it is kept and tried again. */
 export function updateLearnSettings(change: LearnSettingsChange): Promise<boolean> {
   waiting = [...waiting, change];
+  return turns.run(writeWaiting);
+}
+
+/** The same for what is known of the cloud's copy, with the change that has come from there. */
+export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
+  waitingSynced = synced;
+  if (change) waiting = [...waiting, change];
   return turns.run(writeWaiting);
 }
 
@@ -83,6 +102,7 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
   turns.run(async () => {
     retry.giveUp();
     waiting = [];
+    waitingSynced = undefined;
   });
 
 /** For whoever takes the document off the disk: a change that had read it before would write it there again. */

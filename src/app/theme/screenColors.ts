@@ -1,7 +1,7 @@
 import { pair, lightOnly, darkOnly } from './pairs';
 
 // The palettes of the screen families: each colour for the light and for the dark theme. They stand here whole, as
-// whoever designs a screen knows them, though no view reads half of their colours yet. What a view needs comes by
+// whoever designs a screen knows them, though half of these colours are read by no view yet. What a view needs comes by
 // `useAppTheme()`; a part's own colours stand in its `colors.ts`.
 
 export const homeLegacy = {

@@ -122,6 +122,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   room: { flex: 1, alignSelf: 'stretch' },
-  input: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', fontSize: 14, padding: 0 },
+  input: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', fontSize: 16, padding: 0 },
   check: { width: 20, height: 20, borderRadius: 6, borderWidth: 1.5, alignItems: 'center', justifyContent: 'center' },
 });

@@ -191,5 +191,5 @@ const styles = StyleSheet.create({
   active: { fontWeight: '700' },
   custom: { gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
   range: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  number: { width: 48, height: 36, borderWidth: 1, borderRadius: 8, textAlign: 'center', fontSize: 14 },
+  number: { width: 48, height: 36, borderWidth: 1, borderRadius: 8, textAlign: 'center', fontSize: 16 },
 });

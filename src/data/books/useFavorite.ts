@@ -1,7 +1,7 @@
 // No page uses this yet (see knip.config.ts): for a star of one's own beside anything.
 
 import { useState } from 'react';
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { wordOf, wordsOf } from './bookRules';
 import { type FavoriteBook, type FavoriteCandidate, packNameOf } from './favoriteRules';
 import { useFavoriteBooksStore } from './useFavoriteBooksStore';
@@ -26,14 +26,14 @@ export function useFavorite() {
     try {
       return await work();
     } catch (reason) {
-      setError(messageOf(reason) || failure);
+      setError(getUserFriendlyErrorMessage(reason, failure));
       return otherwise();
     } finally {
       setLoading(false);
     }
   }
 
-  const placeOf = (item: FavoriteCandidate) => [packNameOf(item), item.courseId || '', item] as const;
+  const filingOf = (item: FavoriteCandidate) => [packNameOf(item), item.courseId || '', item] as const;
 
   return {
     loading,
@@ -51,19 +51,20 @@ export function useFavorite() {
       return word ? store.favoriteBooks.filter(({ items }) => wordsOf(items).has(word)) : [];
     },
 
-    quickAdd: async (item: Item) => (item ? attempt('添加收藏失败', () => store.addFavorite(...placeOf(item))) : false),
+    quickAdd: async (item: Item) =>
+      item ? attempt('添加收藏失败', () => store.addFavorite(...filingOf(item))) : false,
 
     quickToggle: async (item: Item) =>
       item
         ? attempt(
             '切换收藏状态失败',
-            () => store.toggleFavorite(...placeOf(item)),
+            () => store.toggleFavorite(...filingOf(item)),
             () => checkIsFavorite(item),
           )
         : false,
 
     addTo: async (bookId: string | null | undefined, item: Item) =>
-      bookId && item ? attempt('添加收藏失败', () => store.addToBook(bookId, ...placeOf(item))) : false,
+      bookId && item ? attempt('添加收藏失败', () => store.addToBook(bookId, ...filingOf(item))) : false,
 
     remove: async (item: Item) =>
       item ? attempt('移除收藏失败', () => store.removeFavorite(item.id || item.english || item.word)) : false,

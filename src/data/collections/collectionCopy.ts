@@ -9,7 +9,9 @@ import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type Row
 import { keepOnDisk } from './collectionOnDisk';
 import {
   type Download,
+  findSent,
   isOutdated,
+  type MayBeSent,
   NO_COPY,
   sendUpToDate,
   type Stamp,
@@ -88,8 +90,7 @@ const newSession = <Entry>() => ({
   hasBase: true,
   isUploadUnconfirmed: false,
   marks: [] as readonly number[],
-  /** The list that the cloud may have had from here without our knowing: as the disk had it at the start, or as it was sent. */
-  mayBeSent: null as readonly Entry[] | null,
+  mayBeSent: [] as MayBeSent<readonly Entry[]>,
   downloadedBy: null as string | null,
   /** When the copy was last joined with the cloud's, in epoch ms. */
   joinedAt: -Infinity,
@@ -125,7 +126,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     const early = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
-    Object.assign(here, known, { isRead: true, mayBeSent: entries });
+    Object.assign(here, known, { isRead: true, mayBeSent: [[0, entries]] });
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
@@ -181,7 +182,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    const isMineOld = known === 'mostly';
+    const isMineOld = known === 'mostly'; // storm 31922
     const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
@@ -215,12 +216,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    */
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
-    const { marks, hasBase } = session;
+    const { marks } = session;
     session.downloadedBy = null;
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    const knowsCopy = hasBase && marks.length === 1 && !discard;
+    // After an upload without a reply there are two, and "unchanged" could mean either.
+    const knowsCopy = marks.length === 1 && !discard;
     const { copy, isUnchanged, mark, sentSince } = await collection.download(userId, {
       time: timeAfter(marks),
       builtOn: knowsCopy ? marks : undefined,
@@ -237,10 +239,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
       assertSameLearner();
       const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
-      const hasSentMore = sentSince > (marks[0] ?? 0); // than is known here
+      const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
         if (discard && hasCopy) return [before, 'exactly'];
-        if (hasSentMore && session.mayBeSent) return [session.mayBeSent, 'mostly'];
+        if (sent) return [sent, 'mostly'];
         return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
       };
       takeDown(cloud, start(), isSame);
@@ -249,12 +251,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // What the disk had at the start and nobody has sent from here may still come from a copy of this device.
-    const mayBeSent = session.marks.length && session.mayBeSent ? memory.entries() : null;
+    // What the disk had at the start and nobody has sent from here may still come from a copy of this device: storm 31086.
+    const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
-    const isSaved = await disk.save();
-    if (!isSaved && !session.marks.length) session.downloadedBy = null;
-    return isSaved;
+    return disk.save();
   }
 
   /** For whoever wants the copy to be here afterwards, and not only in the cloud. */
@@ -275,18 +275,17 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const { marks, isUploadUnconfirmed, mayBeSent } = session;
     const time = timeAfter(marks);
     const hasMarks = marks.length > 0;
-    let isOnItsWay = false;
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        builtOn: hasMarks ? [...marks, time] : undefined, // a request may arrive twice
+        // A request may arrive twice: refused, the second would bring the whole copy down for nothing.
+        builtOn: hasMarks ? [...marks, time] : undefined,
         allowEmpty,
         async beforeSync() {
           assertSameLearner();
-          isOnItsWay = true;
           Object.assign(session, {
             isUploadUnconfirmed: true,
-            mayBeSent: sent,
+            mayBeSent: [...mayBeSent, [time, sent]],
             marks: hasMarks ? [...marks, time] : [],
           });
           if (!(await disk.save()) && !hasMarks) throw new Error(SAVE_FAILURE);
@@ -294,8 +293,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         },
       });
       assertSameLearner();
-      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: null });
-      if (isOnItsWay && hasMarks) session.marks = [time];
+      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: [], marks: session.marks.slice(-1) });
       if (!isSkipped(result) && collection.hasArrivedWhole(result))
         agree(differences(rule, sent, memory.entries()).before);
       await disk.save();
@@ -338,7 +336,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) return undefined;
       // These services can't tell whether the disk fell back before this start.
-      if (!session.marks.length && session.mayBeSent && !session.isUploadUnconfirmed)
+      if (!session.marks.length && session.mayBeSent.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });

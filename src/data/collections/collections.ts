@@ -136,18 +136,29 @@ type Said = {
   sentSince: number;
 };
 
+/**
+ * How often a copy is asked for: once more for a clock that was set back, and once for a copy of this device that goes on
+ * meanwhile. Services that give the time of their own clock as a mark are ahead of every request.
+ */
+const MOST_REQUESTS = 3;
+
 /** What the services say of a copy. From here on they believe that this device holds it. */
 export async function takeDown(call: Call, action: string, userId: string, { time, builtOn }: Stamp): Promise<Said> {
-  const { data, mark, sentSince, isUnchanged } = await call(action, { userId, builtOn }, time);
-  const latest = Math.max(toCount(mark), toCount(sentSince));
-  // The clock was set back, or a copy of this device is ahead: an earlier mark would be taken for an older copy.
-  if (latest > time) return takeDown(call, action, userId, { time: latest + 1, builtOn });
-  return {
-    data,
-    isUnchanged: isUnchanged === true,
-    mark: mark === undefined ? undefined : time,
-    sentSince: toCount(sentSince),
-  };
+  let asked = time;
+  for (let requests = 0; requests < MOST_REQUESTS; requests += 1) {
+    const { data, mark, sentSince, isUnchanged } = await call(action, { userId, builtOn }, asked);
+    const latest = Math.max(toCount(mark), toCount(sentSince));
+    if (latest <= asked) {
+      return {
+        data,
+        isUnchanged: isUnchanged === true,
+        mark: mark === undefined ? undefined : asked,
+        sentSince: toCount(sentSince),
+      };
+    }
+    asked = latest + 1; // an earlier mark would be taken for an older copy
+  }
+  throw new Error('学习数据同步失败，请稍后重试');
 }
 
 export async function downloadCollection<Item>(
@@ -239,6 +250,22 @@ export async function sendUpToDate<Result>(
     await bringDown();
     return send();
   }
+}
+
+/**
+ * The copies that the cloud may have had from this device without its knowing, the oldest first: each that was sent with
+ * its mark, and with 0 what the disk had at the start, which an earlier life or a copy of the device may have sent.
+ */
+export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
+
+/** Which of these the cloud has, when it has more than the device knows of. */
+export function findSent<Copy>(
+  mayBeSent: MayBeSent<Copy>,
+  marks: readonly number[],
+  sentSince: number,
+): Copy | undefined {
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // storm 7
+  return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1]; // storm 31922
 }
 
 /** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */

@@ -5,12 +5,17 @@ import {
   normalizeLearnSettings,
   SYNCED_LEARN_SETTINGS_KEY,
 } from '@/app/settings/learnSettings';
-import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import {
+  announceLearnSettings,
+  type LearnSettingsChange,
+  readLearnSettings,
+  saveSyncedSettings,
+} from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
-import { isOutdated, sendUpToDate, timeAfter } from '@/data/collections/collections';
+import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
@@ -34,8 +39,7 @@ const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试'
 const newSession = () => ({
   exchanges: createQueue(),
   synced: undefined as Synced | undefined,
-  /** The choices that the cloud may have had from here without our knowing. */
-  mayBeSent: null as JsonRecord | null,
+  mayBeSent: [] as MayBeSent<JsonRecord>,
 });
 /** After a sign-out, work that was begun for the learner before finds another session here. */
 let session = newSession();
@@ -74,14 +78,14 @@ async function readSynced(): Promise<Synced> {
     ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
     ...stored,
   };
-  Object.assign(here, { synced, mayBeSent: current && choicesIn(current) });
+  Object.assign(here, { synced, mayBeSent: current ? [[0, choicesIn(current)]] : [] });
   return synced;
 }
 
 /** Without marks, only the disk can tell the next start what the cloud has. */
-async function writeSynced(synced: Synced): Promise<void> {
+async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
-  if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
+  if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
 /** To be called at the start: what is set from then on is newer than anything in the cloud. */
@@ -125,28 +129,22 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   assertSameLearner();
   await writeSynced({ document, marks, downloadedBy: null });
   const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeAfter(marks) });
-  assertSameLearner();
-  if (isRecord(data)) {
-    const cloud = choicesIn(data);
-    // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
-    const old = !discard && sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
-    const copies = old
-      ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) }
-      : { base, theirs: cloud };
-    const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
-    );
-    if (!isSaved && mark === undefined) throw new Error(SAVE_FAILURE);
-  }
   const downloadedBy = await getInstallationId();
   assertSameLearner();
-  session.mayBeSent = null;
-  await writeSynced({
-    document: isRecord(data) ? data : document,
-    downloadedBy,
-    marks: mark === undefined ? [] : [mark],
-  });
-  if (isRecord(data)) announceLearnSettings();
+  const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
+  // Who discards gives up what was set since as well.
+  const sent = discard ? undefined : findSent(session.mayBeSent, marks, sentSince);
+  session.mayBeSent = [];
+  if (!isRecord(data)) return writeSynced({ document, ...known });
+  const cloud = choicesIn(data);
+  // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since.
+  const copies = sent
+    ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
+    : { base, theirs: cloud };
+  await writeSynced({ document: data, ...known }, (current) =>
+    normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
+  );
+  announceLearnSettings();
 }
 
 async function sendOnce(userId: string, assertSameLearner: () => void): Promise<void> {
@@ -157,17 +155,18 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
   const time = timeAfter(marks);
   const known = marks.length ? [...marks, time] : [];
   assertSameLearner();
-  session.mayBeSent = choices;
+  session.mayBeSent = [...mayBeSent, [time, choices]];
   await writeSynced({ ...synced, unconfirmedUpload: sent, marks: known });
   try {
     await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
   } catch (error) {
     assertSameLearner();
-    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent }); // nothing was taken
+    // Nothing was taken: there is no upload to finish.
+    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent });
     throw error;
   }
   assertSameLearner();
-  session.mayBeSent = null;
+  session.mayBeSent = [];
   await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
 }
 
@@ -204,7 +203,7 @@ export const uploadSettings = (userId: string): Promise<void> =>
   exchange(async (assertSameLearner) => {
     const synced = await readSynced();
     // Services without marks can't tell whether the disk fell back before this start.
-    const mayBeOld = !synced.marks.length && session.mayBeSent !== null && !synced.unconfirmedUpload;
+    const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0 && !synced.unconfirmedUpload;
     if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
     await sendUp(userId, assertSameLearner);
   });

@@ -369,11 +369,19 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await signIn(phone);
     const complete = () => phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
     const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+    const setVolume = (keyboardVolume: number) =>
+      phone.run(async (app) => {
+        await app.loadLearnSettings();
+        app.changeBookSettings({ keyboardVolume });
+        await app.saveLearnSettings();
+      });
     await complete();
     await open('c1');
+    await setVolume(30);
     const pending = await readDisk(phone);
     await endLesson(phone);
     await open('c2');
+    await setVolume(60);
     await endLesson(phone);
 
     await fallBack(phone, pending);
@@ -383,9 +391,12 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(2);
     const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
     expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+    await phone.run((app) => app.loadLearnSettings());
+    expect(await phone.run((app) => app.useLearnSettings.getState().bookSettings.keyboardVolume)).toBe(60);
   });
 
-  test('as of two copies of one profile, which are used by turns', async () => {
+  /** Two devices of one name, with all that the first had when it was copied. */
+  async function copyProfile(): Promise<[Phone, Phone]> {
     const first = await createDevice(load);
     const number = await signIn(first);
     await study(first, 'cat');
@@ -395,6 +406,11 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await signIn(second, number);
     await fallBack(second, profile);
     await second.run((app) => app.AppSyncService.initialSync());
+    return [first, second];
+  }
+
+  test('as of two copies of one profile, which are used by turns', async () => {
+    const [first, second] = await copyProfile();
     for (const [device, english] of [
       [second, 'dog'],
       [first, 'pig'],
@@ -405,6 +421,109 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     }
     await sync(first);
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
+  });
+
+  test('keeps an answer that is newer than what a copy of the device has sent, though its first upload was lost', async () => {
+    const [first, second] = await copyProfile();
+    const answer = (device: Phone, text: string) =>
+      device.run((app) => stores(app).courses.updateCompletedQuestions('p', 'c', { cat: { text } }));
+    await answer(second, 'older');
+    await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
+    await answer(first, 'newer');
+    await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose request', times: 1 });
+    expect(await endLesson(first)).toBe(false);
+    expect(await endLesson(first)).toBe(true);
+    const [course] = await first.run((app) => stores(app).courses.progress);
+    expect(course!.completedQuestions.cat).toMatchObject({ text: 'newer' });
+  });
+
+  test('counts what the cloud has refused, also when a copy of the device has sent as much meanwhile', async () => {
+    const [first, second] = await copyProfile();
+    const complete = (device: Phone) => device.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+    await complete(second);
+    await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
+    await complete(first);
+    await planFaults({ route: 'getAllCourseProgress', outcome: 'lose request', times: 1 });
+    expect(await endLesson(first)).toBe(false); // refused, and what the cloud has doesn't come
+    await complete(second);
+    expect(await endLesson(second)).toBe(true);
+    expect(await endLesson(first)).toBe(true);
+    expect(await first.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(3);
+  });
+});
+
+describe('with services that keep no marks', { timeout: 30_000 }, () => {
+  const withoutMarks = (text: string) => text.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '');
+
+  beforeEach(() => {
+    const send = globalThis.fetch;
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      const { body } = options ?? {};
+      const reply = await send(address, { ...options, ...(typeof body === 'string' && { body: withoutMarks(body) }) });
+      return new Response(withoutMarks(await reply.text()).replace(/,\}$/, '}'), reply);
+    });
+    return () => void vi.mocked(globalThis.fetch).mockRestore();
+  });
+
+  const fillDisk = () =>
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('', 'QuotaExceededError');
+    });
+
+  test('an old disk takes nothing from the cloud', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+    await study(phone, 'cat');
+    await open('c1');
+    await sync(phone);
+    const backup = await readDisk(phone);
+    await study(phone, 'dog');
+    await open('c2');
+    await sync(phone);
+    await fallBack(phone, backup);
+    await phone.run((app) => app.AppSyncService.initialSync());
+    await study(phone, 'pig');
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
+    expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
+    const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+    expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+  });
+
+  test('a full device sends nothing that it would know nothing of after a restart', async () => {
+    const phone = await createDevice(load);
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    const refusal = fillDisk();
+    await study(phone, 'dog');
+    await phone.run(async (app) => {
+      const { mistakes, courses } = stores(app);
+      await courses.updateActiveCourseMap('p', 'c');
+      await expect(mistakes.syncToServer()).rejects.toHaveProperty(
+        'cause.message',
+        expect.stringMatching('请检查存储空间'),
+      );
+      await expect(app.UserDataSyncService.syncLearnSettings(`user-${number}`)).rejects.toThrow('请检查存储空间');
+    });
+    refusal.mockRestore();
+  });
+
+  test('nor does it take what it would not have after a restart', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    await signIn(tablet, await signIn(phone));
+    await miss(phone, 'cat');
+    await planFaults({ route: 'syncMistakes', outcome: 'lose reply', times: 1 });
+    await endLesson(phone);
+    await miss(tablet, 'dog');
+    await sync(tablet);
+    const refusal = fillDisk();
+    await phone.run((app) => expect(stores(app).mistakes.refresh()).rejects.toThrow('请检查存储空间'));
+    refusal.mockRestore();
+    await restart(phone);
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
+    await sync(tablet);
+    expect((await everything(tablet)).mistakes).toEqual(['cat 1', 'dog 1']);
   });
 });
 
@@ -460,6 +579,42 @@ test('a lesson on a full device reaches the cloud, and stays there when the app 
   expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
   expect(await tablet.run((app) => stores(app).time.todayLearningTime)).toBe(300);
   expect(await everything(phone)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
+});
+
+test('a download that replaces drops what is only here, also when the cloud has nothing newer', async () => {
+  const phone = await createDevice(load);
+  await signIn(phone);
+  await study(phone, 'cat');
+  await sync(phone);
+  await study(phone, 'dog');
+  await phone.run((app) => app.UserDataSyncService.manualDownload());
+  await phone.run((app) => stores(app).mistakes.loadFromServer({ force: true }));
+  expect(await everything(phone)).toMatchObject({ mistakes: ['cat 1'], mastered: ['cat'] });
+});
+
+test('a choice that no full disk has kept is not taken back at the next start', async () => {
+  const phone = await createDevice(load);
+  await signIn(phone);
+  const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+  await open('c1');
+  await sync(phone);
+  // The document doesn't fit any more, the little that is known of the cloud's copy still would.
+  const { put } = IDBObjectStore.prototype;
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (
+    this: IDBObjectStore,
+    value,
+    key,
+  ) {
+    if (key === 'learn_settings') throw new DOMException('', 'QuotaExceededError');
+    return put.call(this, value, key);
+  });
+  await open('c2');
+  await endLesson(phone);
+  refusal.mockRestore();
+  await restart(phone);
+  await endLesson(phone);
+  const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+  expect(opened).toMatchObject({ p: { courseId: 'c2' } });
 });
 
 test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothing from the device: %s', async (how) => {

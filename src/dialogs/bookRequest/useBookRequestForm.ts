@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { notify } from '@/app/components/notify';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import type { AddBookFormResult, SlotKey } from '../submissions';
 import { checkForm, emptyForm, finished, isTooLarge, type Marks, onlyDigits } from './bookRequestRules';
 import type { Slot } from './slots';
@@ -34,6 +34,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
 
   return {
     form,
+    isBegun: form !== emptyForm,
     marks,
     message,
 
@@ -59,7 +60,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
         if (isTooLarge(picture)) notify(`${title}不能超过 5MB`, 'error');
         else keepPicture(key, picture);
       } catch (error) {
-        notify(messageOf(error) || '打开手机相册失败，请重试', 'error');
+        notify(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
       }
     },
 

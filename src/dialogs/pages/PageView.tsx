@@ -8,7 +8,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
 import { openInBrowser } from '@/platform/browser';
 import { HtmlView } from '@/platform/htmlView';
-import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
+import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, openerOf } from './htmlPage';
 
 /** What pages of one kind may do, and how they look. */
 export type PageKind = {
@@ -44,9 +44,9 @@ export function PageView({ kind, title, address, onFollow }: PageViewProps) {
   const { page, fail, reload } = usePage(address, kind);
 
   function follow(link: string): void {
-    const place = placeOf(link, kind.origins);
-    if (place === 'app') onFollow(link);
-    if (place === 'browser') void openOutside(link);
+    const opener = openerOf(link, kind.origins);
+    if (opener === 'app') onFollow(link);
+    if (opener === 'browser') void openOutside(link);
   }
 
   switch (page.state) {
@@ -101,13 +101,13 @@ function usePage(address: string, kind: PageKind) {
 }
 
 async function load(address: string, { origins, log, explain }: PageKind): Promise<Page> {
-  const place = placeOf(address, origins);
-  if (place === 'nowhere') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
-  if (place === 'browser') return { state: 'elsewhere', address };
+  const opener = openerOf(address, origins);
+  if (opener === 'nobody') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
+  if (opener === 'browser') return { state: 'elsewhere', address };
   try {
     const document = await fetchHtmlDocument(address);
     // The host may have sent the request on to somebody else.
-    const isOurs = placeOf(document.address, origins) === 'app';
+    const isOurs = openerOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {
     console.error(log.load, error);

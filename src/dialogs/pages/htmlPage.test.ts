@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { env } from '@/app/config/env';
 import { serve } from '@/testing/server';
 import { POLICY_PAGES, policyPageAt, withThemeParam } from '../legal/privacyPages';
-import { fetchHtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
+import { fetchHtmlDocument, injectHtmlDocument, openerOf } from './htmlPage';
 
 const HERE = 'https://legal.lexivo.app';
 
@@ -13,14 +13,14 @@ it.each([
   ['https://legal.lexivo.app.example.com/', 'browser'],
   ['https://legal.lexivo.app@example.com/', 'browser'],
   ['https://legal.lexivo.app:8443/', 'browser'],
-  ['intent://scan#Intent;end', 'nowhere'],
-  ['javascript:alert(1)', 'nowhere'],
-  ['file:///data/user/0/app.lexivo', 'nowhere'],
-  ['about:blank', 'nowhere'],
-  ['legal.lexivo.app', 'nowhere'],
-  ['', 'nowhere'],
-])('%s is shown by: %s', (address, place) => {
-  expect(placeOf(address, [HERE])).toBe(place);
+  ['intent://scan#Intent;end', 'nobody'],
+  ['javascript:alert(1)', 'nobody'],
+  ['file:///data/user/0/app.lexivo', 'nobody'],
+  ['about:blank', 'nobody'],
+  ['legal.lexivo.app', 'nobody'],
+  ['', 'nobody'],
+])('%s is shown by: %s', (address, opener) => {
+  expect(openerOf(address, [HERE])).toBe(opener);
 });
 
 it.each([

@@ -51,9 +51,9 @@ export const hostOf = (address: string): string => parse(address)?.host ?? '';
  * Who shows what an address leads to: the app itself, for these origins alone; the learner's browser, for the rest of
  * the web; nobody, for everything that a page might start on the device.
  */
-export function placeOf(address: string, origins: readonly string[]): 'app' | 'browser' | 'nowhere' {
+export function openerOf(address: string, origins: readonly string[]): 'app' | 'browser' | 'nobody' {
   const url = parse(address);
-  if (!url || !/^https?:$/.test(url.protocol)) return 'nowhere';
+  if (!url || !/^https?:$/.test(url.protocol)) return 'nobody';
   return origins.includes(url.origin) ? 'app' : 'browser';
 }
 

@@ -16,6 +16,8 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
+  /** At a click beside the card. None once something was written: it would be thrown away. */
+  onVeilPress?: () => void;
   onSubmit: () => void;
   /** What is wrong with the form. A page shows it at the fields alone. */
   message?: string;
@@ -26,7 +28,7 @@ type FormFrameProps = {
 const MARGIN = 12;
 
 /** The title, the ways out and the button that sends, around the fields of a form. */
-export function FormFrame({ look, title, scroll, children, ...form }: FormFrameProps) {
+export function FormFrame({ look, title, scroll, onVeilPress, children, ...form }: FormFrameProps) {
   const { colors } = useAppTheme();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: MARGIN, minimumBottomInset: MARGIN });
   const { isPage, size, keyboardHeight } = look;
@@ -57,7 +59,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
 
   return (
     <View style={[styles.window, room, isPage && { backgroundColor: colors.surface }]}>
-      {isPage ? null : <Veil onPress={form.onClose} />}
+      {isPage ? null : <Veil onPress={onVeilPress} />}
       <View
         style={[
           isPage ? styles.page : [styles.card, { width: look.width, height: look.height, borderRadius: size(30) }],
@@ -103,7 +105,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
   );
 }
 
-type FooterProps = Omit<FormFrameProps, 'title' | 'scroll' | 'children'> & { bottomInset: number };
+type FooterProps = Omit<FormFrameProps, 'title' | 'scroll' | 'onVeilPress' | 'children'> & { bottomInset: number };
 
 function Footer({ look, bottomInset, message, ...form }: FooterProps) {
   const { colors } = useAppTheme();

@@ -15,7 +15,6 @@ type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multili
   /** The field that a form begins with: framed in purple before anybody writes in it. */
   isMain?: boolean;
   height: number;
-  fontSize?: number;
   radius?: number;
   /** Beside the text, and above and below one of several lines. */
   padding?: { x: number; y: number };
@@ -28,7 +27,7 @@ const COUNTED_FROM = 0.8;
 
 export function TextBox(props: TextBoxProps) {
   const { look, label, value, placeholder, mark, isMain, height, ...rest } = props;
-  const { fontSize = 16, radius = 12, padding: free = PADDING, ...input } = rest;
+  const { radius = 12, padding: free = PADDING, ...input } = rest;
   const { colors } = useAppTheme();
   const [hasFocus, setHasFocus] = useState(false);
   const { size } = look;
@@ -45,11 +44,7 @@ export function TextBox(props: TextBoxProps) {
       {/* The hint is a text of its own: that of an input is cut off where a phone has no room for it. */}
       {showsHint && (
         <View style={[StyleSheet.absoluteFill, styles.hint, padding, multiline && styles.topHint]}>
-          <Text
-            aria-hidden
-            allowFontScaling={false}
-            style={[multiline ? letters(look, fontSize, fontSize + 8) : letters(look, 14, 18), hint]}
-          >
+          <Text aria-hidden allowFontScaling={false} style={[multiline ? styles.letters : letters(look, 14, 18), hint]}>
             {placeholder}
           </Text>
         </View>
@@ -65,7 +60,7 @@ export function TextBox(props: TextBoxProps) {
           styles.input,
           multiline && styles.multiline,
           padding,
-          letters(look, fontSize, fontSize + 8),
+          styles.letters,
           { color: colors.onSurface },
           isCounted && (multiline ? styles.aboveCounter : styles.besideCounter),
         ]}
@@ -85,6 +80,7 @@ const styles = StyleSheet.create({
   topHint: { justifyContent: 'flex-start' },
   // The box shows the focus.
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  letters: { fontSize: 16, lineHeight: 24 }, // as large in a card that has shrunk
   multiline: { textAlignVertical: 'top' },
   // The count has a place of its own: no letter gets under it.
   besideCounter: { marginRight: 60, paddingRight: 0 },

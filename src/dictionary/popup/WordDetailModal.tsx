@@ -24,8 +24,6 @@ export type WordDetailModalProps = {
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
   isDark?: boolean;
   pronunciation?: Accent;
-  /** The keys of the page below stay in use. */
-  passesKeysOn?: boolean;
 };
 
 /** The small card over a sentence, for the word that was tapped. Its host shows the whole word card. */
@@ -35,7 +33,7 @@ export function WordDetailModal({ visible, data, ...props }: WordDetailModalProp
 
 type OpenPopupProps = Omit<WordDetailModalProps, 'visible' | 'data'> & { data: TappedWord };
 
-function OpenPopup({ data, onClose, isDark = true, passesKeysOn, ...content }: OpenPopupProps) {
+function OpenPopup({ data, onClose, isDark = true, ...content }: OpenPopupProps) {
   const { close, card, veil } = useMotion(onClose);
   useBackLayer(true, close);
   const theme = resolveSentenceViewModalTheme(isDark);
@@ -44,7 +42,7 @@ function OpenPopup({ data, onClose, isDark = true, passesKeysOn, ...content }: O
   const room = window.height - top - bottom - 24;
   const width = Math.min(LARGEST_WIDTH, window.width - left - right - 32);
   return (
-    <LayerWindow title={data.word} passesKeysOn={passesKeysOn}>
+    <LayerWindow title={data.word}>
       <Animated.View style={[StyleSheet.absoluteFill, veil]}>
         <Veil color={SENTENCE_VIEW_ACCENTS.modalBackdrop} onPress={close} />
       </Animated.View>

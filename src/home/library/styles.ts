@@ -45,7 +45,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
       paddingRight: 10,
       borderRadius: 17,
       outlineWidth: 0,
-      fontSize: 13,
+      fontSize: 16,
       color: colors.onSurface,
       backgroundColor: colors.surfaceVariant,
     },
@@ -77,7 +77,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
       borderColor: colors.outlineVariant,
       backgroundColor: colors.surface,
     },
-    filterSearchInput: { ...typed, fontSize: 14 },
+    filterSearchInput: { ...typed, fontSize: 16 },
     filterActionButton: {
       height: 42,
       flexDirection: 'row',
@@ -108,7 +108,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
       borderColor: own.search.edge,
       backgroundColor: own.search.ground,
     },
-    mobileLearningSearchInput: { ...typed, fontSize: 14 },
+    mobileLearningSearchInput: { ...typed, fontSize: 16 },
     mobileLearningFilterButton: {
       width: 72,
       height: 38,

@@ -166,7 +166,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
       height: 36,
       padding: 0,
       textAlign: 'center',
-      fontSize: 14,
+      fontSize: 16,
       color: colors.onSurface,
     },
     courseDetailPaginationInputCompact: { width: 44 },

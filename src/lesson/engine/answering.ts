@@ -12,7 +12,7 @@ import { focusWord, NOTHING_ASKED, type Question } from './question';
 const SAME_ANSWER_MS = 420;
 
 /** An Enter without an answer that comes sooner is the one before it, pressed twice. */
-const LEAST_BEFORE_GIVING_UP_MS = 500;
+const SAME_ENTER_MS = 500;
 
 /** After a right answer, before the next question comes by itself. */
 const AUTO_NEXT_DELAY_MS = 80;
@@ -59,18 +59,20 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
 const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
   settings.autoShowAnswer && misses >= revealCountOf(settings);
 
-/** Enter in the empty field of a single word: the learner doesn't know it, and sees the answer after enough of these. */
-export function giveUp(lesson: Lesson, turn: LessonTurn): Lesson {
+export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAnswer?.text === '';
+
+/**
+ * Enter in the empty field of a single word. It's no answer: whoever hands in a word and goes on has soon pressed it once
+ * too often. Whoever doesn't know the word presses it again, and sees the answer.
+ */
+export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
-  const { startedAt, lastAnswer } = question;
-  if (question.showsMeaning || isAnswerDue(question, turn.settings)) {
-    // Who has the answer has nothing to give up; who has closed it sees it again.
-    return { ...lesson, question: focusWord({ ...question, showsMeaning: true }, 0) };
-  }
-  const item = currentItem(lesson);
-  const { typing } = lesson.mode;
-  const isTooEarly = isWithin(LEAST_BEFORE_GIVING_UP_MS, lastAnswer?.at ?? startedAt, turn.now);
-  return item && typing && !isTooEarly ? grade(lesson, { item, typing, reveals: false }, turn) : lesson;
+  const { startedAt, lastAnswer, showsMeaning } = question;
+  const isSamePress = isWithin(SAME_ENTER_MS, lastAnswer?.at ?? startedAt, now);
+  if (isSamePress && !showsMeaning) return lesson;
+  const isAsked = showsMeaning || hasHandedInNothing(question) || isAnswerDue(question, settings);
+  const asked = { ...question, showsMeaning: isAsked, lastAnswer: { text: '', at: now } };
+  return { ...lesson, question: focusWord(asked, 0) };
 }
 
 type Handed = { item: Item; typing: Typing; reveals: boolean };

@@ -6,7 +6,7 @@ import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './goToItem';
 
 /** The item that was shown, else the first one of its sentence, else whatever stands in its place. */
-function placeOf({ items: before, index }: Lesson, items: readonly Item[]): number {
+function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
@@ -32,7 +32,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
     return lesson.items.length ? lesson : { ...lesson, stage: 'empty' };
   }
   const before = lesson.items[lesson.index];
-  const index = placeOf(lesson, items);
+  const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
   // The answers may have come before the new form of the items, and know that this one is done.

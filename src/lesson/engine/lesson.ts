@@ -8,7 +8,7 @@ import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } fr
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
-import { forgiveMistypes, leaveWord, typeInto } from './typedInput';
+import { followMatchMode, leaveWord, typeInto } from './typedInput';
 
 // A lesson is a state. Whatever happens to it is an event, and `stepLesson` works out the next state. What has to happen
 // outside stands on the turn's list of effects.
@@ -61,8 +61,8 @@ export type LessonEvent =
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
-  /** Copying: what was wrong so far no longer counts. */
-  | { type: 'mistypesForgiven' }
+  /** Whether capitals count. */
+  | { type: 'matchModeChanged' }
   /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
   | { type: 'submitted'; reveals?: boolean }
   /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
@@ -71,7 +71,7 @@ export type LessonEvent =
   | { type: 'heard'; item: number }
   /** "Next" in the tips bar: an exercise that wasn't finished is filed as it stands, and a right answer counts. */
   | { type: 'left' }
-  /** "Next" as a shortcut: the item stays open. */
+  /** "Next" as a shortcut: the item stays open, unless it is only read. */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }
@@ -168,8 +168,8 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return leaveWord(lesson, event, turn);
     case 'wordChosen':
       return { ...lesson, question: focusWord(lesson.question, event.word) };
-    case 'mistypesForgiven':
-      return forgiveMistypes(lesson, turn);
+    case 'matchModeChanged':
+      return followMatchMode(lesson, turn);
     case 'submitted':
       return submit(lesson, event.reveals === true, turn);
     case 'judged':
@@ -179,7 +179,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'left':
       return leaveItem(isAnswered(lesson, turn) ? submit(lesson, false, turn) : judgeDue(lesson, turn), turn);
     case 'next':
-      return goToNext(judgeDue(lesson, turn), turn);
+      return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(judgeDue(lesson, turn), turn);
     case 'previous':
       return goToPrevious(judgeDue(lesson, turn), turn);
     case 'jumped':

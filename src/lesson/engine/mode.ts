@@ -37,8 +37,8 @@ export type Typing = {
   type(question: Question, typed: Typed): TypingStep;
   /** A key that leads out of a field. */
   leave?(question: Question, left: Left): TypingStep;
-  /** Letters that were wrong so far no longer count. */
-  forgive?(question: Question, matchMode: string): TypingStep;
+  /** Capitals count from now on, or no longer do: that may complete the text. */
+  followMatchMode?(question: Question, matchMode: string): TypingStep;
   /** The field that keeps the answer from being judged; below 0 when it is whole. */
   findGap(question: Question): number;
   /** Only what has to be typed is compared. `wrong`: what was typed for the words that are at fault when it isn't right. */

@@ -1,4 +1,4 @@
-import { giveUp, submit } from './answering';
+import { handInNothing, submit } from './answering';
 import type { Lesson, LessonEvent, LessonTurn } from './lesson';
 import type { TypingStep } from './mode';
 import { isOneField } from './question';
@@ -16,15 +16,14 @@ type WordLeft = Extract<LessonEvent, { type: 'wordLeft' }>;
 export function leaveWord(lesson: Lesson, { word, key }: WordLeft, turn: LessonTurn): Lesson {
   const { question, mode } = lesson;
   if (!mode.typing?.leave || question.isDone || question.phase === 'answer') return lesson;
-  if (key === 'Enter' && isOneField(question) && !question.texts[0]?.trim()) return giveUp(lesson, turn);
+  if (key === 'Enter' && isOneField(question) && !question.texts[0]?.trim()) return handInNothing(lesson, turn);
   return takeStep(lesson, mode.typing.leave(question, { word, key, ...turn }), turn);
 }
 
-/** What was wrong so far no longer counts. By another rule for capitals the text may be complete now. */
-export function forgiveMistypes(lesson: Lesson, turn: LessonTurn): Lesson {
+export function followMatchMode(lesson: Lesson, turn: LessonTurn): Lesson {
   const { question, mode } = lesson;
-  if (!mode.typing?.forgive || question.isDone) return lesson;
-  return takeStep(lesson, mode.typing.forgive(question, turn.settings.matchMode), turn);
+  if (!mode.typing?.followMatchMode || question.isDone) return lesson;
+  return takeStep(lesson, mode.typing.followMatchMode(question, turn.settings.matchMode), turn);
 }
 
 function takeStep(lesson: Lesson, { question, submitsIn }: TypingStep, turn: LessonTurn): Lesson {

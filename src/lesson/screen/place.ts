@@ -7,7 +7,7 @@ import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRow
 import { isBookSource } from '@/study/leaveStudy';
 
 /** Whoever goes on from one lesson to the next brings no titles: the pack has them, once it's at hand. */
-export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
+export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
   const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;
   const coursePackId = toText(params.coursePackId);
   const pack = toText(packAtHand?.id) === coursePackId ? packAtHand : null;

@@ -9,7 +9,7 @@ import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/machine/lessonHost';
 import { modes } from '../modes';
 import { lessonLayout } from './layout';
-import { placeOf } from './place';
+import { lessonPlace } from './place';
 import { reportedItem } from './reportedItem';
 import { useLessonContent, useSkips } from './useLessonContent';
 import { planFaults } from '@/testing/learner';
@@ -55,7 +55,7 @@ it.each([
 ])('a lesson gets its titles from %s', (_, coursePackId, given, titles) => {
   const courses = [{ id: 'one', courseId: 'one', title: '第一课' }];
   const pack = { id: 'pack', title: '机场英语', courses, sentenceCourses: [] } as unknown as CoursePack;
-  expect(placeOf({ courseId: 'one', coursePackId, ...given }, pack)).toMatchObject(titles);
+  expect(lessonPlace({ courseId: 'one', coursePackId, ...given }, pack)).toMatchObject(titles);
 });
 
 it.each([
@@ -85,7 +85,7 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   const send = vi.fn();
   const machine = { ...lesson, send } as unknown as LessonMachine;
   const params = { courseId: 'Text_airport', coursePackId: '1' };
-  const { result } = renderHook(() => useLessonContent(machine, placeOf(params, null), params));
+  const { result } = renderHook(() => useLessonContent(machine, lessonPlace(params, null), params));
   const texts = () => send.mock.lastCall?.[0].items.map(({ english }: Item) => english);
   act(() => changePracticeSettings({ sentenceSplitMethod: 'chunking' }));
   await vi.waitFor(() => expect(texts()).toContain('Excuse me'));

@@ -18,7 +18,7 @@ import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
 import { useNextText } from '@/study/useNextText';
 import { isBookSource, leaveStudy } from '@/study/leaveStudy';
-import { placeOf } from './place';
+import { lessonPlace } from './place';
 
 type Props = RouteProps<'Lesson'>;
 
@@ -44,7 +44,7 @@ type OpenLesson = { machine: LessonMachine; seconds(): number; leave(): Promise<
 export function useOpenLesson({ route, navigation }: Props): { machine: LessonMachine; host: LessonHost } {
   const { params } = route;
   const [{ machine, seconds, leave }] = useState((): OpenLesson => {
-    const placeNow = () => placeOf(params, useCourseStore.getState().currentCoursePack);
+    const placeNow = () => lessonPlace(params, useCourseStore.getState().currentCoursePack);
     const place = placeNow();
     const hasPhonics = place.courseMode === 'wordMode' && !place.isReview;
     const voice = createLessonVoice({ hasPhonics });
@@ -73,7 +73,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   });
 
   const pack = useCoursePack(isBookSource(params.source) ? '' : toText(params.coursePackId));
-  const place = useMemo(() => placeOf(params, pack), [params, pack]);
+  const place = useMemo(() => lessonPlace(params, pack), [params, pack]);
 
   // Whatever takes the page away, the visit is kept.
   useEffect(() => () => void leave(), [leave]);

@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   edited: { borderColor: ACCENT, boxShadow: '0 0 0 3px rgba(59, 130, 246, 0.25)' },
   text: { fontSize: 12, lineHeight: 16, fontWeight: '600', textAlign: 'center' },
   arrow: { fontWeight: '400', letterSpacing: 0.2, transform: [{ scaleX: 1.12 }, { scaleY: 1.45 }] },
-  capture: { position: 'absolute', top: 0, right: 0, width: 1, height: 1, padding: 0, opacity: 0 },
+  capture: { position: 'absolute', top: 0, right: 0, width: 1, height: 1, padding: 0, fontSize: 16, opacity: 0 },
 });

@@ -24,7 +24,10 @@ type DiscreteSliderProps<Value extends string | number> = {
 };
 
 /** The thumb's place. A number between or beyond the options stands at the next lower one. */
-function placeOf<Value extends string | number>(options: readonly { readonly value: Value }[], value: Value): number {
+function indexOfValue<Value extends string | number>(
+  options: readonly { readonly value: Value }[],
+  value: Value,
+): number {
   const place =
     typeof value === 'number'
       ? options.findLastIndex((option) => Number(option.value) <= value)
@@ -48,7 +51,7 @@ export function DiscreteSlider<Value extends string | number>({
       <View style={styles.inset}>
         <NativeRangeSlider
           title={title}
-          value={placeOf(options, value)}
+          value={indexOfValue(options, value)}
           valueText={(place) => options[place]?.label ?? ''}
           min={0}
           max={last}

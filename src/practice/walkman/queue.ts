@@ -90,10 +90,10 @@ export function markLastPause(
 ): WalkmanTrack[] {
   const reason = shouldRepeatWalkmanQueue(settings) ? 'cycle' : 'completion';
   const endsItem = ({ walkmanMeta }: WalkmanTrack) => walkmanMeta.reason && walkmanMeta.reason !== 'repeat';
-  const placeOf = ({ walkmanMeta }: WalkmanTrack) => playOrder.indexOf(walkmanMeta.sourceIndex);
-  const last = tracks.filter(endsItem).reduce((latest, track) => Math.max(latest, placeOf(track)), -1);
+  const turnOf = ({ walkmanMeta }: WalkmanTrack) => playOrder.indexOf(walkmanMeta.sourceIndex);
+  const last = tracks.filter(endsItem).reduce((latest, track) => Math.max(latest, turnOf(track)), -1);
   return tracks.map((track) =>
-    endsItem(track) && placeOf(track) === last ? { ...track, walkmanMeta: { ...track.walkmanMeta, reason } } : track,
+    endsItem(track) && turnOf(track) === last ? { ...track, walkmanMeta: { ...track.walkmanMeta, reason } } : track,
   );
 }
 

@@ -35,6 +35,24 @@ it.each<WalkmanEvent>([
   expect(follow([late], state)).toEqual({ state, effects: [] });
 });
 
+it('begins anew after its end, or at the word that was chosen since', () => {
+  const settings = { ...DEFAULT_WALKMAN_SETTINGS, completionBehavior: 'pause' as const };
+  const last = tracks.map((track) => ({ ...track, walkmanMeta: { ...track.walkmanMeta, sourceIndex: 2 } }));
+  const { state: ended } = follow([
+    { type: 'updated', lesson: { ...lesson, settings } },
+    { type: 'jumped', position: 2 },
+    { type: 'started' },
+    { type: 'permissionAnswered', mayStart: true },
+    { type: 'fetched', load: 1, items: [2], tracks: last },
+    { type: 'loaded', load: 1, tracks: last },
+    { type: 'ended' },
+  ]);
+  expect(ended).toMatchObject({ status: 'paused', currentIndex: 2, load: null });
+  const again: WalkmanEvent[] = [{ type: 'resumed' }, { type: 'permissionAnswered', mayStart: true }];
+  expect(follow(again, ended).state).toMatchObject({ currentIndex: 0, load: { awaited: [0, 1, 2] } });
+  expect(follow([{ type: 'moved', step: -1 }, ...again], ended).state).toMatchObject({ load: { awaited: [1, 2] } });
+});
+
 it('stays silent when the learner leaves before saying that it may play', () => {
   const { state } = follow([...asked, { type: 'left' }]);
   const answered = follow([{ type: 'permissionAnswered', mayStart: true }], state);

@@ -66,6 +66,8 @@ export type WalkmanState = {
   loadCount: number;
   /** Recordings that couldn't be played, and haven't been since. */
   suspect: readonly string[];
+  /** Heard to its end, and no other item chosen since: it begins anew, and not at the last word. */
+  isOver: boolean;
   /** The lesson has ended, and another one follows by itself. */
   leadsOn: boolean;
   due: Due<WalkmanEvent> | null;
@@ -130,6 +132,7 @@ export const startWalkman = (): WalkmanState => ({
   load: null,
   loadCount: 0,
   suspect: [],
+  isOver: false,
   leadsOn: false,
   due: null,
 });
@@ -159,7 +162,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
     case 'permissionAnswered': {
       const answered = { ...state, isAsking: false };
       if (!state.isAsking || !event.mayStart) return answered;
-      return playFrom({ ...answered, status: 'playing', heard: [], leadsOn: false }, currentIndex, turn);
+      return begin({ ...answered, currentIndex: state.isOver ? 0 : currentIndex }, turn);
     }
     case 'stopped':
       return stop(state, turn);
@@ -238,6 +241,11 @@ function start(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
   if (!state.lesson.items.length || state.isAsking) return state; // two taps in a row are one question
   effects.push({ type: 'askPermission' });
   return { ...state, isAsking: true };
+}
+
+function begin(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  const begun: WalkmanState = { ...state, status: 'playing', heard: [], isOver: false, leadsOn: false };
+  return playFrom(begun, begun.currentIndex, turn);
 }
 
 function unload(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
@@ -333,7 +341,8 @@ function jumpTo(state: WalkmanState, position: number, turn: WalkmanTurn): Walkm
   const { playOrder, load } = state;
   if (!playOrder.length) return state;
   const currentIndex = clamp(position, 0, playOrder.length - 1);
-  const shown = { ...state, currentIndex, currentRepeatIndex: 0 };
+  const isOver = state.isOver && currentIndex === state.currentIndex;
+  const shown = { ...state, currentIndex, currentRepeatIndex: 0, isOver };
   if (!load) return shown;
   const track = load.tracks.findIndex(({ walkmanMeta }) => walkmanMeta.sourceIndex === playOrder[currentIndex]);
   return track < 0 ? playFrom(shown, currentIndex, turn) : goOnWith(shown, track, turn);
@@ -411,7 +420,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   const leadsOn = state.lesson.settings.completionBehavior === 'nextLesson';
   // On the way to the next lesson the last silence sounds on: an app that is silent in the background may not begin again.
   if (!leadsOn) turn.effects.push({ type: 'pause' });
-  const completed: WalkmanState = { ...unload(state, turn), status: 'paused', leadsOn };
+  const completed: WalkmanState = { ...unload(state, turn), status: 'paused', isOver: true, leadsOn };
   turn.effects.push({ type: 'tellComplete' });
   return completed;
 }

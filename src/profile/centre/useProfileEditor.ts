@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { dismissNotice, notify } from '@/app/components/notify';
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
-import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useReturn } from '@/app/screen/useReturn';
 import { firstText, phoneDigits } from '@/app/values/values';
@@ -42,7 +42,7 @@ async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, use
   const { user: present, updateUser } = useUserStore.getState();
   // Somebody else may have signed in before the reply came.
   if (present?.userId === user.userId) updateUser(moderation.accepted);
-  return { ...moderation, message: reply.message || '保存成功！' };
+  return { ...moderation, message: readableWords(reply.message) || '保存成功！' };
 }
 
 /** The form in which a learner changes name, signature and picture. */

@@ -59,6 +59,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
   const { colors } = useAppTheme();
   const { passwordPage } = useProfileColors();
   const { isBusy, isDone, ...fields } = useChangePassword(phone);
+  const isBegun = Object.values(fields.entered).some(Boolean);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
     onStage(stage);
@@ -95,7 +96,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
           <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>
         </PageFrame>
       ) : (
-        <DialogCard veil={VEILS.question} onVeilPress={onDismiss} style={styles.dialog}>
+        <DialogCard veil={VEILS.question} onVeilPress={isBegun ? undefined : onDismiss} style={styles.dialog}>
           <DialogHeader title={TITLE} onClose={onDismiss} />
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
             {form}

@@ -70,11 +70,11 @@ function EditForm({
   fieldErrors,
 }: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
-  const isSavable =
-    writtenText(editNickname) !== '' &&
-    (selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user));
+  const isEdited = selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user);
+  const isSavable = isEdited && writtenText(editNickname) !== '';
   return (
-    <DialogCard sideMargin={16} onVeilPress={onDismiss} style={styles.editCard}>
+    // A click beside the card throws nothing away.
+    <DialogCard sideMargin={16} onVeilPress={isEdited ? undefined : onDismiss} style={styles.editCard}>
       <LinearGradient
         colors={[look.editTopFrom, look.editTopMid, look.editTopTo]}
         start={{ x: 0, y: 0 }}

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand';
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { asRecord, toCount, toText } from '@/app/values/values';
 import { learnAssistantApi as api } from '@/study/learnAssistantApi';
@@ -122,7 +122,7 @@ export function createAnswerDevice(now = Date.now()) {
         await api.unbindAssistantDevice({ assistantToken });
       } catch (error) {
         if (!isBindingInvalidError(error)) {
-          return setState({ isUnbinding: false, error: messageOf(error) || '解绑失败' });
+          return setState({ isUnbinding: false, error: getUserFriendlyErrorMessage(error, '解绑失败，请稍后重试') });
         }
       }
       await forget();

@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   },
   small: { fontSize: 12, lineHeight: 15 },
   text: { fontSize: 13, lineHeight: 18 },
-  field: { flex: 1, minWidth: 0, height: 44, fontSize: 14 },
+  field: { flex: 1, minWidth: 0, height: 44, fontSize: 16 },
   clear: { width: 32, height: 44, alignItems: 'center', justifyContent: 'center' },
   search: { paddingHorizontal: 20 },
 });

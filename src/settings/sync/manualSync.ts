@@ -1,4 +1,4 @@
-import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { asRecord } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -25,8 +25,8 @@ const isHeldBack = (result: unknown): boolean => {
 
 /** "同步收藏本失败：网络连接失败，请检查网络后重试" */
 function reasonOf(error: unknown): string {
-  const cause = error instanceof Error && error.cause ? getUserFriendlyErrorMessage(error.cause, '') : '';
-  return [...new Set([messageOf(error), cause])].filter(Boolean).join('：');
+  const causes = [error, error instanceof Error && error.cause].filter(Boolean);
+  return [...new Set(causes.map((cause) => getUserFriendlyErrorMessage(cause, '')))].filter(Boolean).join('：');
 }
 
 /** Everything is here, and in the cloud. */

@@ -78,7 +78,8 @@ export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noP
   if (mode === 'password') {
     if (said.includes('用户没有设置密码')) return 'noPassword';
     if (/密码|password/i.test(said)) return atField('password', '密码输入错误，请重新输入');
-  } else if (/验证码|code|otp/i.test(said)) return atField('code', '验证码输入错误，请重新输入');
+  } else if (/过期|失效|expired/i.test(said)) return atField('code', '验证码已过期，请重新发送');
+  else if (/验证码|code|otp/i.test(said)) return atField('code', '验证码输入错误，请重新输入');
   return explainFailure(error);
 }
 

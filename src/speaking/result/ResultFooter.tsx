@@ -1,3 +1,4 @@
+import type { ComponentRef, Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -6,6 +7,9 @@ import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
+
+/** Else the first button would have the focus, and the space bar would close the score. */
+const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
@@ -30,7 +34,7 @@ export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFo
       {hardwareKeys.hasKeyboard() ? (
         <View style={styles.hints}>
           <KeyHint keyName="V" label="重试" onPress={onRetry} />
-          <KeyHint keyName="Enter" label={leadsOn ? '下一题' : '重试'} onPress={onEnterAction} />
+          <KeyHint ref={focus} keyName="Enter" label={leadsOn ? '下一题' : '重试'} onPress={onEnterAction} />
         </View>
       ) : (
         leadsOn && (
@@ -48,12 +52,18 @@ export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFo
   );
 }
 
-type KeyHintProps = { keyName: string; label: string; onPress: () => void };
+type KeyHintProps = {
+  ref?: Ref<ComponentRef<typeof Pressable>>;
+  keyName: string;
+  label: string;
+  onPress: () => void;
+};
 
-function KeyHint({ keyName, label, onPress }: KeyHintProps) {
+function KeyHint({ ref, keyName, label, onPress }: KeyHintProps) {
   const { colors } = useAppTheme();
   return (
     <Pressable
+      ref={ref}
       role="button"
       aria-label={label}
       onPress={onPress}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { useStore } from 'zustand';
 import { Veil } from '@/app/components/DialogCard';
+import { KeysPassOn } from '@/app/components/DialogWindow';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { notify } from '@/app/components/notify';
 import { useBackLayer } from '@/app/screen/useBackLayer';
@@ -81,7 +82,9 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
           </View>
         </PageLayer>
       </Portal>
-      <WordOverlays words={words} isDark={dark} passesKeysOn />
+      <KeysPassOn value>
+        <WordOverlays words={words} isDark={dark} />
+      </KeysPassOn>
     </>
   );
 }

@@ -119,7 +119,6 @@ function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = fals
           multiline
           autoFocus={!isPage}
           height={isPage ? 184 : 160}
-          fontSize={14}
           radius={8}
         />
         <Label style={[own.limit, letters(look, 12, 18), { color: colors.onSurfaceVariant }]}>

@@ -4,10 +4,10 @@ import { Label } from '@/app/components/Label';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
-import { useLessonPanels } from '../../machine/lessonPanels';
 import { announce } from '@/platform/announce';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { ToldAsOne } from '@/platform/toldAsOne';
+import { UNSEEN_TEXT } from '@/platform/unseenText';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
 import { useIsTypedInChinese } from '../../views/KeyboardNote';
@@ -39,7 +39,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   const looks = useMemo(() => copyLooks(theme), [theme]);
   const { press, isEarly, enter, dialog } = useCopyEnter();
   useRefusal();
-  useForgiveness();
+  useMatchMode();
   const [height, setHeight] = useState(0);
   return (
     <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
@@ -92,17 +92,15 @@ function useRefusal(): void {
   }, [refusals]);
 }
 
-/** Letters that were wrong by another rule for capitals don't count, nor those of a text that is reported as wrong. */
-function useForgiveness(): void {
+/** Letters that were wrong by their capitals alone no longer count once those don't. Nothing else makes a copy perfect. */
+function useMatchMode(): void {
   const send = useSendLesson();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
-  const isReporting = useLessonPanels(({ open }) => open === 'report');
-  const rules = `${matchMode}:${isReporting}`;
-  const known = useRef(rules);
+  const known = useRef(matchMode);
   useEffect(() => {
-    if (known.current !== rules) send({ type: 'mistypesForgiven' });
-    known.current = rules;
-  }, [rules, send]);
+    if (known.current !== matchMode) send({ type: 'matchModeChanged' });
+    known.current = matchMode;
+  }, [matchMode, send]);
 }
 
 const styles = StyleSheet.create({
@@ -117,7 +115,5 @@ const styles = StyleSheet.create({
     minHeight: 72,
   },
   slip: { minHeight: 20, marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  // Its letters are so small that a tap never puts the caret between them.
-  // oxlint-disable-next-line house/readable-text -- Nobody reads it.
-  field: { ...StyleSheet.absoluteFill, opacity: 0.01, fontSize: 1, textAlign: 'left' },
+  field: { ...StyleSheet.absoluteFill, ...UNSEEN_TEXT, opacity: 0.01, textAlign: 'left' },
 });

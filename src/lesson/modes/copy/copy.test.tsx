@@ -7,7 +7,7 @@ import { overText } from './overText';
 import { createLesson, type LessonPorts } from '../../machine/createLesson';
 import { preparedItems } from '@/study/content/items';
 import { LessonProvider } from '../../machine/lessonContext';
-import { openPanel } from '../../machine/lessonPanels';
+import { closePanel, openPanel } from '../../machine/lessonPanels';
 import { draw } from '@/testing/render';
 import { lessonSizesOf } from '../../views/lessonSizes';
 import { modes } from '..';
@@ -88,16 +88,21 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
   expect(explanation(), 'the next text is empty too').toBe('');
 });
 
-it.each([
-  ['capitals no longer count', () => changeBookSettings({ matchMode: 'ignoreCase' })],
-  ['the learner reports the text', () => openPanel('report')],
-])('wrong letters are forgiven once %s', async (_, happen) => {
+it('a flawed copy stays flawed, whatever is opened or chosen: only capitals are forgiven once they no longer count', async () => {
   changeBookSettings({ matchMode: 'exactCase' });
-  const lesson = await drawCopying('Hi.');
+  const lesson = await drawCopying('Good.');
   const accuracy = () => copyAccuracy(lesson.getState().question);
-  act(() => lesson.send({ type: 'typed', word: 0, text: 'h' }));
+  const type = (text: string) => act(() => lesson.send({ type: 'typed', word: 0, text }));
+  type('g');
+  type('gp');
+  type('g');
   expect(accuracy()).toBe(0.5);
-  act(happen);
-  expect(accuracy()).toBe(1);
-  expect(lesson.getState().question.texts).toEqual(['h']);
+  act(() => openPanel('report'));
+  act(closePanel);
+  expect(accuracy()).toBe(0.5);
+  act(() => changeBookSettings({ matchMode: 'ignoreCase' }));
+  expect(accuracy()).toBe(0.75);
+  act(() => changeBookSettings({ matchMode: 'exactCase' }));
+  expect(accuracy()).toBe(0.75);
+  expect(lesson.getState().question.texts).toEqual(['g']);
 });

@@ -78,7 +78,7 @@ describe('a copied text', () => {
   it('is judged once capitals no longer count, when nothing else was wrong', () => {
     const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' }).type('hi there').wait(200);
     expect(learner.question.isDone).toBe(false);
-    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'mistypesForgiven' }).wait(200);
+    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'matchModeChanged' }).wait(200);
     expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 1 }]);
   });
 });

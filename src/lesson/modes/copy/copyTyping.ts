@@ -9,16 +9,19 @@ import type { Question } from '../../engine/question';
 declare module '../../engine/question' {
   interface Question {
     /** Places and letters of the reference text that were ever wrong, and the place of a refused letter. */
-    copied?: {
-      mistyped: readonly number[];
-      mistypedLetters: readonly number[];
+    copied?: Slips & {
+      /** Those that are wrong whether capitals count or not. */
+      inAnyCase: Slips;
       refusedAt: number | null;
       refusals: number;
     };
   }
 }
 
-const NOTHING_COPIED = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
+type Slips = { mistyped: readonly number[]; mistypedLetters: readonly number[] };
+
+const NO_SLIPS: Slips = { mistyped: [], mistypedLetters: [] };
+const NOTHING_COPIED = { ...NO_SLIPS, inAnyCase: NO_SLIPS, refusedAt: null, refusals: 0 };
 
 const isLetter = (character: string | undefined): boolean =>
   character !== undefined && /[a-z0-9]/i.test(withoutAccents(character));
@@ -107,6 +110,19 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
 /** How much of a text the learner typed: punctuation, and the blank after it, come and go by themselves. */
 export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\s?/gi, '').length;
 
+type Change = { previous: string; answer: string; target: string };
+
+const addSlips = (known: Slips, { previous, answer, target }: Change, matchMode: string): Slips => ({
+  mistyped: union(known.mistyped, differences([previous, answer], target, matchMode)),
+  mistypedLetters: union(known.mistypedLetters, wrongLetters(answer, target, matchMode)),
+});
+
+/** By another rule for capitals, only what was wrong all the same still counts. */
+export const forgiveCapitals = (question: Question): Question => ({
+  ...question,
+  copied: question.copied && { ...question.copied, ...question.copied.inAnyCase },
+});
+
 const countLetters = (text: string): number => strip(text).replace(/\s/g, '').length;
 
 type Typed = { text: string; matchMode: string };
@@ -128,13 +144,14 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   }
   if (answer === previous) return question;
   const isLonger = strip(answer).length > strip(previous).length;
+  const change = { previous, answer, target };
   return {
     ...question,
     texts: [answer],
     copied: {
       ...copied,
-      mistyped: union(copied.mistyped, differences([previous, answer], target, matchMode)),
-      mistypedLetters: union(copied.mistypedLetters, wrongLetters(answer, target, matchMode)),
+      ...addSlips(copied, change, matchMode),
+      inAnyCase: addSlips(copied.inAnyCase, change, 'ignoreCase'),
       refusedAt: isLonger ? null : copied.refusedAt,
     },
   };

@@ -2,7 +2,15 @@ import { isWholeLength } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
 import { type Question, readOneField } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
-import { copyAccuracy, copyTarget, findSlip, isCopyComplete, typeCopy, typedLength } from './copyTyping';
+import {
+  copyAccuracy,
+  copyTarget,
+  findSlip,
+  forgiveCapitals,
+  isCopyComplete,
+  typeCopy,
+  typedLength,
+} from './copyTyping';
 
 /** A copied text is judged this long after it is complete. */
 const SUBMIT_DELAY_MS = 200;
@@ -23,7 +31,7 @@ export const overText: Typing = {
     const isHandedIn = step.submitsIn !== null && useSpaceSubmit && question.texts[0]?.endsWith(' ');
     return isHandedIn ? { question, submitsIn: 0 } : step;
   },
-  forgive: (question, matchMode) => judgeSoon({ ...question, copied: undefined }, matchMode),
+  followMatchMode: (question, matchMode) => judgeSoon(forgiveCapitals(question), matchMode),
   findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
   read: readOneField,
   rate: copyAccuracy,

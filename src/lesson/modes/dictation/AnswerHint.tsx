@@ -4,17 +4,20 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
+import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonHost } from '../../machine/lessonHost';
 import { keepFocus } from '@/platform/keepFocus';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
+import { normalizePOSLabel } from '@/text/labels';
 import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { pronunciationAccent } from '@/dictionary/addresses';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
+import type { TappedWord } from '@/dictionary/popup/popupWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
-import { buildSentenceStructureData } from '../../views/answer/sentenceStructure';
+import { buildSentenceStructureData, type SyntaxChunk } from '../../views/answer/sentenceStructure';
 import { SyntaxStructure } from '../../views/answer/SyntaxStructure';
 import { useWordStyle } from '../../views/lessonSizes';
 import type { DictationLayout } from './cardLayout';
@@ -47,10 +50,11 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // its text begins where the question does
   const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
   const room = { width, height, wordSize: field.size };
-  const grammar = useGrammar(room);
+  const { chunks, look } = useGrammar(room);
   const text = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
   const words = useWordOverlays();
-  const isSyntax = grammar !== null && settings.answerHintViewMode === 'syntax';
+  const isSyntax = look !== null && settings.answerHintViewMode === 'syntax';
+  const openWord = (word: TappedWord) => cleanWordForLookup(word.word) && words.openPopup(word);
   return (
     <>
       <View
@@ -65,17 +69,12 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
       >
         <ScrollView keyboardShouldPersistTaps="always" style={[styles.answer, { maxHeight: height / 2 }]}>
           {isSyntax ? (
-            <SyntaxStructure
-              text={text}
-              {...grammar}
-              font={font}
-              onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
-            />
+            <SyntaxStructure text={text} chunks={chunks} look={look} font={font} onWordPress={openWord} />
           ) : (
-            <PlainAnswer {...room} isAtStart={isAtStart} />
+            <PlainAnswer {...room} isAtStart={isAtStart} chunks={chunks} onWordPress={openWord} />
           )}
         </ScrollView>
-        {grammar && (
+        {look && (
           <HintButton
             label={isSyntax ? '只看文字' : '查看句子成分'}
             icon="rotate-3d-variant"
@@ -91,7 +90,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
 
 type Room = { width: number; height: number; wordSize: number };
 
-/** What the course knows of the sentence, where there is room for it. */
+/** What the course knows of the sentence. Without a look there is no room for it. */
 function useGrammar({ width, height, wordSize }: Room) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);
@@ -105,22 +104,36 @@ function useGrammar({ width, height, wordSize }: Room) {
       showPhonetic: showsPhonetic,
       showMeaningText: showsMeaning,
     };
-    const chunks = item ? buildSentenceStructureData(item, options) : null;
-    const look = chunks && layOutGrammar({ chunks, width, height, wordSize, showsPhonetic, showsMeaning });
-    return look && { chunks, look };
+    const chunks = (item && buildSentenceStructureData(item, options)) ?? [];
+    const drawn = { chunks, width, height, wordSize, showsPhonetic, showsMeaning };
+    return { chunks, look: chunks.length ? layOutGrammar(drawn) : null };
   }, [item, pronunciation, showsPhonetic, showsMeaning, width, height, wordSize]);
 }
 
+type PlainAnswerProps = Room & {
+  isAtStart: boolean;
+  chunks: readonly SyntaxChunk[];
+  onWordPress: (word: TappedWord) => void;
+};
+
 /** What was wrong stands out; of an answer that was only asked for, all of it. */
-function PlainAnswer({ isAtStart, ...room }: Room & { isAtStart: boolean }) {
+function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
-  const text = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
+  const item = useLesson(currentItem);
+  const text = normalizeLearnSentenceDisplayText(item?.english);
   const words = useLesson(({ question }) => question.words);
   const wrongWords = useLesson(({ question }) => question.wrongWords);
   const { fontSize, lineHeight } = layOutText({ text, fontFamily: font.fontFamily, ...room });
   const isAsked = !wrongWords.length;
   const accent = { color: custom.roles.mainText };
+
+  function press(word: string): void {
+    const token = chunks.flatMap(({ tokens }) => tokens).find((one) => one.word === word);
+    const pos = normalizePOSLabel(token?.pos);
+    if (token) onWordPress({ ...token, posName: pos, posAbbr: pos });
+    else onWordPress({ word, translation: words.length < 2 ? toText(item?.chinese) : '' });
+  }
   return (
     <Text
       maxFontSizeMultiplier={1} // as large as what is typed below it
@@ -132,8 +145,12 @@ function PlainAnswer({ isAtStart, ...room }: Room & { isAtStart: boolean }) {
         isAsked ? accent : { color: colors.onSurface },
       ]}
     >
-      {piecesOf(text, words, (place) => wrongWords.some(({ word }) => word === place)).map((piece, place) => (
-        <Text key={place} style={piece.standsOut && accent}>
+      {piecesOf(text, words).map((piece, place) => (
+        <Text
+          key={place}
+          onPress={piece.word === undefined ? undefined : () => press(piece.text)}
+          style={wrongWords.some(({ word }) => word === piece.word) && accent}
+        >
           {keepHyphenated(piece.text)}
         </Text>
       ))}

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { hasHandedInNothing } from '../../engine/answering';
 import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
@@ -8,10 +9,11 @@ import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 
 /** Below the words, and in sight wherever those are scrolled to. */
-export function DictationNotes({ layout: { isAtStart, leading } }: { layout: DictationLayout }) {
+export function DictationNotes({ layout: { isAtStart, leading, hasKeyboard } }: { layout: DictationLayout }) {
   return (
     <View style={[styles.notes, isAtStart && [styles.atStart, { marginLeft: leading }]]}>
       <MissHint />
+      <NothingNote hasKeyboard={hasKeyboard} />
       <MistakeNote />
       <KeyboardNote />
     </View>
@@ -30,6 +32,20 @@ function MissHint() {
   return (
     <Text role="status" style={[styles.misses, { color: colors.error }]}>
       {text}
+    </Text>
+  );
+}
+
+/** To an Enter without a word. */
+function NothingNote({ hasKeyboard }: { hasKeyboard: boolean }) {
+  const { colors } = useAppTheme();
+  const isTold = useLesson(
+    ({ question }) => hasHandedInNothing(question) && !question.showsMeaning && !question.texts[0],
+  );
+  if (!isTold) return null;
+  return (
+    <Text role="status" style={[styles.misses, { color: colors.onSurfaceVariant }]}>
+      {`还没写。不会的话，再${hasKeyboard ? '按一次回车键' : '点一次“完成”'}看答案`}
     </Text>
   );
 }

@@ -29,8 +29,8 @@ it('a text is as large as what is typed, unless it would take the room of the qu
   expect(layOut(english.repeat(9), 200)).toBe(18);
 });
 
-it('the words that were wrong stand out, each in its own place', () => {
-  const words = ['Is', 'this', 'is', 'my', '?'];
-  const pieces = piecesOf('Is this is my?', words, (word) => word === 2 || word === 3);
-  expect(pieces.map(({ text, standsOut }) => (standsOut ? `[${text}]` : text)).join('')).toBe('Is this [is] [my]?');
+it('each word of the answer can be tapped and stand out, in its own place', () => {
+  const pieces = piecesOf('Is this is my?', ['Is', 'this', 'is', 'my', '?']);
+  const shown = pieces.map(({ text, word }) => (word === undefined ? text : `[${word} ${text}]`)).join('');
+  expect(shown).toBe('[0 Is] [1 this] [2 is] [3 my]?');
 });

@@ -3,6 +3,7 @@ import { normalizePOSLabel } from '@/text/labels';
 import { roundHalfUp } from '@/text/rounding';
 import { estimateSyntaxBlockHeight } from '@/text/syntaxFit';
 import { blankWidth, wordWidth } from '@/text/wordWidth';
+import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 
@@ -95,17 +96,15 @@ export function layOutText({ text, fontFamily, wordSize, width, height }: PlainT
   return { fontSize, lineHeight: roundHalfUp(fontSize * LINE_HEIGHT) };
 }
 
-/** The text in pieces: what stands out, and what is between. */
-export function piecesOf(text: string, words: readonly string[], standsOut: (word: number) => boolean) {
-  const pieces: { text: string; standsOut: boolean }[] = [];
-  let [told, end] = [0, 0];
+/** The text in pieces: its words, by their place, and what is between. */
+export function piecesOf(text: string, words: readonly string[]) {
+  const pieces: { text: string; word?: number }[] = [];
+  let end = 0;
   for (const [place, word] of words.entries()) {
     const start = text.indexOf(word, end);
-    if (start < 0) continue; // written otherwise there
+    if (start < 0 || !isGradable(word)) continue; // written otherwise there, or punctuation
+    pieces.push({ text: text.slice(end, start) }, { text: word, word: place });
     end = start + word.length;
-    if (!standsOut(place)) continue;
-    pieces.push({ text: text.slice(told, start), standsOut: false }, { text: word, standsOut: true });
-    told = end;
   }
-  return [...pieces, { text: text.slice(told), standsOut: false }].filter((piece) => piece.text);
+  return [...pieces, { text: text.slice(end) }].filter((piece) => piece.text);
 }

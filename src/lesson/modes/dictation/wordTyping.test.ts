@@ -40,19 +40,18 @@ describe('a dictated sentence', () => {
     expect(learner.type('apple').send({ type: 'submitted' }).question.result).toBe('right');
   });
 
-  it('counts Enter without a word as not knowing it, but not the Enter that led there', () => {
+  it('never files an Enter without a word: pressed again, it shows the answer', () => {
     const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
-    const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 }).wait(300).send(enter);
-    expect(learner.question.misses).toBe(0);
-    learner.wait(500).send(enter).wait(300).send(enter);
-    expect(learner.take()).toEqual(['error', 'mistake']);
-    expect(learner.question).toMatchObject({ misses: 1, wrongWords: [{ word: 0, text: '' }], showsMeaning: false });
-    expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
+    const learner = openLesson(['pear', 'apple']).type('pear').send(enter).wait(500).send({ type: 'next' });
     learner.take();
-
-    // There is nothing left to give up.
-    learner.wait(500).send({ type: 'submitted' }).wait(500).send(enter).send({ type: 'meaningToggled' });
-    expect(learner.wait(500).send(enter).question).toMatchObject({ misses: 2, showsMeaning: true });
+    // The third one of those that handed in the last word and led on, pressed twice.
+    expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
+    expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
+    expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({
+      misses: 0,
+      wrongWords: [],
+      showsMeaning: true,
+    });
     expect(learner.take()).toEqual([]);
   });
 

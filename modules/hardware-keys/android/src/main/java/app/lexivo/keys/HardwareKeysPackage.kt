@@ -2,6 +2,7 @@ package app.lexivo.keys
 
 import android.app.Activity
 import android.content.Context
+import android.os.Build
 import android.os.Bundle
 import android.text.InputType
 import android.view.KeyEvent
@@ -9,6 +10,7 @@ import android.view.KeyboardShortcutGroup
 import android.view.Menu
 import android.view.View
 import android.view.Window
+import android.view.inputmethod.EditorInfo
 import android.widget.EditText
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactActivityHandler
@@ -34,16 +36,24 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * React Native's "visible-password" leaves out that such a field holds text. Chinese keyboards change to English letters
- * only for the whole type.
+ * Fields for English letters come as "visible-password", without the class of a text. Keyboards that write Chinese change
+ * to English letters for an e-mail address too, and Xiaomi and Huawei put their own in the place of them for a password.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
-  val kind = field.inputType and (InputType.TYPE_MASK_CLASS or InputType.TYPE_MASK_VARIATION)
-  if (kind == InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) {
-    field.inputType = field.inputType or InputType.TYPE_CLASS_TEXT
-  }
+  if (field.inputType and InputType.TYPE_MASK_VARIATION != InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) return
+  val flags = field.inputType and (InputType.TYPE_MASK_CLASS or InputType.TYPE_MASK_VARIATION).inv()
+  field.imeOptions = field.imeOptions or EditorInfo.IME_FLAG_FORCE_ASCII
+  field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
+
+/** On Xiaomi phones with Android 10 an app closes when a field for an e-mail address with a caret gets the focus. */
+private val letterVariation =
+  if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
+    InputType.TYPE_TEXT_VARIATION_URI
+  } else {
+    InputType.TYPE_TEXT_VARIATION_EMAIL_ADDRESS
+  }
 
 /**
  * Keys that a view would take though nobody means it. Up and Down lead to no other line where there is only one: a field
