@@ -48,7 +48,7 @@ test(
     await page.getByRole('button', { name: '书库', exact: true }).click();
     await page.getByRole('button', { name: '首页' }).click();
     await expect(page.getByText('昨日活跃')).toBeVisible();
-    await expect(page.getByText('连续 0 天')).toBeVisible(); // nothing yet today
+    await expect(page.getByText('连续 700 天')).toBeVisible(); // nothing yet today, which isn't over
 
     await page.evaluate(() => navigator.serviceWorker.ready);
     await device.goOffline();
