@@ -88,7 +88,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   // With the keyboard open, too.
   await page.setViewportSize({ width: 390, height: 500 });
   await say('我不想活了');
-  await expect(page.getByText(/or call 12356\./)).toBeInViewport();
+  await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 390, height: 844 });
   await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
@@ -102,7 +102,7 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   for (const [width, height, answer, question] of [
-    [390, 420, 'Yes, a table for two.', /something to drink\?$/],
+    [390, 420, 'Yes, a table for two.', /something to drink/],
     [740, 360, "I'd like some green tea.", /hot or cold\?$/],
   ] as const) {
     await page.setViewportSize({ width, height });

@@ -6,13 +6,20 @@ import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 
-const HELPERS = { '120': '急救', '110': '报警', '12356': '心理援助' } as const;
+const HELPERS = [
+  ['120', '急救'],
+  ['110', '报警'],
+  ['12356', '心理援助'],
+] as const;
 
 /** Who helps somebody in need, one tap away: a phone shows the number, and calls when it's confirmed. */
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
-  const numbers = Object.entries(HELPERS).filter(([number]) => new RegExp(`\\b${number}\\b`).test(text));
+  // The most urgent first, as the text has them.
+  const numbers = HELPERS.filter(([number]) => text.includes(number)).sort(
+    ([one], [other]) => text.indexOf(one) - text.indexOf(other),
+  );
   if (!numbers.length) return null;
   return (
     <View style={s.helpNumbers}>
