@@ -109,6 +109,33 @@ test('learners find and choose mistakes on the smallest phone too', async ({ pag
   await expect(page.getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a phone that is turned keeps what is searched for, and has the whole menu over an empty list', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+}) => {
+  await gather(await Device.signIn(services.url, learner.phone, services.codes));
+  await openSignedIn('/mistakeBook');
+  await page.getByRole('button', { name: '搜索单词' }).click();
+  const search = page.getByRole('searchbox');
+  await search.pressSequentially('a');
+  await search.press('Backspace');
+  await search.pressSequentially('none');
+  await expect(page.getByRole('button', { name: '播放 apple' })).toBeHidden();
+  for (const [width, height] of [
+    [740, 360],
+    [360, 740],
+    [740, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect(search).toHaveValue('none');
+  }
+  await page.getByRole('button', { name: '错题次数' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByRole('menu')).toBeHidden();
+});
+
 test('a review that was left goes on with the next word, and asks all of them when it is due again', async ({
   page,
   learner,

@@ -24,6 +24,12 @@ export type TappedWord = {
   posName?: string;
 };
 
+/** Without what stands around it. A verb that begins its sentence is no name: the May of "May I …" isn't the month. */
+export function lookupWordOf({ word, posName }: TappedWord): string {
+  const cleaned = cleanWordForLookup(word);
+  return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;
+}
+
 /** What the popup takes from a word's document. */
 export type PopupRecord = {
   word: string;
