@@ -70,7 +70,7 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
 
 /** Without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000" are no words. */
 function titleOf(token: string, record: PopupRecord | null): string {
-  const title = token.replace(/(?<!\d)[,.:;!?]|[,.:;!?](?!\d)/g, '').toLowerCase();
+  const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
   return record?.word.toLowerCase() === title ? record.word : title;
 }
 
@@ -86,7 +86,7 @@ function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | nul
 const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
 
 /** 鞋 says no more than 鞋子, and 高兴的 no more than 高兴. */
-const coreOf = (sense: string): string => sense.replace(/(?<=.)[子的地了]$/, '');
+const coreOf = (sense: string): string => sense.replace(/(.)[子的地了]$/, '$1');
 
 /** The details without what already stands above them, a line for each part of speech. */
 function detailsBeside(meaning: string, details: string): string {

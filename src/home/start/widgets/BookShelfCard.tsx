@@ -84,7 +84,7 @@ const Selection = ({ name, isSelected, onToggle }: SelectionProps) => (
 );
 
 const styles = StyleSheet.create({
-  layer: { borderRadius: 4 },
+  layer: { width: '100%', borderRadius: 4 },
   chosenLayer: { borderWidth: 2, borderColor: CHOICE.chosen, backgroundColor: CHOICE.chosenLayer },
   pressedLayer: { backgroundColor: CHOICE.pressedLayer },
   mark: {
