@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { notify, type NoticeType } from '@/app/components/notify';
+import { type NoticeType, notify } from '@/app/components/notify';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 // What is open over a practice. One practice is seen at a time.
