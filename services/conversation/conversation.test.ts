@@ -71,6 +71,8 @@ describe('talking', () => {
     [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
     [23, 0, 'Where is the toilet?', /at the back.* Do you have a table booked/],
     [23, 4, 'How much are the noodles?', /nine dollars/],
+    [23, 4, 'Can I see the menu?', /^Here's the menu/],
+    [23, 4, 'Can I have the noodles on the menu, please?', /tell the kitchen/],
     [5, 0, 'Excuse me, where is the toilet', /café.* Do you have a map/],
     [24, 3, 'What is allergic?', /过敏/],
     [1, 4, '4', /^I'm sure dinner/],
