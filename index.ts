@@ -1,6 +1,7 @@
 import { startAlone } from './src/platform/startAlone'; // first: a browser answers while the rest is read
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
+import { afterPolyfills } from './src/platform/polyfills';
 
 /** The app, or what kept it from starting: a missing configuration value must not end in an empty screen. */
 function loadRoot(): ComponentType {
@@ -12,4 +13,4 @@ function loadRoot(): ComponentType {
   }
 }
 
-startAlone(() => registerRootComponent(loadRoot()));
+startAlone(() => afterPolyfills(() => registerRootComponent(loadRoot())));

@@ -52,6 +52,9 @@ const SURROUNDINGS = [
   '@/**/use*',
 ];
 
+/** The compiler knows of the rest that older browsers lack: see `src/tsconfig.json`. */
+const STRUCTURED_CLONE = { name: 'structuredClone', message: "Chrome before 98 hasn't got it." };
+
 const floorRules = FLOORS.flatMap((folders, floor) =>
   folders.map((folder): OxlintOverride => {
     const forbidden = FLOORS.slice(floor)
@@ -162,6 +165,11 @@ export default defineConfig({
       rules: { 'house/named-colours': 'error' },
     },
     {
+      files: ['src/**', 'public/**'],
+      excludeFiles: ['src/testing/**', '**/*.test.*'],
+      rules: { 'house/no-look-behind': 'error' },
+    },
+    {
       files: ['src/**'],
       excludeFiles: ['src/text/lessonStyles/keyboard.ts'], // the caps of a pictured keyboard
       rules: { 'house/readable-text': 'error' },
@@ -174,6 +182,7 @@ export default defineConfig({
       rules: {
         'no-restricted-globals': [
           'error',
+          STRUCTURED_CLONE,
           { name: 'window', message: 'Reach the browser through src/platform.' },
           { name: 'document', message: 'Reach the browser through src/platform.' },
         ],
@@ -184,6 +193,7 @@ export default defineConfig({
       rules: {
         'no-restricted-globals': [
           'error',
+          STRUCTURED_CLONE,
           ...['Date', 'performance', 'setTimeout', 'setInterval', 'window', 'document'].map((name) => ({
             name,
             message: 'The time comes with each event, as `turn.now`.',

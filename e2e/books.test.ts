@@ -109,7 +109,39 @@ test('learners find and choose mistakes on the smallest phone too', async ({ pag
   await expect(page.getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
+test('a phone that is turned keeps what is searched for, and has the whole menu over an empty list', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+}) => {
+  await gather(await Device.signIn(services.url, learner.phone, services.codes));
+  await openSignedIn('/mistakeBook');
+  await page.getByRole('button', { name: '搜索单词' }).click();
+  const search = page.getByRole('searchbox');
+  await search.pressSequentially('a');
+  await search.press('Backspace');
+  await search.pressSequentially('none');
+  await expect(page.getByRole('button', { name: '播放 apple' })).toBeHidden();
+  for (const [width, height] of [
+    [740, 360],
+    [360, 740],
+    [740, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect(search).toHaveValue('none');
+  }
+  await page.getByRole('button', { name: '错题次数' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect(page.getByRole('menu')).toBeHidden();
+});
+
+test('a review that was left goes on with the next word, and asks all of them when it is due again', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+}) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
   const day = days(1).slice(0, 10);
   const items = [word('misunderstanding', '误会'), word('pear', '梨')].map((item) => ({ ...item, addedAt: days(1) }));
@@ -128,12 +160,19 @@ test('a review that was left goes on with the next word', async ({ page, learner
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
   await expect(page.getByText('1/2 个单词')).toBeVisible();
-  // Also when the next books have fallen due meanwhile.
-  await page.clock.setFixedTime(Date.now() + 86_400_000);
   await page.reload();
-  await expect(page.getByText('2天前')).toBeVisible();
-  await expect(page.getByText('1/2 个单词')).toBeVisible();
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('梨')).toBeVisible();
   await expect(page.getByText('已完成1/2')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await page.getByRole('button', { name: '退出', exact: true }).click();
+
+  // The next day it is due again, with all of its words.
+  await page.clock.setFixedTime(Date.now() + 86_400_000);
+  await page.reload();
+  await expect(page.getByText('2天前')).toBeVisible();
+  await expect(page.getByText('2 个单词', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: /^立即复习/ }).click();
+  await expect(page.getByText('误会')).toBeVisible();
+  await expect(page.getByText('已完成0/2')).toBeVisible();
 });

@@ -48,14 +48,14 @@ test(
     await page.getByRole('button', { name: '书库', exact: true }).click();
     await page.getByRole('button', { name: '首页' }).click();
     await expect(page.getByText('昨日活跃')).toBeVisible();
-    await expect(page.getByText('连续 0 天')).toBeVisible(); // nothing yet today
+    await expect(page.getByText('连续 700 天')).toBeVisible(); // nothing yet today, which isn't over
 
     await page.evaluate(() => navigator.serviceWorker.ready);
     await device.goOffline();
     await page.reload();
     await page.getByRole('button', { name: '编辑书架' }).click();
     await expect(page.getByRole('img', { name: '出国第一个月' })).toBeVisible();
-    await page.getByRole('button', { name: '选择书籍' }).first().click();
+    await page.getByRole('button', { name: '选择书籍：三年级上册同步词汇' }).click();
     await page.getByRole('button', { name: '移除选中书籍' }).click();
     await page.getByRole('dialog').getByRole('button', { name: '移除' }).click();
     await expect(page.getByRole('button', { name: '编辑书架' })).toBeVisible();

@@ -1,6 +1,6 @@
 import { expect, test } from './session.ts';
 
-test('a learner changes a key of lessons and syncs by hand', async ({ page, openSignedIn }) => {
+test('a learner changes a key of lessons and syncs by hand', async ({ page, openSignedIn, setFaults }) => {
   await openSignedIn('/contact');
   await page.getByRole('button', { name: '设置', exact: true }).click();
   const settings = page.getByRole('dialog', { name: '设置', exact: true });
@@ -24,9 +24,16 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await expect(settings.getByText('J', { exact: true })).toBeVisible();
 
   await settings.getByRole('tab', { name: '数据同步' }).click();
+  await setFaults({ route: 'getMistakes', delayMs: 3000, times: 1 });
   await settings.getByRole('button', { name: '完整同步' }).click();
+  // Whoever looks at something else meanwhile finds it still running, and starts no second one.
+  await settings.getByRole('tab', { name: '界面' }).click();
+  await settings.getByRole('tab', { name: '数据同步' }).click();
+  await expect(settings.getByRole('button', { name: '上传' })).toBeDisabled();
+  await expect(settings.getByRole('button', { name: '完整同步' })).toHaveAttribute('aria-busy', 'true');
   await expect(page.getByText('完整同步成功！')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
+  await expect(settings.getByRole('button', { name: '上传' })).toBeEnabled();
   await settings.getByRole('button', { name: '关闭', exact: true }).click();
   await expect(settings).toBeHidden();
 });

@@ -123,6 +123,15 @@ test('on the smallest phone, whoever goes back to the first word can read the qu
   await expect(question).toBeInViewport({ ratio: 1 });
 });
 
+test('whoever copies a long text above a keyboard can read its question to the end', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 360, height: 450 });
+  await openSignedIn(LONG_TEXT, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'copy' } } });
+  await expect(page.getByRole('textbox')).toBeFocused();
+  await page.keyboard.type('In 1969, Tu Youyou was asked to help find a new medicine for malari');
+  await expect(page.getByText('malaria.', { exact: true })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('heading', { name: /屠呦呦/ })).toBeInViewport({ ratio: 1 });
+});
+
 test('on a small phone the whole of a tapped word is read', async ({ page, openSignedIn, expectedErrors }) => {
   expectedErrors.push(/404/);
   await page.setViewportSize({ width: 360, height: 740 });

@@ -89,3 +89,44 @@ test('a learner goes on with another device each day, and finds there what they 
   await expect(phone.getByText('今天', { exact: true })).toBeVisible();
   await context.close();
 });
+
+/** Another app comes in front, or goes. */
+const putAside = (page: Page, isAside: boolean) =>
+  page.evaluate(
+    (value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isAside ? 'hidden' : 'visible',
+  );
+
+test('minutes add up on two devices that keep their lesson open', async ({
+  page: phone,
+  browser,
+  services,
+  learner,
+}) => {
+  test.slow();
+  const context = await browser.newContext({ viewport: { width: 1280, height: 800 } });
+  const laptop = await context.newPage();
+  for (const device of [phone, laptop]) {
+    await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
+    await device.context().clock.install({ time: timeOn(1, '09:00') });
+    await device.goto('/lesson/unit_airport?coursePackId=lexivo_book1012');
+    await expect(device.getByText(/今日 00:0\d/)).toBeVisible();
+    await putAside(device, true);
+  }
+  const study = async (device: Page, first: RegExp, seconds: number, last: RegExp) => {
+    await putAside(device, false);
+    await expect(device.getByText(first)).toBeVisible();
+    await device.clock.runFor(seconds * 1000);
+    await expect(device.getByText(last)).toBeVisible();
+    const sent = device.waitForResponse((reply) => /syncLearningTime/.test(reply.request().postData() ?? ''));
+    await putAside(device, true);
+    await sent;
+  };
+  await study(phone, /今日 00:/, 275, /今日 04:[345]/);
+  await study(laptop, /今日 04:[345]/, 252, /今日 (08:[45]|09:)/);
+  await study(phone, /今日 (08:[45]|09:)/, 60, /今日 (09:[45]|10:)/);
+  await context.close();
+});

@@ -5,9 +5,20 @@ const COLOUR = /^(#[\da-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
 /** In px. What is smaller can't be read on a phone, Chinese least of all. */
 const LEAST_FONT_SIZE = 12;
 
+const LOOK_BEHIND = /\(\?<[=!]/;
+
+/** Patterns are also put together from texts. */
+const refuseLookBehind = (context) => (node) => {
+  if (!LOOK_BEHIND.test(node.regex?.pattern ?? node.value?.raw ?? node.value)) return;
+  context.report({ node, message: "Safari before 16.4 can't read look-behind, and loses the whole file with it." });
+};
+
 export default {
   meta: { name: 'house' },
   rules: {
+    'no-look-behind': {
+      create: (context) => ({ Literal: refuseLookBehind(context), TemplateElement: refuseLookBehind(context) }),
+    },
     'named-colours': {
       create: (context) => ({
         Literal(node) {

@@ -12,7 +12,7 @@ const help = `npm test
 await main(async () => {
   readOptions(help, {});
   await Promise.all([
-    step('types', () => run('tsc')),
+    step('types', () => run('npm run types')),
     step('lint', () => run('oxlint')),
     step('nothing unused', () => run('knip && knip --production')),
     step('formatting', () => run('prettier --check --log-level warn .')),

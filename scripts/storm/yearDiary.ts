@@ -13,6 +13,9 @@ const byName = (counts: Iterable<readonly [string, number]>): Record<string, num
 
 const REVIEWED_AFTER = [1, 2, 4, 7];
 
+/** Between two answers of one review. */
+const LONGEST_REST = 30 * 60_000;
+
 /** For each course, of so many days. */
 const SESSIONS_KEPT = 50;
 
@@ -26,8 +29,8 @@ export class YearDiary {
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** Of the pass that is open: each question with the day on which it was answered last. */
-  readonly answers = new Map<string, Map<string, string>>();
+  /** Of the pass that is open: each question with the moment in which it was answered last. */
+  readonly answers = new Map<string, Map<string, number>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
@@ -44,7 +47,7 @@ export class YearDiary {
         this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
       },
       answered: (place, question) =>
-        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, shanghaiDay(now()))),
+        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, now())),
       completed: (place) => {
         count(this.completions, place);
         this.completedOn.set(place, shanghaiDay(now()));
@@ -63,7 +66,7 @@ export class YearDiary {
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
-      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, today))),
+      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now))),
       favourites: byName([...this.favourites].map((word) => [word, 1])),
       mastered: byName([...this.mastered].map((word) => [word, 1])),
       completions: byName(this.completions),
@@ -91,14 +94,18 @@ export class YearDiary {
     });
   }
 
-  /** A book goes on where it was left. Answered to its last word, it begins anew another day. */
-  #reviewed(day: string, words: readonly string[], today: string): number {
+  /** A book that is due asks all of its words. Whoever reviews over midnight goes on. */
+  #reviewed(day: string, words: readonly string[], now: number): number {
     const place = `review-book review-book-review-${day} dictation`;
-    if (this.completedOn.get(place) === today) return words.length;
-    const answers = [...(this.answers.get(place) ?? [])];
-    const answered = words.filter((word) => answers.some(([question]) => question.endsWith(`:${word}`)));
-    if (answered.length < words.length) return answered.length;
-    return answers.some(([, answeredOn]) => answeredOn === today) ? words.length : 0;
+    if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;
+    const answers = [...(this.answers.get(place) ?? [])].sort(([, one], [, other]) => other - one);
+    let first = now;
+    const counted = answers.filter(([, moment]) => {
+      if (shanghaiDay(moment) < shanghaiDay(now) && first - moment > LONGEST_REST) return false;
+      first = Math.min(first, moment);
+      return true;
+    });
+    return words.filter((word) => counted.some(([question]) => question.endsWith(`:${word}`))).length;
   }
 
   #lastSessions(): Record<string, number> {

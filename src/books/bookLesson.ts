@@ -7,6 +7,7 @@ import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { reviewItemOf } from '@/study/content/reviewItems';
 import type { BookSource } from '@/study/leaveStudy';
+import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { monthAndDay } from './bookDates';
 
 // A lesson over one of the learner's books: what each book calls its words, and where the lesson is filed.
@@ -31,8 +32,6 @@ export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
     const texts = { english: firstText(entry.word, entry.english), chinese: firstText(entry.meaning, entry.chinese) };
     return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
-
-export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
 /** Filed by the book's own name, which is the same on every device. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>

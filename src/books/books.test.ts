@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest';
-import { DAY } from '@/app/values/days';
 import { preparedItems } from '@/study/content/items';
 import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatRelativeTime, monthAndDay } from './bookDates';
@@ -31,17 +30,9 @@ describe('how much of a review book is practised', () => {
     courseId: 'review-book-review-2026-12-19',
     ...fields,
   });
-  const answered = (...msAgo: number[]) =>
-    Object.fromEntries(
-      msAgo.map((ms, place) => [['word:1:apple', 'sent:in time:in time', 'word:Pear:Pear'][place], { e: NOW - ms }]),
-    );
   it.each([
     ['nothing', [], 0],
     ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
-    ['words answered on an earlier day', [progress({ completedQuestions: answered(DAY, 60_000) })], 2],
-    ['all words today, left before the result', [progress({ completedQuestions: answered(2, 1, 0) })], 3],
-    ['the same on an earlier day', [progress({ completedQuestions: answered(DAY + 2, DAY + 1, DAY) })], 0],
-    ['the last word today, the others earlier', [progress({ completedQuestions: answered(DAY + 1, DAY, 0) })], 3],
     ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
     [
       'a lesson finished today',

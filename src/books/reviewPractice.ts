@@ -1,8 +1,8 @@
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import { answersOfToday } from '@/study/records';
-import { getReviewCourseId, REVIEW_BOOK_COURSE_PACK_ID } from './bookLesson';
+import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
+import { getReviewCourseId } from './bookLesson';
 
 // How much of a review book has been practised: its words, looked up in the progress of the lessons over it.
 
@@ -37,12 +37,8 @@ export function getReviewBookCompletedCount(
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
     if (isCompletedToday(record, now)) return keys.size;
-    const answers = asRecord(record.completedQuestions);
-    const answered = [...keys].filter((key) => key in answers);
-    const isThrough = answered.length === keys.size;
-    // Who answered the last word and left before the result has reviewed the book that day, and not for all days to come.
-    if (isThrough && Object.keys(answersOfToday(answers, now)).length) return keys.size;
-    if (!isThrough) for (const key of answered) practised.add(key);
+    const answers = answersSinceDue(record.completedQuestions, getReviewCourseId(book), now);
+    for (const key of keys) if (key in answers) practised.add(key);
   }
   return practised.size;
 }

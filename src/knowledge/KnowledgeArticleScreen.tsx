@@ -36,7 +36,6 @@ export function KnowledgeArticleScreen(props: ArticleProps) {
   const back = () => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('KnowledgeBase'));
   return (
     <LoadFailure
-      icon="alert-circle-outline"
       title={getUserFriendlyErrorMessage(article.error, '知识点详情加载失败，请稍后重试')}
       error={article.error}
       onRetry={article.retry}

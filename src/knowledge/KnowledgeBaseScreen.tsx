@@ -39,7 +39,6 @@ export function KnowledgeBaseScreen(props: KnowledgeBaseProps) {
   if (catalogue.error) {
     return (
       <LoadFailure
-        icon="alert-circle-outline"
         title={getUserFriendlyErrorMessage(catalogue.error, '知识库目录加载失败，请稍后重试')}
         error={catalogue.error}
         onRetry={() => load(false)}

@@ -35,7 +35,6 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
   if (article.error) {
     return (
       <LoadFailure
-        icon="alert-circle-outline"
         title={getUserFriendlyErrorMessage(article.error, '知识点练习加载失败，请稍后重试')}
         error={article.error}
         onRetry={article.retry}

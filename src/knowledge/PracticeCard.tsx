@@ -47,13 +47,9 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
       ) : null}
       {submitted ? <ReferenceAnswer practice={practice} /> : null}
       <View style={isMobile ? styles.stack : styles.row}>
-        <AccentButton
-          text="上一题"
-          isSecondary
-          disabled={place === 0}
-          onPress={practice.goBack}
-          style={!isMobile && styles.growing}
-        />
+        <View style={!isMobile && styles.growing}>
+          <AccentButton text="上一题" isSecondary disabled={place === 0} onPress={practice.goBack} />
+        </View>
         <View style={!isMobile && styles.growing}>
           <AccentButton text={practice.goOnLabel} onPress={practice.goOn} />
           {/* A double tap would hand in the answer and skip what is said of it. */}

@@ -76,15 +76,16 @@ export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, o
   );
 
 /** "选项 B", "B 选项", "2．" or "B：". The point of 2.5 and the colon of 3:30 are no marks of a label, that of B.20 is. */
-const LABELS =
-  /选项\s*([A-Za-z]|\d+)(?!\w)|(?<!\w)([A-Za-z])\s*选项|(?<!\w)([A-Z](?=[.:．、：])|(?<!\d[.:])\d+(?=[．、：]|[.:](?!\d)))/g;
+const LABELS = /选项\s*([A-Za-z]|\d+)(?!\w)|\b([A-Za-z])\s*选项|\b([A-Z](?=[.:．、：])|\d+(?=[．、：]|[.:](?!\d)))/g;
+const PART_OF_NUMBER = /\d[.:]\d+$/;
 
 export function remapChoiceExplanationLabels(explanation: string, labels: ReadonlyMap<string, string>): string {
   if (!labels.size) return explanation;
   const renamed = (label: string) => labels.get(label.toUpperCase()) ?? label;
-  return explanation.replace(LABELS, (_found, after?: string, before?: string, marked?: string) => {
+  return explanation.replace(LABELS, (found: string, after?: string, before?: string, marked = '', place = 0) => {
     if (after) return `选项${renamed(after)}`;
-    return before ? `${renamed(before)}选项` : renamed(marked ?? '');
+    if (before) return `${renamed(before)}选项`;
+    return PART_OF_NUMBER.test(explanation.slice(0, place) + marked) ? found : renamed(marked);
   });
 }
 

@@ -154,6 +154,7 @@ export function extractKeywordFromSentence(sentence: string): string {
 export function makeBlankSentence(sentence: string, keyword: string): string {
   if (!sentence || !keyword) return '';
   const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-  const blank = sentence.replace(new RegExp(`(?<![\\w-]|\\w['’])${literal}(?![\\w-]|['’]\\w)`, 'i'), '____');
+  const alone = new RegExp(`(^|[^\\w'’-]|(?:^|\\W)['’])${literal}(?![\\w-]|['’]\\w)`, 'i');
+  const blank = sentence.replace(alone, '$1____');
   return blank === sentence ? '' : blank;
 }

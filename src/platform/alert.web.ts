@@ -4,18 +4,20 @@ import { whenBack } from './back';
 // The browser's own dialog element: it stands above every layer and keeps the focus. For a moment it takes no tap: the
 // second half of a double tap was meant for what stood here before.
 const STYLE = `
-.alert { border: 1px solid light-dark(transparent, #374151); border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
-  font: 15px/1.6 system-ui, sans-serif; color: light-dark(#111827, #e5e7eb); background: light-dark(#fff, #1f2937);
+.alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
+.alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }
+.alert { border: 1px solid var(--edge); border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
+  font: 15px/1.6 system-ui, sans-serif; color: var(--text); background: var(--ground);
   box-shadow: 0 16px 48px rgb(0 0 0 / 0.3) }
 .alert { animation: shield 350ms }
 @keyframes shield { from, to { pointer-events: none } }
 .alert::backdrop { background: rgb(0 0 0 / 0.5) }
 .alert h2 { margin: 0 0 8px; font-size: 18px; line-height: 1.4 }
-.alert p { margin: 0; white-space: pre-line; color: light-dark(#4b5563, #9ca3af) }
+.alert p { margin: 0; white-space: pre-line; color: var(--message) }
 .alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; margin-top: 20px }
 .alert button { border: 0; border-radius: 12px; padding: 10px 18px; min-height: 44px; font: inherit; font-weight: 600;
   cursor: pointer; color: #fff; background: #7c3aed }
-.alert button.cancel { color: inherit; background: light-dark(#f3f4f6, #374151) }`;
+.alert button.cancel { color: inherit; background: var(--cancel) }`;
 
 function element<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = ''): HTMLElementTagNameMap[Tag] {
   const created = document.createElement(tag);
@@ -28,7 +30,7 @@ function ask({ title, message, buttons }: AlertQuestion): Promise<number | null>
     const dialog = element('dialog');
     const heading = element('h2', title);
     const row = element('div');
-    dialog.className = 'alert';
+    dialog.className = `alert ${document.documentElement.style.colorScheme}`;
     dialog.ariaLabel = title;
     buttons.forEach(({ label, cancel }, index) => {
       const button = element('button', label);

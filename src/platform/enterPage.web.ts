@@ -60,7 +60,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
     // By one of the steps below, or a field of the page itself.
     if (page?.contains(focused)) {
       clearInterval(timer);
-      if (!focused?.textContent.includes(title)) announce(title);
+      if (!focused?.textContent?.includes(title)) announce(title);
     } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
     // The dialog that led here keeps the focus until it has faded out.
     else if (page && !focused?.closest('[aria-modal]')) {

@@ -13,15 +13,17 @@ const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/** With the edges that the Tab key turns back at. */
-const setCovered = (element: Element, isCovered: boolean) =>
-  void element.parentElement?.toggleAttribute('inert', isCovered);
+/** A window is covered as a whole, with the edges that the Tab key turns back at. */
+function setCovered(element: Element | null | undefined, isCovered: boolean): void {
+  // As an attribute, older browsers would follow it a moment later, and refuse the focus until then.
+  if (element instanceof HTMLElement) element.inert = isCovered;
+}
 
 /** Whatever lies below the topmost window can't be tapped, read or led to. */
 function coverOthers(): void {
   const top = topWindow();
-  document.getElementById('root')?.toggleAttribute('inert', top !== undefined);
-  for (const element of openWindows) setCovered(element, element !== top);
+  setCovered(document.getElementById('root'), top !== undefined);
+  for (const element of openWindows) setCovered(element.parentElement, element !== top);
 }
 
 function focus(element: Element | null | undefined): boolean {
@@ -49,7 +51,7 @@ function openWindow(element: HTMLElement, opener: Element | null): () => void {
     openWindows.delete(element);
     const { activeElement } = document;
     const isFocusFree = element.contains(activeElement) || activeElement === document.body;
-    setCovered(element, true);
+    setCovered(element.parentElement, true);
     coverOthers();
     if (isFocusFree) focus(findOpener(openers.get(element)));
     const top = topWindow();

@@ -7,36 +7,41 @@ import { isMotionReduced } from './reduceMotion';
 
 const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
 
-function handleOf(element: () => HTMLElement): MovingHandle {
+/** Older browsers have one `transform` alone for place and size: the view moves, and what is in it grows. */
+function handleOf(view: () => HTMLElement): MovingHandle {
   return {
     moveTo({ x, y }, ms = 0) {
-      const { style } = element();
-      style.transition = ms && !isMotionReduced() ? `translate ${ms}ms ${EASE_OUT_CUBIC}` : 'none';
-      style.translate = `${x}px ${y}px`;
+      const { style } = view();
+      style.transition = ms && !isMotionReduced() ? `transform ${ms}ms ${EASE_OUT_CUBIC}` : 'none';
+      style.transform = `translate(${x}px, ${y}px)`;
     },
     scaleTo(...steps) {
-      const moving = element();
+      const growing = view().firstElementChild as HTMLElement;
       const duration = steps.reduce((sum, [, ms]) => sum + ms, 0);
-      const frames: Keyframe[] = [{ scale: getComputedStyle(moving).scale, offset: 0, easing: 'ease-in-out' }];
+      const frames: Keyframe[] = [{ transform: getComputedStyle(growing).transform, offset: 0, easing: 'ease-in-out' }];
       let reached = 0;
       for (const [scale, ms] of steps) {
         reached += ms;
-        frames.push({ scale, offset: reached / duration, easing: 'ease-in-out' });
+        frames.push({ transform: `scale(${scale})`, offset: reached / duration, easing: 'ease-in-out' });
       }
-      moving.style.scale = String(steps.at(-1)?.[0] ?? 1);
-      if (!isMotionReduced()) moving.animate(frames, { duration });
+      growing.style.transform = `scale(${steps.at(-1)?.[0] ?? 1})`;
+      if (!isMotionReduced()) growing.animate(frames, { duration });
     },
   };
 }
 
-export const MovingView = (({ ref, start, isDraggable, style, ...props }: MovingViewProps) => {
+export const MovingView = (({ ref, start, isDraggable, style, children, ...props }: MovingViewProps) => {
   const view = useRef<ComponentRef<typeof View>>(null);
   const first = useRef(start);
   // In a browser the handle of a `View` is its element.
   const element = () => view.current as unknown as HTMLElement;
   useLayoutEffect(() => handleOf(element).moveTo(first.current), []);
   useImperativeHandle(ref, () => handleOf(element), []);
-  return <View {...props} ref={view} style={[style, isDraggable && styles.held]} />;
+  return (
+    <View {...props} ref={view} style={[style, isDraggable && styles.held]}>
+      <View>{children}</View>
+    </View>
+  );
 }) satisfies typeof contract;
 
 // Browsers' own properties: the types know only those of phones.

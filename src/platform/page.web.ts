@@ -30,7 +30,10 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
-const ask = (event: BeforeUnloadEvent) => event.preventDefault();
+function ask(event: BeforeUnloadEvent): void {
+  event.preventDefault();
+  event.returnValue = 'unsaved'; // Chrome before 119 asks only for this
+}
 
 export const page = {
   reload() {
@@ -39,8 +42,10 @@ export const page = {
   },
   async isOutdated() {
     const script = document.querySelector('body > script[src*="/index-"]')?.getAttribute('src');
+    const stalled = new AbortController();
+    setTimeout(() => stalled.abort(), PAGE_TIMEOUT_MS);
     try {
-      const newest = await fetch('/', { cache: 'no-cache', signal: AbortSignal.timeout(PAGE_TIMEOUT_MS) });
+      const newest = await fetch('/', { cache: 'no-cache', signal: stalled.signal });
       const text = newest.ok ? await newest.text() : '';
       return Boolean(script) && text.includes('/index-') && !text.includes(script!); // else a hotel's page for signing in
     } catch {

@@ -38,7 +38,9 @@ export const takeViewPicture = (async (view, { width, height, quality }) => {
   const image = new Image();
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(drawing)}`;
   await image.decode();
-  const canvas = new OffscreenCanvas(width, height);
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
   canvas.getContext('2d')?.drawImage(image, 0, 0, width, height);
-  return URL.createObjectURL(await canvas.convertToBlob({ type: 'image/jpeg', quality }));
+  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
+  if (!picture) throw new Error('The browser made no picture');
+  return URL.createObjectURL(picture);
 }) satisfies TakeViewPicture;

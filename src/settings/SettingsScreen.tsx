@@ -13,8 +13,11 @@ import { showAlert } from '@/platform/alert';
 import { DisplaySettings } from './DisplaySettings';
 import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
+import { type ManualSync, useManualSync } from './sync/useManualSync';
 
-const MENU_ITEMS: readonly { id: string; label: string; icon: IconName; Section: ComponentType }[] = [
+type Section = ComponentType<{ sync: ManualSync }>;
+
+const MENU_ITEMS: readonly { id: string; label: string; icon: IconName; Section: Section }[] = [
   { id: 'display', label: '界面', icon: 'monitor', Section: DisplaySettings },
   { id: 'shortcut', label: '快捷键', icon: 'keyboard', Section: ShortcutSettings },
   { id: 'sync', label: '数据同步', icon: 'cloud-upload', Section: SyncSettings },
@@ -40,6 +43,7 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
   const { colors } = useAppTheme();
   const { top, bottom, left, right } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const [active, setActive] = useState('display');
+  const sync = useManualSync();
   useEffect(() => void useSettingsStore.getState().loadSettings(), []);
   const { Section } = MENU_ITEMS.find(({ id }) => id === active) ?? MENU_ITEMS[0]!;
   const line = { borderColor: colors.outlineVariant };
@@ -77,7 +81,7 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
           })}
         </View>
         <ScrollView style={styles.page} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-          <Section />
+          <Section sync={sync} />
         </ScrollView>
       </View>
       <View style={[styles.footer, line, { paddingBottom: bottom }]}>

@@ -1,9 +1,12 @@
+import { AppState } from 'react-native';
 import { expect, test, vi } from 'vitest';
+import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { persistUserInfo } from '@/data/learner/learner';
+import { persistUserInfo, useLearner } from '@/data/learner/learner';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
+import { useLearningStore } from '@/data/time/useLearningStore';
 import { signIn } from '@/testing/learner';
-import { completeCourse, recordAnswer, resetProgress, type StudyPlace } from './recorder';
+import { completeCourse, recordAnswer, resetProgress, setLearning, type StudyPlace } from './recorder';
 import { createRecord } from './records';
 
 const place: StudyPlace = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
@@ -18,4 +21,24 @@ test.each([
   await end();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(useCourseStore.getState().progress.map((item) => item.completedQuestions)).toEqual([{}]);
+});
+
+test('a lesson that goes into the pocket has sent its time for the next device', async () => {
+  const { userId, phone } = await signIn();
+  await persistUserInfo({ userId, id: userId, phone });
+  useLearner.setState({ learner: { id: userId, phone } as never });
+  const { syncToServer } = useLearningStore.getState();
+  const sent = vi.fn(syncToServer);
+  useLearningStore.setState({ syncToServer: sent });
+  setLearning(true);
+  await useLearningStore.getState().addLearningTime(275);
+  setLearning(false);
+  expect(sent).not.toHaveBeenCalled();
+
+  setLearning(true);
+  vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
+  setLearning(false);
+  await vi.waitFor(async () =>
+    expect(await learnerDataApi.getAllLearningTime(userId)).toMatchObject([{ duration: 275 }]),
+  );
 });

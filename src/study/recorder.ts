@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { messageOf } from '@/app/requests/errorWording';
 import { type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
@@ -5,6 +6,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import type { ProgressType } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { readStoredLearner } from '@/data/learner/learner';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { whenIdle } from '@/platform/idle';
@@ -119,6 +121,13 @@ export function setLearning(isLearning: boolean): void {
   if (isLearning) return void startLearning();
   pauseLearning();
   void guarded('保存学习时长失败:', saveTodayLearningTime);
+  if (AppState.currentState === 'background') void guarded('学习时长上传失败:', sendStudyTime);
+}
+
+/** A phone goes into the pocket with its lesson open: whoever takes another device then goes on from this time there. */
+async function sendStudyTime(): Promise<void> {
+  const learner = await readStoredLearner();
+  if (learner?.phone) await useLearningStore.getState().syncToServer(learner.userId, learner.phone);
 }
 
 /** The seconds and answers of a visit so far. */

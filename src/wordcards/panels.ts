@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { notify } from '@/app/components/notify';
+import { type NoticeType, notify } from '@/app/components/notify';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 // What is open over a practice. One practice is seen at a time.
@@ -27,4 +27,5 @@ export const closeAllPanels = (): void => setState({ open: null });
 
 const NOTICE_MS = 2500;
 
-export const showSessionNotice = (message: string): void => notify(message || '学习记录已更新', 'error', NOTICE_MS);
+export const showSessionNotice = (message: string, type: NoticeType = 'error'): void =>
+  notify(message || '学习记录已更新', type, NOTICE_MS);

@@ -77,7 +77,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>
-        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`) : refuse('错题本'),
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`, 'info') : refuse('错题本'),
       );
     },
     record(word, record, onWritten) {

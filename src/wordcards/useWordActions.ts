@@ -77,7 +77,8 @@ export function useWordActions() {
       if (!word) return;
       if (!favorite) return openPanel('favorite', word);
       await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
-      if (findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word)) showSessionNotice(STILL_FAVORITE);
+      const isStillFavorite = findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word);
+      if (isStillFavorite) showSessionNotice(STILL_FAVORITE, 'success');
     },
 
     async toggleWordMastered(): Promise<void> {

@@ -88,6 +88,40 @@ it('shows what another device has counted since, and sends what the cloud never 
   expect(today()).toBe(60);
 });
 
+it('adds up what is said on two devices by turns, also where the days come late', async () => {
+  const [phone, laptop] = [start(), start()];
+  let cloud = {};
+  for (const { api, tracker } of [phone, laptop]) {
+    api.syncAiTalkTimeHistory.mockImplementation((async (_user: string, _phone: string, history: object) => {
+      cloud = history;
+    }) as never);
+    api.getLearningTimePayload.mockImplementation(async () => {
+      const aiTalkTimeHistory = cloud as never;
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      return { learningTimeHistory: {}, aiTalkTimeHistory };
+    });
+    void tracker.setLearner({ userId: 'a', phone: '1' });
+  }
+  await vi.advanceTimersByTimeAsync(10_000);
+  let total = 0;
+  // The conversation stays open on both: now one is in front, now the other.
+  for (const { tracker } of [phone, laptop]) tracker.setInFront(false);
+  for (const { tracker } of [phone, laptop]) tracker.setTracking(true);
+  for (const [{ tracker, today }, seconds] of [
+    [phone, 275],
+    [laptop, 252],
+    [phone, 30],
+    [laptop, 700],
+  ] as const) {
+    tracker.setInFront(true);
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    tracker.setInFront(false);
+    await vi.advanceTimersByTimeAsync(10_000);
+    total += seconds;
+    expect(today()).toBe(total);
+  }
+});
+
 it('writes again what the disk refused', async () => {
   const { disk, storage, tracker } = start();
   await tracker.setLearner({ userId: 'a', phone: null });

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { storage } from '@/app/storage';
 import { learnerDataApi, type DayMap } from '@/data/collections/learnerDataApi';
+import { createOwnSeconds } from '@/data/time/ownSeconds';
 import { talkDaysKey } from '@/data/time/studyDaysOnDisk';
 import { addToDays, mergeDays, normalizeDays, secondsByDay } from './practiceTime';
 
@@ -41,6 +42,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   let isTracking = false;
   let isInFront = true;
   let lastTick = now();
+  const own = createOwnSeconds();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function write(): Promise<void> {
@@ -54,12 +56,16 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   async function upload(): Promise<void> {
     const mine = record;
     if (!mine.userId || !mine.phone || !mine.isLoaded || mine.isUploading) return;
+    const { userId, phone } = mine;
     mine.isUploading = true;
     mine.sinceUpload = 0;
-    const { history } = store.getState();
+    let { history } = store.getState();
     try {
       await write();
-      await api.syncAiTalkTimeHistory(mine.userId, mine.phone, history);
+      await own.send(async () => {
+        if (mine === record) ({ history } = store.getState()); // the cloud's days may have come meanwhile
+        await api.syncAiTalkTimeHistory(userId, phone, history);
+      });
     } catch {
       // As much practice again, the end of the conversation or leaving the app: then it's tried again.
     } finally {
@@ -70,17 +76,24 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   /** Takes what the learner's other devices have counted, and sends what the cloud lacks: an upload may have failed. */
   async function meetCloud(): Promise<void> {
     const mine = record;
-    if (!mine.userId || !mine.phone || !mine.isLoaded) return;
-    const cloud = await api.getLearningTimePayload(mine.userId).catch(() => null);
-    if (mine !== record || !cloud) return;
-    const merged = mergeDays(cloud.aiTalkTimeHistory, store.getState().history);
-    const isNewTo = (days: DayMap) => Object.entries(merged).some(([day, seconds]) => days[day] !== seconds);
-    if (isNewTo(store.getState().history)) {
-      store.setState({ history: merged });
-      mine.hasUnsaved = true;
-      await write();
-    }
-    if (mine === record && isNewTo(normalizeDays(cloud.aiTalkTimeHistory))) await upload();
+    const { userId } = mine;
+    if (!userId || !mine.phone || !mine.isLoaded) return;
+    const isComplete = await own.ask(async (onTop) => {
+      const payload = await api.getLearningTimePayload(userId).catch(() => null);
+      if (mine !== record || !payload) return true;
+      const days = Object.entries(normalizeDays(payload.aiTalkTimeHistory));
+      const cloud = Object.fromEntries(days.map(([day, seconds]) => [day, seconds + onTop(day)]));
+      const { history } = store.getState();
+      const merged = mergeDays(cloud, history);
+      const isNewTo = (known: DayMap) => Object.entries(merged).some(([day, seconds]) => known[day] !== seconds);
+      if (isNewTo(history)) {
+        store.setState({ history: merged });
+        mine.hasUnsaved = true;
+        await write();
+      }
+      return !isNewTo(cloud);
+    });
+    if (mine === record && !isComplete) await upload();
   }
 
   function tick(): void {
@@ -91,6 +104,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     const seconds = Object.values(added).reduce((sum, value) => sum + value, 0);
     if (!seconds) return;
     store.setState(({ history }) => ({ history: addToDays(history, added), seenAt: lastTick }));
+    own.count(seconds);
     record.hasUnsaved = true;
     record.sinceWrite += seconds;
     record.sinceUpload += seconds;
@@ -134,7 +148,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       lastTick = now();
       isTracking = next;
       waitForTick();
-      if (next) return;
+      if (next) return void meetCloud();
       void write();
       void upload();
     },
@@ -154,6 +168,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       store.setState({ seenAt: lastTick });
       void write();
       if (!next) void upload();
+      else if (isTracking) void meetCloud();
     },
   };
 }

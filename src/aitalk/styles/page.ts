@@ -93,7 +93,7 @@ export const pageStyles = StyleSheet.create({
   drawerOverlay: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
   drawerBackdrop: { position: 'absolute', inset: 0 },
   drawerBackdropFill: { position: 'absolute', inset: 0 },
-  drawerBackdropPressable: { position: 'absolute', inset: 0 },
+  drawerBackdropPressable: { position: 'absolute', inset: 0, width: '100%' },
   drawerSheet: { width: 350, maxWidth: '88%', height: '100%', paddingHorizontal: 14 },
   historyDrawerSheet: {},
   coachDrawerSheet: {},

@@ -4,7 +4,7 @@ import { images } from '@/app/images/images';
 import { isGone } from '@/app/requests/errorWording';
 import { Message, type MessageButton, type MessageLook } from './Message';
 
-type LoadFailureProps = MessageLook & {
+type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   title: string;
   description?: string;
   /** Tells whether another try can help. */

@@ -25,13 +25,13 @@ type MessageProps = MessageLook & {
 
 /** Stands where a page or a part of it would be. Pages take `Empty` and `LoadFailure`. */
 export function Message({ role, drawing, icon, isPart, title, description, buttons, style }: MessageProps) {
-  const { text, quiet, mainText, wrong } = useRoles();
+  const { text, quiet, mainText } = useRoles();
   return (
     <View role={role} style={[styles.column, isPart ? styles.part : styles.page, style]}>
       {icon === undefined ? (
         <Image source={drawing} alt="" resizeMode="contain" style={isPart ? styles.smallDrawing : styles.drawing} />
       ) : typeof icon === 'string' ? (
-        <Icon name={icon} size={64} color={role === 'alert' ? wrong : quiet} />
+        <Icon name={icon} size={64} color={quiet} />
       ) : (
         icon
       )}
@@ -63,9 +63,9 @@ export function Message({ role, drawing, icon, isPart, title, description, butto
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', justifyContent: 'center', gap: 8 },
-  page: { flexGrow: 1, padding: 32 },
+  page: { flexGrow: 1, flexShrink: 1, padding: 32 },
   part: { paddingVertical: 24, paddingHorizontal: 16 },
-  drawing: { width: 218, height: 200 },
+  drawing: { width: 218, height: 200, flexShrink: 1 }, // on a phone on its side the button needs the room
   smallDrawing: { width: 131, height: 120 },
   title: { fontSize: 16, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   description: { maxWidth: 420, fontSize: 14, lineHeight: 22, textAlign: 'center' },

@@ -1,11 +1,13 @@
 import { act, renderHook } from '@testing-library/react';
 import { AppState } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { formatRelativeTime } from '@/app/values/formats';
 import { resizeWindow } from '@/testing/render';
 import { useDebounce, useLoading } from './helpers';
 import { isMobileWidth } from './screen';
 import { useAppState } from './useAppState';
 import { useCountdown } from './useCountdown';
+import { useMinuteTick } from './useMinuteTick';
 import { useIsMobile, useWindow } from './useWindow';
 
 afterEach(() => void vi.useRealTimers());
@@ -65,6 +67,18 @@ it('who has looked for the SMS in another app waits no longer for the next one',
   expect(secondPasses()).toBe(27);
   clock.mockReturnValue(now + 90_000);
   expect(secondPasses()).toBe(0);
+});
+
+it('on a page left open, what was a moment ago grows older', () => {
+  vi.useFakeTimers();
+  const ended = Date.now();
+  const { result } = renderHook(() => {
+    useMinuteTick();
+    return formatRelativeTime(ended);
+  });
+  expect(result.current).toBe('几秒前');
+  act(() => void vi.advanceTimersByTime(2 * 3_600_000));
+  expect(result.current).toBe('2小时前');
 });
 
 it('a task is seen to run, to fail and to be done', async () => {

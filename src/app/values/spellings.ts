@@ -15,7 +15,7 @@ const PAIRS = [
   ],
   // Not in "exercise", "promise" and their like, nor in "oversize".
   [
-    '[a-z]{3,}(?<![aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)',
+    '(?![a-z]*(?:[aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)i[sz](?:e|ed|es|ers?|ing|able|ations?)$)[a-z]{3,}',
     'is',
     'iz',
     'e|ed|es|ers?|ing|able|ations?',

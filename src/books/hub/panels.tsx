@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useMinuteTick } from '@/app/screen/useMinuteTick';
 import { useAppTheme } from '@/app/theme/themes';
 import { formatRelativeTime } from '../bookDates';
 import type { Counts, RecentItem } from './hubRules';
@@ -92,6 +93,7 @@ const TYPE_NAMES = new Map([
 
 function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
   const { colors, dark } = useAppTheme();
+  useMinuteTick();
   const book = SHELF.find(({ title }) => title === item.source);
   const ink = (dark ? book?.ink.dark : book?.ink.light) ?? colors.onSurfaceVariant;
   return (

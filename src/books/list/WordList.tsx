@@ -21,6 +21,9 @@ type Props<Row extends { id: string }> = {
 
 const FIRST_ROWS = 12;
 
+/** From the list's top to the foot of the toolbar's longest menu. */
+const MENU_REACH = 360;
+
 /** A new order shows its first words at once; the others follow in the next frame. */
 function useFirstRows<Row>(rows: readonly Row[], order: string): readonly Row[] {
   const [shownOrder, setShownOrder] = useState(order);
@@ -64,8 +67,11 @@ export function WordList<Row extends { id: string }>(props: Props<Row>) {
 }
 
 const styles = StyleSheet.create({
-  /** What catches taps beside an open menu reaches far beyond the list, and would make it that long. */
-  content: { minHeight: '100%', overflow: 'hidden' },
+  /**
+   * What catches taps beside an open menu reaches far beyond the list, and would make it that long. A menu over few words
+   * still has its room, and on a low window the list is scrolled to its end.
+   */
+  content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
   /** Its menus open over the rows. */
   toolbar: { zIndex: 10 },
 });

@@ -75,7 +75,7 @@ export function SearchField({ width, isCollapsible = false, onChangeText }: Sear
           onChangeText={(next) => {
             text.current = next;
             onChangeText(next);
-            setIsOpen(next !== ''); // what is searched for stays in sight when the phone is turned
+            setIsOpen(true); // what is searched for stays in sight when the phone is turned
           }}
           onBlur={() => {
             if (!text.current.trim()) setIsOpen(false);

@@ -73,6 +73,12 @@ export function dueBooks(
   });
 }
 
+/** The last day on which a book fell due. Until the first one, its own day. */
+export function lastDueDay(date: string, now: number): string {
+  const today = shanghaiDay(now);
+  return DUE_AFTER.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;
+}
+
 /**
  * The same list when none is too old. A clock that is weeks ahead for a moment must not cost the learner what is still to
  * be reviewed: so it's believed once they have learned on some days by it, and until then the latest old books stay.

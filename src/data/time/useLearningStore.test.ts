@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createDevice } from '@/testing/devices';
 import { planFaults } from '@/testing/learner';
 
@@ -215,6 +215,90 @@ test('of a day the longer time holds on all devices, and nobody loses a day', as
   expect(await phone.days()).toEqual(await tablet.days());
 });
 
+describe('two devices that stay open', () => {
+  /** Both with an open app; `phone` has learned for some seconds, and sent them. */
+  async function startOnPhone(seconds: number) {
+    const phone = await signedIn();
+    const tablet = await signedIn(phone.phone);
+    for (const { act, userId } of [phone, tablet]) await act((store) => store.setup(true, userId));
+    await phone.learn(seconds);
+    await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+    return { phone, tablet };
+  }
+  type Phone = Awaited<ReturnType<typeof signedIn>>;
+  const pass = ({ device }: Phone, seconds: number) => device.run(() => vi.advanceTimersByTime(seconds * 1000));
+  /** `vi.waitFor` and `expect.poll` would let the clock run on. */
+  async function until(isTrue: () => boolean | Promise<boolean>): Promise<void> {
+    while (!(await isTrue())) await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+  const isAt = ({ today }: Phone, seconds: number) => until(async () => (await today()) === seconds);
+
+  beforeEach(() => void vi.setSystemTime(new Date('2026-03-10T01:00:00Z')));
+
+  test('add up what a learner does on them by turns', async () => {
+    const { phone, tablet } = await startOnPhone(275);
+    let total = 275;
+    for (const [device, seconds] of [
+      [tablet, 252],
+      [phone, 100],
+      [phone, 30],
+      [tablet, 400],
+    ] as const) {
+      await device.act((store) => store.startLearning());
+      await isAt(device, total);
+      await pass(device, seconds);
+      await device.act((store) => store.pauseLearning());
+      await device.act((store) => store.syncToServer(device.userId, device.phone));
+      total += seconds;
+      expect(await device.today()).toBe(total);
+    }
+  });
+
+  test('count on from the other one, however late its time comes', async () => {
+    const { tablet } = await startOnPhone(275);
+    await planFaults({ route: 'getAllLearningTime', delayMs: 300 });
+    await tablet.act((store) => store.startLearning());
+    await pass(tablet, 310); // more than the phone has, and sent at its mark meanwhile
+    await tablet.act((store) => store.setup(true, tablet.userId));
+    await tablet.act((store) => store.pauseLearning());
+    await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
+    expect(await tablet.today()).toBe(585);
+  });
+
+  test('count on from the other one once there is a network again', async () => {
+    const { tablet } = await startOnPhone(275);
+    tablet.device.isOffline = true;
+    await tablet.act((store) => store.startLearning());
+    await until(() => vi.mocked(console.warn).mock.calls.length > 0);
+    tablet.device.isOffline = false;
+    await isAt(tablet, 275);
+    await tablet.act((store) => store.pauseLearning());
+  });
+
+  test('take nothing of the day before into the new one', async () => {
+    vi.setSystemTime(EVENING);
+    const { tablet } = await startOnPhone(60);
+    await planFaults({ route: 'getAllLearningTime', delayMs: 300, times: 1 });
+    await tablet.act((store) => store.startLearning());
+    await pass(tablet, 90); // from 23:59:00
+    await tablet.act((store) => store.pauseLearning());
+    await vi.waitFor(async () => expect(await tablet.days()).toEqual({ '2026-03-10': 60, '2026-03-11': 31 }));
+    expect(await tablet.today()).toBe(31);
+  });
+
+  test('keep the longer time of what was learned on both at once without a network', async () => {
+    const { phone, tablet } = await startOnPhone(0);
+    tablet.device.isOffline = true;
+    await tablet.learn(200);
+    await phone.learn(300);
+    await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+    tablet.device.isOffline = false;
+    await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
+    await tablet.act((store) => store.setup(true, tablet.userId));
+    expect(await tablet.today()).toBe(300);
+  });
+});
+
 test('what was learned while the clock was years behind is on the other devices too', async () => {
   vi.setSystemTime(new Date('2020-01-01T01:00:00Z'));
   const phone = await signedIn();
@@ -231,7 +315,10 @@ test('the cloud keeps its days while they cannot be read', async () => {
   await phone.learn(40);
   await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
   const tablet = await signedIn(phone.phone);
+  tablet.device.isOffline = true;
   await tablet.learn(10);
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
+  tablet.device.isOffline = false;
   await planFaults({ route: 'getAllLearningTime', outcome: 500, times: 2 });
   await tablet.act((store) => store.setup(true, tablet.userId));
   await expect(tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone))).rejects.toThrow();

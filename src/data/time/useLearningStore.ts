@@ -8,6 +8,7 @@ import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useLearner } from '@/data/learner/learner';
 import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
+import { createOwnSeconds } from './ownSeconds';
 import {
   beforeYear,
   heatmap,
@@ -106,7 +107,9 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   let ticks = 0;
   /** By a clock that nobody sets. */
   let countedAt = 0;
+  const own = createOwnSeconds();
   const retry = createRetry(() => void save());
+  const joining = createRetry(() => void joinOtherDevices());
 
   /** Screens close after their learner has signed out: what they still save is that learner's. */
   function learnerId(userId?: string | null): string {
@@ -172,17 +175,35 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   }
 
   /** Gives false when the device refused to keep the days that came. */
-  async function bringDown(userId: string): Promise<boolean> {
-    const here = session;
-    const days = await learnerDataApi.getAllLearningTime(userId);
-    if (here !== session) throw new Error('用户未登录');
-    if (!(await open(userId))) throw new Error(SAVE_FAILURE);
-    take(days);
-    const isSaved = await save();
-    hasCloudDays = true;
-    if (isSaved && !get().hasMetCloud) void writeMeeting(userId, true);
-    set({ hasMetCloud: true });
-    return isSaved;
+  function bringDown(userId: string): Promise<boolean> {
+    const asked = session;
+    return own.ask(async (onTop) => {
+      if (asked !== session) throw new Error('用户未登录');
+      if (!(await open(userId))) throw new Error(SAVE_FAILURE);
+      const here = session;
+      const days = await learnerDataApi.getAllLearningTime(userId);
+      if (here !== session) throw new Error('用户未登录');
+      take(days.map(({ date, duration }) => ({ date, duration: duration + onTop(date) })));
+      const isSaved = await save();
+      hasCloudDays = true;
+      if (isSaved && !get().hasMetCloud) void writeMeeting(userId, true);
+      set({ hasMetCloud: true });
+      return isSaved;
+    });
+  }
+
+  /** Another device may have been used since: the clock goes on from what that one has counted. */
+  async function joinOtherDevices(): Promise<void> {
+    const { id, uid } = asRecord(useLearner.getState().learner);
+    const userId = firstText(id, uid);
+    if (!userId || !get().isLearning) return;
+    try {
+      await bringDown(userId);
+      joining.ended(true);
+    } catch (error) {
+      console.warn('从云端获取学习时长失败，使用本地数据:', messageOf(error));
+      joining.ended(false);
+    }
   }
 
   async function uploadAtMark(seconds: number): Promise<void> {
@@ -206,6 +227,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       take([]);
       void save();
     }
+    own.count(seconds);
     set({ todayLearningTime: get().todayLearningTime + seconds });
   }
 
@@ -241,12 +263,18 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
       if (!hasCloudDays) await bringDown(userId); // what a full device can't keep has to go up all the same
-      const lastYear = await get().syncLearningHistoryForToday(userId);
-      // While a device's clock is years behind, what is learned there is filed under days of then.
-      const history = { ...listToHistory(get().earlierDays), ...lastYear };
-      // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
-      const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
-      await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks);
+      await get().saveTodayLearningTime(userId);
+      const here = session;
+      await own.send(async () => {
+        if (here !== session) throw new Error('用户未登录');
+        take([]);
+        const { earlierDays, learningDailyTimeList } = get();
+        // While a device's clock is years behind, what is learned there is filed under days of then.
+        const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
+        // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
+        const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
+        await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks);
+      });
     },
 
     async syncLearningHistoryForToday(userId = null) {
@@ -269,6 +297,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       ticks = 0;
       countedAt = performance.now();
       set({ isLearning: true, timerInterval: setInterval(tick, 1000) });
+      void joinOtherDevices();
     },
 
     pauseLearning() {

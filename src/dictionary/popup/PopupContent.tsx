@@ -7,14 +7,20 @@ import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
 import type { Accent } from '../addresses';
-import { cleanWordForLookup } from '../cleanWord';
 import { oneLineSizeFor } from '../headingSize';
 import { LineIcon, type LineIconName } from '../LineIcon';
 import { ToolbarButton } from '../ToolbarButton';
 import { useWordSound } from '../useWordSound';
 import { FavStarButton } from './FavStarButton';
 import { Illustration } from './Illustration';
-import { audioOf, illustrationOf, normalizeWordDetailForModal, popupTexts, type TappedWord } from './popupWord';
+import {
+  audioOf,
+  illustrationOf,
+  lookupWordOf,
+  normalizeWordDetailForModal,
+  popupTexts,
+  type TappedWord,
+} from './popupWord';
 import { useLoadedPicture } from './useLoadedPicture';
 import { NOT_FOUND, useTokenDocument } from './useTokenDocument';
 
@@ -30,7 +36,7 @@ type PopupContentProps = {
 
 /** What the lesson knows of the word stands there at once; the dictionary's part follows below it. */
 export function PopupContent({ tapped, theme, width, pronunciation = 'american', ...open }: PopupContentProps) {
-  const word = cleanWordForLookup(tapped.word);
+  const word = lookupWordOf(tapped);
   const { document, failure } = useTokenDocument(word);
   const record = normalizeWordDetailForModal(document);
   const { title, phonetic, meaning, details = failure ?? NOT_FOUND, badge, badgeLook } = popupTexts(tapped, record);
@@ -82,7 +88,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
                 icon="info"
                 iconComponent={LineIcon}
                 iconColor={theme.infoIcon}
-                onPress={() => open.onOpenDetail?.(tapped.word)}
+                onPress={() => open.onOpenDetail?.(word)}
                 style={[styles.square, { backgroundColor: theme.infoBg, borderColor: theme.infoBorder }]}
               />
             </View>

@@ -1,7 +1,7 @@
 import { describe, expect, it, test } from 'vitest';
 import { env } from '@/app/config/env';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '../wordMeaning';
-import { audioOf, illustrationOf, normalizeWordDetailForModal, popupTexts } from './popupWord';
+import { audioOf, illustrationOf, lookupWordOf, normalizeWordDetailForModal, popupTexts } from './popupWord';
 
 const apple = {
   wid: 4,
@@ -38,6 +38,16 @@ describe('the popup of a tapped word', () => {
     const found = headword ? normalizeWordDetailForModal({ wid: 4, word: headword }) : null;
     expect(popupTexts({ word }, found).title).toBe(title);
   });
+
+  it.each([
+    ['May', '情态动词', 'may'],
+    ['May', '名词', 'May'],
+    ['March', '名词', 'March'],
+    ['China', '名词', 'China'],
+    ['“Polish', '实义动词', 'polish'],
+    ["I'm", '系动词', "I'm"],
+    ['US,', undefined, 'US'],
+  ])('looks "%s" up as a %s: %s', (word, posName, wanted) => expect(lookupWordOf({ word, posName })).toBe(wanted));
 
   it('shows what the lesson knows as long as there is no document', () => {
     const texts = popupTexts({ word: 'Two', phonetic: '/tuː/', chinese: '二', posAbbr: '数词', posName: '数词' }, null);

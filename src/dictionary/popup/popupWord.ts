@@ -24,6 +24,12 @@ export type TappedWord = {
   posName?: string;
 };
 
+/** Without what stands around it. A verb that begins its sentence is no name: the May of "May I …" isn't the month. */
+export function lookupWordOf({ word, posName }: TappedWord): string {
+  const cleaned = cleanWordForLookup(word);
+  return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;
+}
+
 /** What the popup takes from a word's document. */
 export type PopupRecord = {
   word: string;
@@ -64,7 +70,7 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
 
 /** Without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000" are no words. */
 function titleOf(token: string, record: PopupRecord | null): string {
-  const title = token.replace(/(?<!\d)[,.:;!?]|[,.:;!?](?!\d)/g, '').toLowerCase();
+  const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
   return record?.word.toLowerCase() === title ? record.word : title;
 }
 
@@ -80,7 +86,7 @@ function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | nul
 const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
 
 /** 鞋 says no more than 鞋子, and 高兴的 no more than 高兴. */
-const coreOf = (sense: string): string => sense.replace(/(?<=.)[子的地了]$/, '');
+const coreOf = (sense: string): string => sense.replace(/(.)[子的地了]$/, '$1');
 
 /** The details without what already stands above them, a line for each part of speech. */
 function detailsBeside(meaning: string, details: string): string {

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { Collapsible } from '@/app/components/Collapsible';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useMinuteTick } from '@/app/screen/useMinuteTick';
 import { useAppTheme } from '@/app/theme/themes';
 import { formatRelativeTime } from '@/app/values/formats';
 import { practiceTypeOf } from '@/data/courses/practiceTypes';
@@ -265,6 +266,7 @@ function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; o
 function PracticeRow({ item, form: { isCompact, hasProgress } }: { item: PracticeItem; form: Form }) {
   const { dark } = useAppTheme();
   const styles = useCourseDetailStyles();
+  useMinuteTick();
   const { label, icon, tint } = practiceTypeOf(item.type);
   const { bg, fg } = tint[dark ? 'dark' : 'light'];
   return (

@@ -11,6 +11,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { LONG_NOTICE_MS } from '@/study/markMastered';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
+import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { createVisitRecord } from '@/study/visitRecord';
 import { readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
@@ -71,10 +72,11 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   /** What was answered in a learner's book before, and still counts. */
   async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
-    const { courseId, isDaily } = place();
+    const { courseId, coursePackId, isDaily } = place();
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
     const ofToday = answersOfToday(stored, Date.now(), since);
-    const answers = isDaily ? ofToday : stored;
+    const isDue = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
+    const answers = isDaily ? ofToday : isDue ? answersSinceDue(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
     // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
     // answers of that day would count among the new ones.

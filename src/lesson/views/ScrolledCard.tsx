@@ -65,6 +65,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
       <ScrollView
         ref={scroller}
         keyboardShouldPersistTaps="always"
+        scrollsChildToFocus={false} // Android would scroll to the end of the field that lies over a text to copy
         scrollEventThrottle={1} // Android drops a last report that comes sooner, and the next letter would scroll back
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {

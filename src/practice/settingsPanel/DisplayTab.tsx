@@ -55,7 +55,7 @@ function ShownContent() {
   return (
     <SectionCard title="内容显示设置">
       <SettingSwitch field="withPhonetic" label="显示音标" description="显示/关闭输入框上方的音标" />
-      <SettingSwitch field="withExplanation" label="显示释义" description="显示/关闭输入框上方的中文释义" />
+      <SettingSwitch field="withExplanation" label="显示释义" description="显示/关闭输入框下方的中文释义" />
       <SettingSwitch
         field="withKeyboard"
         label="显示键盘"

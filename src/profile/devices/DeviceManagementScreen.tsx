@@ -57,7 +57,7 @@ function DeviceSection({ devices }: { devices: Devices }) {
   const { colors } = useAppTheme();
   const { loading, error, groups, retry, askToSignOut } = devices;
   if (loading) return <Loading text="正在加载设备列表..." style={styles.loading} />;
-  if (error) return <LoadFailure isPart icon="alert-circle" title={error} onRetry={retry} />;
+  if (error) return <LoadFailure isPart title={error} onRetry={retry} />;
   if (!groups.length) return <Empty isPart icon="cellphone-off" title="暂无设备记录" />;
   return groups.map(({ key, items, count }) => (
     <View key={key} style={styles.group}>

@@ -1,12 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
-import { Icon, type IconName } from '@/app/components/Icon';
+import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { whenPressed } from '@/app/components/whenPressed';
-import { ACTIVE_TAB, NOTICE_SIGNS } from './colors';
+import { ACTIVE_TAB, TROPHY } from './colors';
 import { Person, RankBadge, RankHeader, RankRow } from './RankList';
 import { useRankStyles } from './styles';
 import { useRankLeaderboard } from './useRankLeaderboard';
@@ -80,15 +80,9 @@ function RankTabs({ board }: { board: Board }) {
 
 function Nobody({ board }: { board: Board }) {
   const { styles } = useRankStyles();
-  const sign = (name: IconName, color: string) => (
-    <View style={styles.noticeIcon}>
-      <Icon name={name} size={32} color={color} />
-    </View>
-  );
   return board.error ? (
     <LoadFailure
       isPart
-      icon={sign('alert-circle-outline', NOTICE_SIGNS.failed)}
       title="加载失败"
       description="排行榜数据获取失败，请稍后重试～"
       error={board.error}
@@ -98,7 +92,11 @@ function Nobody({ board }: { board: Board }) {
   ) : (
     <Empty
       isPart
-      icon={sign('trophy-outline', NOTICE_SIGNS.empty)}
+      icon={
+        <View style={styles.noticeIcon}>
+          <Icon name="trophy-outline" size={32} color={TROPHY} />
+        </View>
+      }
       title="暂时无人上榜"
       description="快去学习吧，成为第一个冲上排行榜的人～"
       style={styles.notice}

@@ -3,7 +3,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 export const ACTIVE_TAB = ['#8B5CF6', '#6D28D9'] as const;
 export const ROW_SHADOW = '#7C3AED';
-export const NOTICE_SIGNS = { failed: '#D97706', empty: '#8B5CF6' };
+export const TROPHY = '#8B5CF6';
 
 export const useRankColors = themedColors({
   ground: { top: pair('#F8F5FF', '#0B1220'), middle: pair('#F3EEFF', '#111A2E'), bottom: pair('#EEE8FF', '#0B1220') },

@@ -137,7 +137,7 @@ const count = (orders: number) => `${orders} 笔订单`;
 function Figures({ width }: { width: number }) {
   const isWide = width >= WIDE_FROM_WIDTH;
   const isPhone = isMobileWidth(width);
-  const third = isWide ? 0 : isPhone ? 90 : 180;
+  const third = isWide ? 0 : isPhone ? 140 : 180;
   const half = isWide ? 0 : isPhone ? 140 : 260;
   const cards = [
     <StatCard
@@ -200,5 +200,5 @@ const styles = StyleSheet.create({
   again: { padding: 16 },
   note: { fontSize: 15, lineHeight: 23 },
   sample: { padding: 12, borderRadius: 12, overflow: 'hidden', fontSize: 13, lineHeight: 20, fontWeight: '600' },
-  figures: { flexDirection: 'row', gap: 10 },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
 });

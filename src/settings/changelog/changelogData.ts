@@ -32,7 +32,10 @@ export const changelogData: { updates: readonly Release[] } = {
           type: 'improvement',
           items: [
             { title: '打开更快', detail: '首页优先显示最近学习的课程，其余内容随后补齐，低配手机上也更顺畅。' },
-            { title: '弱网提示更清楚', detail: '下载失败时会说明原因，并提供“重试”，已经下载好的部分无需重新下载。' },
+            {
+              title: '弱网提示更清楚',
+              detail: '下载失败时会说明原因，并提供“重新加载”，已经下载好的部分无需重新下载。',
+            },
             { title: '深色模式更舒适', detail: '重新调整了文字与背景的对比，夜间学习更护眼。' },
             { title: '平板布局更宽松', detail: '横屏时句子与答案并排显示，减少来回滚动。' },
           ],

@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { DailySyncService } from '@/data/collections/DailySyncService';
@@ -13,6 +12,7 @@ import { showAlert } from '@/platform/alert';
 import { SYNC_ACTIONS } from '../colors';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { downloadAll, hasUnsentChanges, syncAll, type SyncResult, uploadAll } from './manualSync';
+import type { ManualSync } from './useManualSync';
 
 const OVERWRITE = 1;
 
@@ -41,22 +41,13 @@ const NOTES = [
 ] as const;
 
 /** Sends and fetches the learner's data by hand. */
-export function SyncSettings() {
+export function SyncSettings({ sync }: { sync: ManualSync }) {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;
-  const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
-  const [pressed, setPressed] = useState('');
+  const { status, running, start } = sync;
   // What other devices have saved today may still be on its way.
-  useEffect(() => void AppSyncService.joinDaily().then(() => setStatus(DailySyncService.getSyncStatus())), []);
-  const [isRunning, runOneAtATime] = useOneAtATime();
-
-  const press = ({ label, run }: (typeof ACTIONS)[number]) =>
-    void runOneAtATime(async () => {
-      setPressed(label);
-      const result = await run();
-      setStatus(DailySyncService.getSyncStatus());
-      if (result) void showAlert({ ...result, buttons: [{ label: '确定' }] });
-    });
+  const refresh = useEffectEvent(sync.refresh);
+  useEffect(() => void AppSyncService.joinDaily().then(() => refresh()), []);
 
   return (
     <>
@@ -81,12 +72,12 @@ export function SyncSettings() {
             key={action.label}
             role="button"
             aria-label={action.label}
-            aria-busy={isRunning && pressed === action.label}
-            disabled={isRunning}
-            onPress={() => press(action)}
-            style={whenPressed([styles.action, { backgroundColor: action.color }, isRunning && styles.resting])}
+            aria-busy={running === action.label}
+            disabled={Boolean(running)}
+            onPress={() => start(action.label, action.run)}
+            style={whenPressed([styles.action, { backgroundColor: action.color }, running && styles.resting])}
           >
-            {isRunning && pressed === action.label ? (
+            {running === action.label ? (
               <Spinner color={ON_MAIN} />
             ) : (
               <>

@@ -42,6 +42,9 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
 
 const FAIL_NOTICE_MS = 1800;
 
+/** The May of "May is warm" is the month. */
+const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
+
 function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {
   const { dark } = useAppTheme();
   const { resultVeil } = useSpeakingColors();
@@ -59,7 +62,8 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   useEffect(() => celebrate(), []);
 
   function openWord(word: string): void {
-    if (cleanWordForLookup(word)) words.openPopup({ word });
+    const isVerb = word === 'May' && MAY_ASKS.test(englishText);
+    if (cleanWordForLookup(word)) words.openPopup({ word: isVerb ? 'may' : word });
   }
   return (
     <>

@@ -169,6 +169,6 @@ const styles = StyleSheet.create({
     rowGap: 6,
     maxWidth: '90%',
   },
-  transcription: { fontSize: 18, lineHeight: 26, letterSpacing: 0.5 },
+  transcription: { fontSize: 18, lineHeight: 26, letterSpacing: 0.5, textAlign: 'center' },
   meaning: { fontWeight: '600', textAlign: 'center', maxWidth: '100%' },
 });

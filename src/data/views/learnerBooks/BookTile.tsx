@@ -23,12 +23,22 @@ export function BookTile({ kind, title, count, label, onPress, scale: givenScale
     const fontSize = size(drawn, 12);
     return { fontSize, lineHeight: Math.round(fontSize * 1.3) };
   };
+  // As round as the book that is drawn on it: else white shows beside its corners.
+  const spine = { borderTopLeftRadius: 22 * scale, borderBottomLeftRadius: 22 * scale };
+  const pages = { borderTopRightRadius: 14 * scale, borderBottomRightRadius: 6 * scale };
   return (
     <Pressable
       role="button"
       aria-label={`${title}，${count}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.card, { backgroundColor: colors.surface }, pressed && styles.pressed, style]}
+      style={({ pressed }) => [
+        styles.card,
+        spine,
+        pages,
+        { backgroundColor: colors.surface },
+        pressed && styles.pressed,
+        style,
+      ]}
     >
       <Image source={picture} fadeDuration={0} resizeMode="contain" style={styles.picture} />
       <View style={[styles.texts, { paddingHorizontal: size(18, 10) }]}>
@@ -58,7 +68,7 @@ export function BookTile({ kind, title, count, label, onPress, scale: givenScale
 }
 
 const styles = StyleSheet.create({
-  card: { width: 200, height: 261, borderRadius: 12, overflow: 'hidden' },
+  card: { width: 200, height: 261, overflow: 'hidden' },
   pressed: { opacity: 0.8 },
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   // The middle of the cover, between the spine and the pages.

@@ -51,7 +51,7 @@ export function BookShelfCard(props: BookShelfCardProps) {
             <Label style={[styles.recentText, { color: colors.onPrimary }]}>最近学习</Label>
           </View>
         ) : null}
-        {isEditing ? <Selection isSelected={props.isSelected} onToggle={props.onToggleSelect} /> : null}
+        {isEditing ? <Selection name={name} isSelected={props.isSelected} onToggle={props.onToggleSelect} /> : null}
       </View>
       {isEditing ? (
         <Label numberOfLines={2} style={[styles.name, { color: colors.onSurface }]}>
@@ -62,11 +62,13 @@ export function BookShelfCard(props: BookShelfCardProps) {
   );
 }
 
+type SelectionProps = { name: string; isSelected: boolean; onToggle: () => void };
+
 /** Lies over the whole book. */
-const Selection = ({ isSelected, onToggle }: { isSelected: boolean; onToggle: () => void }) => (
+const Selection = ({ name, isSelected, onToggle }: SelectionProps) => (
   <Pressable
     role="button"
-    aria-label={isSelected ? '取消选择书籍' : '选择书籍'}
+    aria-label={`${isSelected ? '取消选择书籍' : '选择书籍'}：${name}`}
     onPress={onToggle}
     style={({ pressed }) => [
       StyleSheet.absoluteFill,
@@ -82,7 +84,7 @@ const Selection = ({ isSelected, onToggle }: { isSelected: boolean; onToggle: ()
 );
 
 const styles = StyleSheet.create({
-  layer: { borderRadius: 4 },
+  layer: { width: '100%', borderRadius: 4 },
   chosenLayer: { borderWidth: 2, borderColor: CHOICE.chosen, backgroundColor: CHOICE.chosenLayer },
   pressedLayer: { backgroundColor: CHOICE.pressedLayer },
   mark: {

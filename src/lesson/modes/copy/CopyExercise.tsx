@@ -1,7 +1,7 @@
 import { useLessonPanels } from '../../machine/lessonPanels';
 import { TypedExercise } from '../../views/TypedExercise';
 import type { ExerciseProps } from '../exercises';
-import { CopySection } from './CopySection';
+import { CopySection, CopyTitle } from './CopySection';
 import { CopyStats } from './CopyStats';
 
 /** A text is typed over, letter by letter. */
@@ -9,7 +9,7 @@ export function CopyExercise({ height, sideMargin }: ExerciseProps) {
   const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
   return (
     <>
-      <TypedExercise height={height}>
+      <TypedExercise height={height} head={<CopyTitle />}>
         <CopySection />
       </TypedExercise>
       {!isFocusMode && <CopyStats sideMargin={sideMargin} />}

@@ -34,26 +34,37 @@ export function layOutCopy({ sizes, width, hasSoftKeyboard, chinese }: Layout) {
   };
 }
 
-/** The question of copying: what it means in Chinese, and the English text to type over. */
-export function CopySection() {
-  const { colors } = useAppTheme();
+function useCopyLayout() {
   const { width } = useWindow();
   const sizes = useLessonSizes();
   const hasSoftKeyboard = useSoftKeyboardVisible();
   const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
+  return { chinese, layout: layOutCopy({ sizes, width, hasSoftKeyboard, chinese }) };
+}
+
+/** What the text means in Chinese. It stays in sight while a long text is scrolled. */
+export function CopyTitle() {
+  const { colors } = useAppTheme();
+  const { chinese, layout } = useCopyLayout();
+  return (
+    <View style={styles.title}>
+      <Text role="heading" style={[styles.chinese, layout.title, { color: colors.onSurface }]}>
+        {chinese}
+      </Text>
+      <ItemMark />
+    </View>
+  );
+}
+
+/** The English text to type over. */
+export function CopySection() {
+  const { chinese, layout } = useCopyLayout();
   useToldQuestion(
     chinese,
     useLesson(({ question }) => question.words[0] ?? ''),
   );
-  const layout = layOutCopy({ sizes, width, hasSoftKeyboard, chinese });
   return (
     <View style={[styles.card, { marginBottom: layout.marginBottom }]}>
-      <View style={styles.title}>
-        <Text role="heading" style={[styles.chinese, layout.title, { color: colors.onSurface }]}>
-          {chinese}
-        </Text>
-        <ItemMark />
-      </View>
       <CopyInputSection englishFontSize={layout.englishSize} compactScale={layout.compactScale} />
     </View>
   );
@@ -61,6 +72,6 @@ export function CopySection() {
 
 const styles = StyleSheet.create({
   card: { width: '100%', alignItems: 'center' },
-  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%', marginBottom: 8 },
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%', paddingTop: 12 },
   chinese: { flexShrink: 1, fontWeight: 'bold', textAlign: 'center' },
 });

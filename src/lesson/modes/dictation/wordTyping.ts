@@ -104,9 +104,9 @@ function ownPart(question: Question, word: number): string {
 
 /** Whoever hears "check-in" or "o'clock" may type two words: that blank stands for the sign between them. */
 function withSignForBlank(text: string, expected: string): string | null {
-  const signs = [...expected.matchAll(/(?<=\w)-(?=\w)|(?<=^o)['’]/gi)];
-  const sign = signs.find(({ index }) => isSameAnswer(expected.slice(0, index), text, ''));
-  return sign ? text + sign[0] : null;
+  const signs = [...expected.matchAll(/\b-\b|^o['’]/gi)].map(({ index, 0: found }) => index + found.length - 1);
+  const sign = signs.find((place) => isSameAnswer(expected.slice(0, place), text, ''));
+  return sign === undefined ? null : text + expected[sign];
 }
 
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {

@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { withoutTags } from '@/lesson/engine/skipRules';
 import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } from '@/text/fontFit';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
@@ -129,7 +128,7 @@ const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, m
 /** Of a word with all that stands above and below it. */
 function columnWidth({ word, pos, phonetic, translation }: StructToken, look: SyntaxLook, font: TextStyle): number {
   const label = normalizePOSLabel(pos);
-  const meaning = withoutTags(translation).length * (look.meaning?.size ?? 0);
+  const meaning = translation.length * (look.meaning?.size ?? 0);
   return Math.max(
     wordWidth(word, font.fontFamily ?? '') * look.word.size,
     phonetic.length * (look.phonetic?.size ?? 0) * MONOSPACE_WIDTH,
@@ -249,7 +248,7 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
       </View>
       <Pressable
         role="button"
-        aria-label={[word, withoutTags(translation), label].filter(Boolean).join('，')}
+        aria-label={[word, translation, label].filter(Boolean).join('，')}
         disabled={!onPress}
         hitSlop={4}
         onPress={() => onPress?.({ word, phonetic, translation, posName: label, posAbbr: label })}
@@ -278,7 +277,7 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
               { marginTop: look.meaning.gap, maxWidth: meaningRoom(word, label, look) },
             ]}
           >
-            {withoutTags(translation)}
+            {translation}
           </Label>
         ) : null}
       </Pressable>

@@ -83,6 +83,7 @@ it.each([
   [['名词', '：', '苹果'], '苹果'],
   ['a: b：c', 'b：c'],
   [{ chinese: '  ' }, ''],
+  ['屠（中文人名）', '屠'],
   [0, ''],
   [null, ''],
 ])('of %j the meaning is "%s"', (value, meaning) => {

@@ -1,4 +1,5 @@
 import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { withoutTags } from '@/lesson/engine/skipRules';
 import type { Item } from '@/study/content/items';
 import { isPunctuationToken } from '@/text/fontFit';
 import { safeParse } from '@/dictionary/documentFields';
@@ -28,13 +29,13 @@ function getSentenceStructSource(item: JsonRecord): unknown {
   return [item.struct, sentence.struct, item.structureList, sentence.structureList].find(isSet);
 }
 
-/** What a word means, without the label that stands before a colon. */
+/** What a word means, without the label that stands before a colon, and without the tag of a name. */
 export function cleanMeaningText(value: unknown): string {
   const given = isRecord(value)
     ? [value.meaning, value.chinese, value.translation, value.text].find((member) => member !== undefined)
     : value;
   const text = toText(Array.isArray(given) ? given.join('') : given);
-  return text.slice(text.search(/[:：]/) + 1).trim();
+  return withoutTags(text.slice(text.search(/[:：]/) + 1).trim());
 }
 
 /** One for each word that is spoken, or none when nobody can tell whose they are. */

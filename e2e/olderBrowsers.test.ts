@@ -1,0 +1,52 @@
+import { readAnswers, shortenLesson } from './lessons.ts';
+import { expect, test } from './session.ts';
+
+const LESSON = 'unit_airport';
+
+/** Of what the app uses, and of what its next lines may use without the compiler's knowledge. */
+function forgetYoungerParts(): void {
+  const younger: [object, ...string[]][] = [
+    [Array.prototype, 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
+    [Object, 'hasOwn', 'groupBy'],
+    [Promise, 'withResolvers', 'try'],
+    [AbortSignal, 'timeout', 'any'],
+    [URL, 'canParse', 'parse'],
+    [HTMLElement.prototype, 'inert', 'popover'],
+    [Object.getPrototypeOf(Object.getPrototypeOf([].values())), 'map', 'filter', 'some', 'find', 'toArray'],
+    [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf'],
+    [globalThis, 'structuredClone', 'OffscreenCanvas', 'reportError'],
+  ];
+  for (const [owner, ...names] of younger) for (const name of names) Reflect.deleteProperty(owner, name);
+}
+
+test('a browser of 2021 gets what it lacks, and a lesson goes through to its result', async ({
+  page,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  await page.addInitScript(forgetYoungerParts);
+  await openSignedIn();
+  await shortenLesson(page, LESSON, 2);
+  await page.route('**/olderBrowsers-*.js', (route) => route.abort('connectionreset'), { times: 1 });
+  expectedErrors.push(/ERR_CONNECTION_RESET/);
+  await page.goto(`/lesson/${LESSON}`);
+  await page.getByRole('button', { name: '重新加载' }).click();
+  const answerTo = await readAnswers(page, LESSON);
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  for (let question = 0; question < 2; question++) {
+    await expect(field).toBeFocused();
+    await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), { delay: 40 });
+    await page.keyboard.press('Enter');
+    await expect(field).toBeHidden();
+    await page.keyboard.press('Enter');
+  }
+  await expect(page).toHaveURL(/\/summary/);
+  await expect(page.getByRole('img', { name: '正确率：100%' })).toBeVisible();
+});
+
+test('a browser that is too old names those that open the app', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'at'));
+  await page.goto('/');
+  await expect(page.getByText('浏览器版本太低')).toBeVisible();
+  await expect(page.locator('#root')).toHaveCount(0);
+});

@@ -1,0 +1,12 @@
+import { useEffect, useReducer } from 'react';
+
+const MINUTE_MS = 60_000;
+
+/** Draws anew every minute, for texts such as "几秒前": on a page left open that would stay for hours. */
+export function useMinuteTick(): void {
+  const [, drawAnew] = useReducer((minutes: number) => minutes + 1, 0);
+  useEffect(() => {
+    const timer = setInterval(drawAnew, MINUTE_MS);
+    return () => clearInterval(timer);
+  }, []);
+}

@@ -1,0 +1,15 @@
+// What Chrome 92 and Safari 15.4 lack of the language that `src/tsconfig.json` names, and of the page.
+import 'core-js/modules/es.array.find-last';
+import 'core-js/modules/es.array.find-last-index';
+import 'core-js/modules/es.array.to-reversed';
+import 'core-js/modules/es.array.to-sorted';
+import 'core-js/modules/es.array.to-spliced';
+import 'core-js/modules/es.array.with';
+import 'core-js/modules/es.error.cause';
+import 'core-js/modules/es.object.has-own';
+import 'core-js/modules/es.typed-array.find-last';
+import 'core-js/modules/es.typed-array.find-last-index';
+import 'core-js/modules/es.typed-array.to-reversed';
+import 'core-js/modules/es.typed-array.to-sorted';
+import 'core-js/modules/es.typed-array.with';
+import 'wicg-inert';

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { DailySyncService } from '@/data/collections/DailySyncService';
+import { showAlert } from '@/platform/alert';
+import type { SyncResult } from './manualSync';
+
+/**
+ * One transfer at a time, and what is known of the last one. It lives as long as the settings are open: whoever looks at
+ * another section meanwhile finds the transfer still running.
+ */
+export function useManualSync() {
+  const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
+  const refresh = () => setStatus(DailySyncService.getSyncStatus());
+  const [pressed, setPressed] = useState('');
+  const [isRunning, runOneAtATime] = useOneAtATime();
+  const start = (label: string, run: () => Promise<SyncResult | null>) =>
+    void runOneAtATime(async () => {
+      setPressed(label);
+      const result = await run();
+      refresh();
+      if (result) void showAlert({ ...result, buttons: [{ label: '确定' }] });
+    });
+  return { status, refresh, running: isRunning ? pressed : '', start };
+}
+
+export type ManualSync = ReturnType<typeof useManualSync>;
