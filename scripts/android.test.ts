@@ -130,6 +130,7 @@ test.each([
   ['a key that could be published', { place: 'lexivo/lexivo.p12' }, 'outside this folder'],
   ['no services of its own', { services: '' }, 'LEXIVO_CONFIG'],
   ['services that talk in the open', { services: { ...SERVICES, apiBaseUrl: 'http://here' } }, 'https: apiBaseUrl'],
+  ['services that only a site can reach', { services: { ...SERVICES, apiBaseUrl: '/api' } }, 'https: apiBaseUrl'],
   ['services for trying things out', { services: { ...SERVICES, appEnv: 'dev' } }, 'appEnv'],
 ])('no package is built with %s', async (_what, given: Given, advice) => {
   installStudio();

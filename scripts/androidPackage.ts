@@ -48,13 +48,14 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Android lets no app for learners talk in the open. */
+/** Android lets no app for learners talk in the open, and an app has no site whose address could stand before a path. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)
     throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
   const { file, values } = configuration;
-  const open = Object.keys(values).filter((name) => /^(http|ws):/.test(String(values[name])));
+  const addresses = Object.keys(values).filter((name) => /(Url|Origin)$/.test(name) && values[name]);
+  const open = addresses.filter((name) => !/^https:/i.test(String(values[name])));
   if (open.length) throw new Advice(`In ${file}, these have to begin with https: ${open.join(', ')}`);
   if (values.appEnv !== 'prod') throw new Advice(`In ${file}, appEnv has to be prod.`);
 }

@@ -33,7 +33,7 @@ for (const name of names) {
   await page.evaluate(() => document.fonts.ready.then(() => undefined));
   // At most 256 colours: flat drawings keep their look and lose two thirds of their weight.
   const picture = await sharp(await page.screenshot({ omitBackground: true }))
-    .png({ palette: true, dither: 0, effort: 10 })
+    .png({ palette: true, dither: 0, effort: 10, compressionLevel: 9 })
     .toBuffer();
   writeFileSync(join(assets, 'images', `${name}.png`), picture);
   console.log(`${name}.png  ${width} × ${height}  ${(picture.length / 1024).toFixed(1)} KB`);

@@ -43,7 +43,7 @@ await main(async () => {
   console.log(
     process.env.LEXIVO_CONFIG
       ? `It talks to the services that ${process.env.LEXIVO_CONFIG} names.`
-      : 'Sign in with any mainland mobile number, 13800000000 for example. The code appears here.',
+      : 'Choose 验证码登录, and any mainland mobile number such as 13800000000. The code appears here.',
   );
   console.log('Ctrl+C ends everything.');
 });

@@ -50,7 +50,9 @@ async function build(
   const built = join(folder, fingerprintFile);
   if (existsSync(built) && readFileSync(built, 'utf8') === fingerprint) return folder;
 
-  console.log('Building the app. This takes about 20 seconds, and only happens after changes.');
+  console.log(
+    'Building the app. This takes about 20 seconds, the first time a minute or two, and only happens after changes.',
+  );
   // Whoever serves the old build keeps it whole until the new one is ready.
   const fresh = `${folder}-${process.pid}`;
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));

@@ -41,7 +41,8 @@ describe('scenes', () => {
   );
 
   it('has no two scenes with one number', () => {
-    expect(new Set(scenes.map(({ id }) => id)).size).toBe(scenes.length);
+    const numbers = scenes.map(({ id }) => id);
+    expect(numbers.filter((id, place) => numbers.indexOf(id) < place)).toEqual([]);
   });
 });
 

@@ -35,6 +35,8 @@ import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 5000;
+/** From then on the way to practise stays: one in which lessons never end would be left sooner or later. */
+const LAST_STEP_TO_CHANGE_MODE = 50;
 
 const library = openContent();
 const contentOf = (courseId: string): JsonRecord[] =>
@@ -176,7 +178,7 @@ function play(seed: number): void {
     if (state.stage === 'restoring') lesson.restore();
     else if (whim < 0.02) lesson.send({ type: 'jumped', index: Math.floor(random() * state.items.length) });
     else if (whim < 0.04) lesson.send({ type: 'previous' });
-    else if (whim < 0.045) lesson.send({ type: 'modeChosen', mode: pick(ways) });
+    else if (whim < 0.045 && step < LAST_STEP_TO_CHANGE_MODE) lesson.send({ type: 'modeChosen', mode: pick(ways) });
     else if (whim < 0.055 && state.stage === 'working') {
       lesson.machine.close();
       lesson = open(lesson.machine.getState().mode);
