@@ -204,6 +204,7 @@ test('a copied text is taken up where it was left, also by the Tab key', async (
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
   await page.keyboard.type('excu');
+  await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible(); // the bar comes a moment later
   await page.keyboard.press('Shift+Tab');
   await expect(field).not.toBeFocused();
   await page.keyboard.press('Tab');

@@ -86,7 +86,7 @@ test(
     const { now } = Date;
     Date.now = () => now() + 6 * 60_000; // the services run in this process
     await press(page, '登录');
-    await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
+    await expect(page.getByText('验证码已过期，请重新发送。')).toBeVisible();
     Date.now = now;
   },
 );
