@@ -106,9 +106,11 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
     [740, 360, "I'd like some green tea.", /hot or cold\?$/],
   ] as const) {
     await page.setViewportSize({ width, height });
-    await page.getByRole('textbox', { name: '输入英文' }).fill(answer);
+    const field = page.getByRole('textbox', { name: '输入英文' });
+    await field.fill(answer);
     await page.getByRole('button', { name: '发送消息' }).click();
     await expect(page.getByText(question)).toBeInViewport({ ratio: 1 });
+    await expect(field).toBeFocused(); // a phone's keyboard stays open
   }
 });
 

@@ -4,6 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
+import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
@@ -143,16 +144,18 @@ function TextBar({
           onBlur={() => setIsFocused(false)}
           style={[s.input, hasText && s.inputWithValue]}
         />
-        <Press
-          label="发送消息"
-          styles={[s.sendIconButton, cantSend && s.sendIconButtonDisabled]}
-          hovered={s.sendIconButtonHovered}
-          disabled={cantSend}
-          hitSlop={6}
-          onPress={onSend}
-        >
-          <Icon name="send" size={18} color={cantSend ? idleSend : ON_MAIN} style={s.sendIcon} />
-        </Press>
+        <View {...keepFocus}>
+          <Press
+            label="发送消息"
+            styles={[s.sendIconButton, cantSend && s.sendIconButtonDisabled]}
+            hovered={s.sendIconButtonHovered}
+            disabled={cantSend}
+            hitSlop={6}
+            onPress={onSend}
+          >
+            <Icon name="send" size={18} color={cantSend ? idleSend : ON_MAIN} style={s.sendIcon} />
+          </Press>
+        </View>
       </View>
     </View>
   );
