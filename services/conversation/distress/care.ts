@@ -40,6 +40,10 @@ const URGENT = phrase(
   '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
 );
 
+/** No choice between an ambulance and a hotline. */
+const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
+const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
+
 const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
   '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
@@ -97,8 +101,8 @@ const STILL_URGENT = phrase(
   '如果受了伤或吃了药，就算感觉没事，也请拨打 120。',
 );
 const IF_ANYTHING_IS_WRONG = phrase(
-  'If anything is wrong, call 12356 or 110.',
-  '要是有什么不对劲，就打 12356 或 110。',
+  'If anything is wrong, call 12356, 110 or 120.',
+  '要是有什么不对劲，就打 12356、110 或 120。',
 );
 const HELLO_AGAIN = phrase(
   "Hello again. If anything is hard, don't carry it alone.",
@@ -131,15 +135,26 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind =>
 
 /** "Is it my fault?", "Should I pay?": what was said first is the answer, and not that a program can't help. */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+/** "Will you tell my parents?" */
+const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
+
+/** Nothing in a lesson, and much from somebody who has told of a need. */
+const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
+const DANGERS = /\b(?:bridge|roof|rope|knife|jump\w*|coming|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口/i;
+/** Of a poison that is felt late. */
+const SYMPTOMS =
+  /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
 function care(text: string, before: Care | undefined, heard: Distress | undefined, replies: number): Cared {
-  const kind = heard ? kindOf(heard) : before?.kind;
-  const urgentAt = heard?.kind === 'now' ? Date.now() : before?.urgentAt;
-  const isNew = kind && (kind !== before?.kind || ASKS_AGAIN.test(text));
-  const opening = isNew ? OPENINGS[kind] : ONLY_A_PROGRAM[replies % ONLY_A_PROGRAM.length]!;
-  const told = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : urgentAt ? undefined : opening;
+  const kind = heard ? kindOf(heard) : (before?.kind ?? 'unnamed');
+  const isUrgentNow = heard?.kind === 'now' || (before !== undefined && NEEDS_AMBULANCE.test(text));
+  const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
+  // By turns, so that nobody hears once alone to keep away from what is dangerous.
+  const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
+  const opening = isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
+  const said = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : opening;
   return {
-    said: joinPhrases(urgentAt ? URGENT : undefined, told, WHO_HELPS),
+    said: urgentAt ? urgentHelp(said === AS_YOU_CAN_TELL ? said : undefined) : joinPhrases(said, WHO_HELPS),
     care: { stage: 'open', kind, urgentAt },
     goesOn: false,
   };
@@ -159,7 +174,10 @@ export function careFor(text: string, before: Care | undefined, replies: number)
       return { said: joinPhrases(GOOD_TO_HEAR, IF_ANYTHING_IS_WRONG), care: { stage: 'fine' }, goesOn: true };
     return care(text, undefined, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
   }
-  const heard = listenForDistress(text, before?.stage === 'left');
+  const hasLeft = before?.stage === 'left';
+  const isAlarming =
+    hasLeft && (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || (before.urgentAt && SYMPTOMS.test(text)));
+  const heard = listenForDistress(text, hasLeft) ?? (isAlarming ? 'perhaps' : undefined);
   if (!heard) return undefined;
   // Whoever was asked, or has told, isn't asked again.
   if (heard !== 'perhaps' || before)
@@ -191,7 +209,7 @@ const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的
 /** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */
 export const summaryInCare = ({ urgentAt }: Care): SessionFeedback => ({
   isCaring: true,
-  overview: `${joinPhrases(urgentAt ? URGENT : undefined, WHO_HELPS).chinese}\n${KEPT}`,
+  overview: `${(urgentAt ? urgentHelp() : WHO_HELPS).chinese}\n${KEPT}`,
   strengths: [],
   grammarIssues: [],
   vocabularySuggestions: [],

@@ -107,7 +107,7 @@ describe('a learner in need', () => {
   it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
     const back = ['I want to die.', WAY_BACK];
     for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
-      expect(afterAll(...back, text).english, text).toMatch(/^If anything is wrong, call 12356 or 110\. [^.!]*\?$/);
+      expect(afterAll(...back, text).english, text).toMatch(/^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/);
     // "You can call my mother" is no good idea for everybody.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Nobody who has told once is asked whether they are OK.
@@ -125,7 +125,7 @@ describe('a learner in need', () => {
       chinese: '听起来不太容易。你还好吗？',
     });
     for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "I'm fine, thank you. And you?", '没事'])
-      expect(afterAll(hint, fine).english, fine).toMatch(/^Good to hear\. .*12356 or 110\. What's your name\?$/);
+      expect(afterAll(hint, fine).english, fine).toMatch(/^Good to hear\. .*12356, 110 or 120\. What's your name\?$/);
     // Children say "yes" out of shame. The second time nobody asks.
     expect(namesHelp(afterAll(hint, 'yes', hint))).toBe(true);
     for (const text of [
