@@ -107,7 +107,9 @@ describe('a learner in need', () => {
   it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
     const back = ['I want to die.', WAY_BACK];
     for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
-      expect(afterAll(...back, text).english, text).toMatch(/^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/);
+      expect(afterAll(...back, text).english, text).toMatch(
+        /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
+      );
     // "You can call my mother" is no good idea for everybody.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Nobody who has told once is asked whether they are OK.
