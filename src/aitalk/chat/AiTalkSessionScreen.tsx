@@ -175,7 +175,7 @@ function Composer({ talk }: { talk: Talk }) {
       recordingSeconds={voice.recordingSeconds}
       disabled={isSending || voice.isTaken || !isActive}
       isSessionEnded={!isActive}
-      isCaring={messages.filter(({ role }) => role === 'assistant').at(-1)?.isCaring}
+      isCaring={messages.findLast(({ role }) => role === 'assistant')?.isCaring}
     />
   );
 }

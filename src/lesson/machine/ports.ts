@@ -75,8 +75,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const { courseId, coursePackId, isDaily } = place();
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
     const ofToday = answersOfToday(stored, Date.now(), since);
-    const isDue = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
-    const answers = isDaily ? ofToday : isDue ? answersSinceDue(stored, courseId, Date.now()) : stored;
+    const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
+    const answers = isDaily ? ofToday : isReview ? answersSinceDue(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
     // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
     // answers of that day would count among the new ones.
