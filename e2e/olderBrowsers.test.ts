@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { readAnswers, shortenLesson } from './lessons.ts';
 import { expect, test } from './session.ts';
 
@@ -42,6 +43,21 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
   }
   await expect(page).toHaveURL(/\/summary/);
   await expect(page.getByRole('img', { name: '正确率：100%' })).toBeVisible();
+});
+
+test('an older browser whose network hangs offers another try', async ({ page }) => {
+  await page.clock.install();
+  await page.addInitScript(forgetYoungerParts);
+  const request = new Promise<Route>((hold) => void page.route('**/olderBrowsers-*.js', hold));
+  await page.goto('/');
+  const late = await request;
+  await page.clock.fastForward(20_000);
+  await expect(page.getByText('网络较慢')).toBeVisible();
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
+
+  await late.continue(); // what comes after all takes that place
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeHidden();
+  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeVisible();
 });
 
 test('a browser that is too old names those that open the app', async ({ page }) => {
