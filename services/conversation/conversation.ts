@@ -30,7 +30,7 @@ export type Progress = {
 /** What the coach says, and where the conversation stands then. */
 export type Spoken = Phrase & {
   progress: Progress;
-  /** Asks how the learner is, or names who helps: it's read whatever is hidden, and what it answers isn't graded. */
+  /** Asks how the learner is, or names who helps: it's read whatever is hidden. */
   isCaring?: boolean;
 };
 
@@ -145,7 +145,8 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === STAY;
     const line = suggested && !isGoodbye && !before.care.urgentAt ? undefined : careAfterwards(before.care);
-    return caring(joinPhrases(line, questionOf(turnAt(scene, index), level)), { turn: index });
+    const said = caring(joinPhrases(line, questionOf(turnAt(scene, index), level)), { turn: index });
+    return { ...said, isCaring: line !== undefined };
   }
   if (text === undefined) return replyToUnclearSpeech(scene, before);
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);

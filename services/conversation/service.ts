@@ -104,7 +104,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       talks.saveTurn(talk.id, withReply);
       return withReply;
     });
-    if (isUnheard || said.isCaring) return answered;
+    // What is said in need is neither corrected nor praised, nor what follows on it.
+    if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
     const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
     const reviewed = reviewer
