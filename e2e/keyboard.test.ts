@@ -57,6 +57,8 @@ async function goOn(page: Page): Promise<void> {
     await page.keyboard.press('Enter');
     await expect(page).toHaveURL(/lesson\//, { timeout: 2000 });
   }).toPass();
+  // The lesson takes the focus once it's there, also from whoever is quicker.
+  await expect(page.getByRole('main').last().locator(':focus')).toHaveCount(1);
 }
 
 test('a text is copied, put in order and written from memory, and each result leads on', async ({
@@ -87,6 +89,8 @@ test('a text is copied, put in order and written from memory, and each result le
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(copied).toBeFocused();
   const sentence = answerTo(await question(page).innerText());
+  // The closing dialog takes the focus along, so the field asks for it once more; nobody has pressed Tab by then.
+  await page.waitForTimeout(1000);
   await tabTo(page, button(page, '练习模式'));
   await page.keyboard.press(sentence[0]!);
   await expect(copied).toBeFocused();
