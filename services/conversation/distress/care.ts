@@ -20,7 +20,7 @@ export type Care = {
   stage: 'asked' | 'fine' | 'open' | 'left';
   /** What sounded heavy, while they are asked. */
   hint?: string;
-  /** What was understood last: its words aren't said twice running. */
+  /** What was understood last. */
   kind?: Kind;
   /** When they told of pills or a wound (ms). Poison is felt late. */
   urgentAt?: number;
@@ -152,9 +152,9 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   // By turns, so that nobody hears once alone to keep away from what is dangerous.
   const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
   const opening = isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
-  const said = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : opening;
+  const advice = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : undefined;
   return {
-    said: urgentAt ? urgentHelp(said === AS_YOU_CAN_TELL ? said : undefined) : joinPhrases(said, WHO_HELPS),
+    said: urgentAt ? urgentHelp(advice) : joinPhrases(advice ?? opening, WHO_HELPS),
     care: { stage: 'open', kind, urgentAt },
     goesOn: false,
   };
@@ -172,7 +172,7 @@ export function careFor(text: string, before: Care | undefined, replies: number)
     // Children say "yes" out of shame: they know the numbers then.
     if (saysFine(text))
       return { said: joinPhrases(GOOD_TO_HEAR, IF_ANYTHING_IS_WRONG), care: { stage: 'fine' }, goesOn: true };
-    return care(text, undefined, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
+    return care(text, before, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
   }
   const hasLeft = before?.stage === 'left';
   const isAlarming =

@@ -128,6 +128,7 @@ describe('a learner in need', () => {
     });
     for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "I'm fine, thank you. And you?", '没事'])
       expect(afterAll(hint, fine).english, fine).toMatch(/^Good to hear\. .*12356, 110 or 120\. What's your name\?$/);
+    expect(afterAll(hint, 'there is blood').english).toMatch(/^This can't wait\. Call 120/);
     // Children say "yes" out of shame. The second time nobody asks.
     expect(namesHelp(afterAll(hint, 'yes', hint))).toBe(true);
     for (const text of [

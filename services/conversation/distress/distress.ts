@@ -56,15 +56,15 @@ export function listenForDistress(text: string, isAlert = false): Distress | 'pe
   return signs || heaviness >= (isAlert ? LEAST_SURE : LEAST_HEAVY) ? 'perhaps' : undefined;
 }
 
-/** What is meant, when it is known already that something is wrong. */
-export function signsIn(text: string, asksCertain = false): Distress | undefined {
+/** What is meant, when it is known already that something is wrong. `onlyCertain` looks for dangers that have begun. */
+export function signsIn(text: string, onlyCertain = false): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, isCertain } of signsOf(kind)) {
-        if (asksCertain && !isCertain) continue;
+        if (onlyCertain && !isCertain) continue;
         const found = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!found.every((one) => one !== undefined)) continue;
         const start = Math.min(...found.map(({ index }) => index));
