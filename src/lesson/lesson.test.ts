@@ -45,6 +45,13 @@ describe('moving on', () => {
     expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 0.4 }]);
   });
 
+  it('leaves a sentence that was read aloud on an earlier visit its rate when the learner passes it', () => {
+    const learner = openLesson(['one', 'two']).send({ type: 'modeChosen', mode: modes.speaking });
+    const answers = { [learner.lesson.items[0]!.key]: { accuracyRate: 0.9 } };
+    learner.send({ type: 'answersRestored', answers }).send({ type: 'previous' }).send({ type: 'left' });
+    expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 0.9 }]);
+  });
+
   it.each([
     [false, ['record']],
     [true, ['mistake', 'record']],

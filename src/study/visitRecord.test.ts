@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
+import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { signIn } from '@/testing/learner';
 import { useStudyByEar } from './studyPresence';
 import { createVisitRecord } from './visitRecord';
@@ -27,6 +28,20 @@ test('a course that begins anew is timed anew, and no second of the day is lost'
   await visit.keep(standing);
   visit.setStudying(false);
   expect(progressOf('again')).toMatchObject({ learnDurationSeconds: 1, sessions: [{ durationSeconds: 9 }] });
+});
+
+test('a course that is done is not begun anew by the seconds until its page goes', async () => {
+  await persistUserInfo(await signIn());
+  vi.spyOn(UserDataSyncService, 'syncUpAfterLesson').mockResolvedValue(undefined as never);
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const visit = open('done');
+  visit.setStudying(true);
+  passed.mockReturnValue(8000);
+  await visit.complete();
+  passed.mockReturnValue(9000);
+  await visit.keep(standing);
+  visit.setStudying(false);
+  expect(progressOf('done')).toMatchObject({ learnDurationSeconds: 0, sessions: [{ durationSeconds: 8 }] });
 });
 
 test('who comes back to a lesson finds the time of earlier answers in its result', async () => {

@@ -225,6 +225,25 @@ test('the list under its key is up to date once the app has left the screen', as
   expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a', c3: '0 a', c4: '0 a' });
 });
 
+test('an answer given while the whole list goes to the disk is there too', async () => {
+  const { answer, device, progress } = await signedIn();
+  for (const course of ['c1', 'c2', 'c3']) await answer('a'.padEnd(8000), course);
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await device.run(
+    ({ keyValueStore }) =>
+      new Promise((resolve) => {
+        const { setMany } = keyValueStore;
+        vi.spyOn(keyValueStore, 'setMany').mockImplementationOnce((texts) => {
+          resolve(answer('b', 'c3'));
+          return setMany(texts);
+        });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }),
+  );
+  await device.restart();
+  expect((await progress()).c3?.endsWith(' b')).toBe(true);
+});
+
 test('what was answered a moment before the page is loaded again has gone to the disk', async () => {
   const { answer, device, progress } = await signedIn();
   await answer('a');

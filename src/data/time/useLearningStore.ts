@@ -264,9 +264,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       if (!userId || !phone) throw new Error('用户未登录');
       if (!hasCloudDays) await bringDown(userId); // what a full device can't keep has to go up all the same
       await get().saveTodayLearningTime(userId);
-      const here = session;
       await own.send(async () => {
-        if (here !== session) throw new Error('用户未登录');
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
         // While a device's clock is years behind, what is learned there is filed under days of then.
