@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { createSession } from './records';
+import { createRecord, createSession } from './records';
 
 it('a session counts what was answered in its visit, and how far the whole lesson is', () => {
   const answer = (s: number, accuracyRate: number) => ({ s, e: s + 4000, time: 4, accuracyRate });
@@ -37,4 +37,11 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     completedCount: 8,
     progressPercent: 100,
   });
+});
+
+it('a night between a question and its answer is no study', () => {
+  const [startedAt, now] = [Date.parse('2026-05-09T22:00+08:00'), Date.parse('2026-05-10T07:30+08:00')];
+  const record = createRecord({ startedAt, now, accuracyRate: 1 });
+  expect(record).toMatchObject({ s: startedAt, e: now });
+  expect(record.time).toBeLessThan(300);
 });

@@ -2,10 +2,11 @@ import { shanghaiDay } from '@/app/values/days';
 import { asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
+import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 
 // How a learner's answers are kept, and what they sum up to.
 
-/** One answered question: when it was asked and answered (ms), the seconds between, and how much of it was right. */
+/** One answered question: when it was asked and answered (ms), the seconds studied, and how much of it was right. */
 export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;
@@ -17,7 +18,9 @@ type Answered = { startedAt: number; now: number; accuracyRate: number };
 export function createRecord({ startedAt, now, accuracyRate }: Answered): QuestionRecord {
   const rate = Number.isFinite(accuracyRate) ? Math.min(1, Math.max(0, accuracyRate)) : 1;
   const start = Math.min(startedAt, now);
-  return { s: start, e: now, time: roundTo((now - start) / 1000, 2), accuracyRate: roundTo(rate, 4) };
+  // A laptop whose lid was closed in the middle of a word has slept in between.
+  const seconds = Math.min((now - start) / 1000, MAX_MISSED_SECONDS);
+  return { s: start, e: now, time: roundTo(seconds, 2), accuracyRate: roundTo(rate, 4) };
 }
 
 const numberOf = (value: unknown): number => (Number.isFinite(Number(value)) ? Math.max(0, Number(value)) : 0);
