@@ -46,9 +46,8 @@ async function openBooks(page: Page): Promise<void> {
   await page.getByRole('button', { name: '我的藏书' }).click();
 }
 
-/** On a tablet, which shows all books at once. */
+/** On the books' page of a tablet, which shows all books at once. */
 async function expectBooks(page: Page, books: readonly string[]): Promise<void> {
-  await openBooks(page);
   for (const name of books) await expect(page.getByRole('button', { name, exact: true })).toBeVisible();
 }
 
@@ -68,14 +67,17 @@ test('a learner goes on with another device each day, and finds there what they 
     await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
     await device.context().clock.install({ time: timeOn(1, '21:00') });
   }
+  await openBooks(tablet);
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
   const missed = [await learn(phone, 'unit_airport')];
 
-  // Before school, when the day of the stored books is still the one before.
+  // Before school, when the day of the stored books is still the one before. The tablet has stayed open in front.
   await wakeUp(2, '07:00');
+  await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);
   await tablet.getByRole('button', { name: '开始复习' }).click();
   await answerAll(tablet, await readAnswers(tablet, 'unit_airport'));
+  await openBooks(tablet);
   await expectBooks(tablet, ['复习本，0', '错题本，1']);
   missed.push(await learn(tablet, 'unit_animals'));
 

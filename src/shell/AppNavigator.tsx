@@ -11,6 +11,7 @@ import { env } from '@/app/config/env';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
+import { onNewDay } from '@/app/screen/useReturn';
 import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
 import { enterPage } from '@/platform/enterPage';
@@ -102,6 +103,7 @@ function Upkeep() {
   }, []);
   useAppState(checkUpdate);
   useAppState(resumeInForeground);
+  useEffect(() => onNewDay(resumeInForeground), []);
   return null;
 }
 

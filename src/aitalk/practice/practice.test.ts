@@ -1,6 +1,8 @@
+import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { normalizeDays, secondsByDay, usageOf } from './practiceTime';
-import { createPracticeTracker } from './practiceTracker';
+import { createPracticeTracker, practiceTracker } from './practiceTracker';
+import { useAiTalkUsage } from './useAiTalkUsage';
 
 const at = (time: string) => Date.parse(`${time}+08:00`);
 
@@ -120,6 +122,14 @@ it('adds up what is said on two devices by turns, also where the days come late'
     total += seconds;
     expect(today()).toBe(total);
   }
+});
+
+it('a page that is left open overnight shows the goal of the new day', () => {
+  practiceTracker.store.setState({ history: { [DAY]: 1200 }, seenAt: Date.now() });
+  const { result } = renderHook(() => useAiTalkUsage({ userId: null, phone: null }));
+  expect(result.current.isTodayComplete).toBe(true);
+  act(() => void vi.advanceTimersByTime(86_400_000));
+  expect(result.current.isTodayComplete).toBe(false);
 });
 
 it('writes again what the disk refused', async () => {

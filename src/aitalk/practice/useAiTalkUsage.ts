@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { useAppState } from '@/app/screen/useAppState';
+import { onNewDay } from '@/app/screen/useReturn';
 import { firstText } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
 import { usageOf, type Usage } from './practiceTime';
@@ -18,6 +19,7 @@ export function useAiTalkUsage({ userId, phone, isTracking }: UsageOptions): Usa
   const { isActive } = useAppState();
   useEffect(() => void practiceTracker.setLearner({ userId, phone }), [userId, phone]);
   useEffect(() => practiceTracker.setInFront(isActive), [isActive]);
+  useEffect(() => onNewDay(() => void practiceTracker.look()), []);
   useEffect(() => {
     if (!isTracking) return;
     practiceTracker.setTracking(true);

@@ -8,7 +8,7 @@ const MINUTE_MS = 60_000;
 const today = () => shanghaiDay(Date.now());
 
 /** A computer's browser may stay in front overnight, and nobody comes back to it in the morning. */
-function onNewDay(run: () => void): () => void {
+export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {
     if (day === today()) return;
