@@ -93,6 +93,18 @@ test('a kill costs the seconds since the last tenth, and the next day finds them
   expect(stored).toEqual({ '2026-03-10': 30 });
 });
 
+test('a page that is loaded again has lost no second', async () => {
+  const phone = await signedIn();
+  await phone.act((store) => store.startLearning());
+  await phone.device.run(() => vi.advanceTimersByTime(27_000));
+  const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await phone.device.run(() => void document.dispatchEvent(new Event('visibilitychange')));
+  seen.mockRestore();
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.today()).toBe(27);
+});
+
 test('study of more than a year ago still counts after a restart without a network', async () => {
   const phone = await signedIn();
   const history = { '2024-05-01': 600, '2025-03-09': 700, '2025-03-10': 800 };

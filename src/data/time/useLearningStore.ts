@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
@@ -239,6 +240,10 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     if (ticks % TICKS_UNTIL_SAVED === 0) void saveSeconds();
     if (seconds % UPLOAD_INTERVAL_SECONDS === 0 && seconds <= LAST_UPLOAD_SECONDS) void uploadAtMark(seconds);
   }
+
+  AppState.addEventListener('change', (state) => {
+    if (state !== 'active') void saveSeconds(); // perhaps the page is loaded again
+  });
 
   return {
     ...masteredWordsSlice(set, get, api),
