@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { differences, patch } from './changes';
-import { type Fields, merge, mergeFields, RULES } from './merge';
+import { type Fields, merge, mergeFields, rowsOf, RULES } from './merge';
 
 /** "A: cat, dog | B: pig" are two favourite books with their words. */
 const favorites = (text: string): Fields[] =>
@@ -140,4 +140,17 @@ test('sessions count once when an earlier version has remembered none of the bas
 test('a mistake is the same with and without a blank at the end of its key', () => {
   const copies = { base: lesson(10), mine: lesson(20, ['cat ']), theirs: lesson(30, ['cat']) };
   expect(merge(RULES.progress, copies).entries).toMatchObject([{ sessions: [{ mistakeQuestionKeys: ['cat'] }] }]);
+});
+
+test('words that are alike stay, under the keys that devices have stored, and many cost no more than others', () => {
+  const keys = [...rowsOf(RULES.favorites, favorites('A: cat, cat+, cat, cat')).keys()];
+  expect(keys).toEqual(['@A', 'A/cat', 'A/cat+', 'A/cat++', 'A/cat+++']);
+  const began = performance.now();
+  expect(
+    rowsOf(
+      RULES.mastered,
+      Array.from({ length: 300_000 }, () => ({})),
+    ).size,
+  ).toBe(300_000);
+  expect(performance.now() - began).toBeLessThan(5000); // with one more plus sign for each, 3,000 took 8 s
 });

@@ -402,6 +402,20 @@ export const RULES = {
 
 // ---- Lists and rows
 
+/**
+ * Two alike in one book stay two. Devices store these keys: "cat", "cat+", "cat++" and so on, but "cat+10" for the tenth:
+ * the thousandth would have a thousand plus signs. `copies` counts them, so that no key is tried twice.
+ */
+function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
+  let free = key;
+  while (rows.has(free)) {
+    const copy = (copies.get(key) ?? 1) + 1;
+    copies.set(key, copy);
+    free = key + (copy < 10 ? '+'.repeat(copy - 1) : `+${copy}`);
+  }
+  return free;
+}
+
 /** The rows of a list, but for the items that `isKnown`. */
 export function rowsOf(
   { booksOf, keyOf, isInOneBook }: Rule,
@@ -409,14 +423,14 @@ export function rowsOf(
   isKnown: (item: Fields, book: string) => boolean = () => false,
 ): Rows {
   const rows: Rows = new Map();
+  const copies = new Map<string, number>();
   for (const { name, fields, items } of booksOf(list)) {
     if (fields) rows.set(`@${name}`, { book: name, fields });
     for (const item of items) {
       if (isKnown(item, name)) continue;
-      let key = keyOf(item, name);
+      const key = keyOf(item, name);
       if (isInOneBook && (rows.get(key)?.book ?? '') > name) continue;
-      while (!isInOneBook && rows.has(key)) key += '+'; // two alike in one book stay two
-      rows.set(key, { book: name, item });
+      rows.set(isInOneBook ? key : freeKey(key, rows, copies), { book: name, item });
     }
   }
   return rows;
