@@ -213,7 +213,10 @@ export function readToken(store: Store, token: string): SignIn {
   const [head = '', body = '', signature = ''] = token.split('.');
   if (!isSigned(store, `${head}.${body}`, signature)) throw signedOut();
   const content: unknown = JSON.parse(Buffer.from(body, 'base64url').toString());
-  const id = isFields(content) ? String(content.signIn) : '';
+  return findSignIn(store, isFields(content) ? String(content.signIn) : '');
+}
+
+export function findSignIn(store: Store, id: string): SignIn {
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
   if (found) return found;

@@ -6,7 +6,7 @@ import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, textOf, type Fields } from './values.ts';
+import { isFields, JsonText, textOf, type Fields } from './values.ts';
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
@@ -39,7 +39,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const asked = textOf(payload.action);
       const action = Object.hasOwn(actions, asked) && actions[asked];
       if (!action) throw new Refusal('不支持的操作', 400);
-      const result = action({
+      const result = await action({
         payload,
         origin: originOf(request),
         sender: senderOf(request),
@@ -60,7 +60,10 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
           });
         },
       });
-      return { success: true, ...result };
+      const { data, ...fields } = { success: true, ...result } as Fields;
+      if (!(data instanceof JsonText)) return { ...fields, data };
+      reply.type('application/json; charset=utf-8');
+      return `${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`;
     });
   }
 }

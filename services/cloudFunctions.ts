@@ -2,6 +2,7 @@ import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts'
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
 import { uploadAddress } from './files.ts';
+import type { Joiner } from './joining.ts';
 import { leaderboard } from './leaderboard.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
@@ -24,7 +25,7 @@ interface Call {
 }
 
 /** What an action gives back are the fields of its reply. */
-type Action = (call: Call) => Fields | void;
+type Action = (call: Call) => Fields | void | Promise<Fields>;
 
 export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
 
@@ -35,23 +36,29 @@ export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
 export interface Surroundings {
   sendCode: SendCode;
   scoring: Scoring;
+  joiner: Joiner;
   hasBook(id: string): boolean;
   /** Nobody but whoever runs the services can reach them. */
   isPrivate: boolean;
 }
 
-export function cloudFunctions(store: Store, { sendCode, scoring, hasBook, isPrivate }: Surroundings): CloudFunctions {
+export function cloudFunctions(
+  store: Store,
+  { sendCode, scoring, joiner, hasBook, isPrivate }: Surroundings,
+): CloudFunctions {
   const download =
     (name: CollectionName): Action =>
-    ({ signedIn, payload, afterReply }) => {
-      const { reply, taken } = sendDown(store, signedIn(), name, payload);
+    async ({ signedIn, payload, afterReply }) => {
+      const caller = signedIn();
+      const { reply, taken } = await sendDown(store, caller, name, payload, joiner.workFor(caller.phone));
       afterReply(taken);
       return reply;
     };
   const upload =
     (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
-    ({ signedIn, payload }) => {
-      takeUp(store, signedIn(), name, payload, inline(payload));
+    async ({ signedIn, payload }) => {
+      const caller = signedIn();
+      await takeUp(store, caller, name, payload, inline(payload), joiner.workFor(caller.phone));
       return { data: {} };
     };
   const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {

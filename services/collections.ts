@@ -1,9 +1,9 @@
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
-import type { SignIn } from './accounts.ts';
-import { findUpload, saveFile, type StoredFile } from './files.ts';
+import { findSignIn, type SignIn } from './accounts.ts';
+import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, isFields, isKeepable, parseJson, textOf, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, textOf, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -21,6 +21,8 @@ const listMerge =
   (rule: Rule, options?: MergeOptions) =>
   (copies: Copies<unknown[]>): unknown[] =>
     merge(rule, copies, options).entries;
+
+const UNREADABLE = '上传的学习数据无法识别，请重新同步';
 
 const SECONDS_OF_A_DAY = 86_400;
 
@@ -87,12 +89,13 @@ const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
  * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
  * what is missing in its next upload was removed there. Who doesn't say when they ask only looks.
  */
-export function sendDown(
+export async function sendDown(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
   { timestamp, builtOn }: Exchange,
-): { reply: Fields; taken: () => void } {
+  work: TextWork,
+): Promise<{ reply: Fields; taken: () => void }> {
   const held = heldCopy(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
   const { heldSince = 0, sentSince = 0 } = held ?? {};
@@ -103,25 +106,67 @@ export function sendDown(
   const file = cloudCopy(store, signIn.phone, name);
   const sentAt = Date.now();
   return {
-    reply: { data: file ? contentOf(name, file) : null, mark: isOvertaken(time, held) ? heldSince : time, sentSince },
+    reply: {
+      data: file ? new JsonText(await work('contentText', { name, body: String(file.body) })) : null,
+      mark: isOvertaken(time, held) ? heldSince : time,
+      sentSince,
+    },
     taken() {
       if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, cloud, time, { sentAt });
     },
   };
 }
 
-/** Takes what came with the request, or else the file that this device has uploaded under the timestamp. */
-export function takeUp(
+/** What takes long when the texts are, by its name: so it can be done in another thread. */
+export const textWorks = {
+  /** The JSON of what stands in a file. */
+  contentText: ({ name, body }: { name: CollectionName; body: string }): string =>
+    JSON.stringify(contentOf(name, { body })),
+
+  /**
+   * What all devices share from now on. `base` and `theirs` are null where nothing had been sent yet; without `theirs`
+   * what was sent takes the place of the cloud's copy as it is.
+   */
+  join({ name, mine, base, theirs }: { name: CollectionName; mine: string } & Partial<Others>): string {
+    const sent = contentOf(name, { body: mine });
+    if (!isKeepable(sent)) throw new Refusal(UNREADABLE);
+    if (theirs === undefined) return mine;
+    const contentIn = (body: string | null) => contentOf(name, { body });
+    const copies = { base: base === undefined ? undefined : contentIn(base), mine: sent, theirs: contentIn(theirs) };
+    const joined = fileBody(name, ruleOf(name).merge(copies));
+    // Each new device could add as much again, until nobody can read it back.
+    if (isHeavy(joined) || Buffer.byteLength(joined) > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
+    return joined;
+  },
+};
+
+type Others = { base: string | null | undefined; theirs: string | null };
+
+type TextWorks = typeof textWorks;
+
+export type TextWork = <Name extends keyof TextWorks>(
+  name: Name,
+  texts: Parameters<TextWorks[Name]>[0],
+) => string | Promise<string>;
+
+/**
+ * Takes what came with the request, or else the file that this device has uploaded under the timestamp. Joining two years
+ * takes seconds, in which others want a reply: so the copies are read, joined elsewhere, and saved unless one of them has
+ * changed meanwhile; then all begins again.
+ */
+export async function takeUp(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
   { timestamp, builtOn }: Exchange,
-  inline?: unknown,
-): void {
+  inline: unknown,
+  work: TextWork,
+): Promise<void> {
   const { phone } = signIn;
   const fileName = nameOf(name, phone, timestamp);
-  const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
-  store.together(() => {
+  const inlineBody = inline === undefined ? undefined : fileBody(name, inline);
+
+  function read() {
     const base = heldCopy(store, signIn, name);
     const time = timeOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
@@ -129,21 +174,36 @@ export function takeUp(
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
-    const sent = inline === undefined ? uploaded : save(inline);
-    if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
-    const mine = contentOf(name, sent);
-    if (!isKeepable(mine)) throw new Refusal('上传的学习数据无法识别，请重新同步');
-    const cloud = cloudCopyId(store, phone, name);
-    const { merge: join, onlyGrows } = ruleOf(name);
-    const isMerged = onlyGrows || (cloud !== undefined && cloud !== base?.id);
-    const contentIn = (id: number | null) => contentOf(name, { body: id === null ? null : bodyOf(store, id) });
-    const shared = isMerged
-      ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud ?? null) }))
-      : sent;
-    store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
-    hold(store, signIn, name, sent.id, time, { isSent: builtOn !== undefined });
-    dropOldCopies(store, phone, name);
-  });
+    const mine = inlineBody ?? uploaded?.body;
+    if (mine === undefined) throw new Refusal('没有找到上传的学习数据，请重新同步');
+    return { base, time, uploaded, mine: String(mine), cloud: cloudCopyId(store, phone, name) };
+  }
+
+  /** Undefined when what was sent becomes the cloud's copy as it is. */
+  function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
+    if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
+    return { base: base && textIn(store, base.id), theirs: textIn(store, cloud ?? null) };
+  }
+
+  for (let isSaved = false; !isSaved;) {
+    const [before, others] = store.together(() => {
+      const copies = read();
+      return [copies, othersOf(copies)];
+    });
+    const joined = await work('join', { name, mine: before.mine, ...others });
+    isSaved = store.together(() => {
+      findSignIn(store, signIn.id); // refuses when the account has been deleted meanwhile
+      const { base, time, uploaded, mine, cloud } = read();
+      if (base?.id !== before.base?.id || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id) return false;
+      const save = (body: string) => saveFile(store, phone, { name: fileName }, body).id;
+      const sent = inlineBody === undefined ? uploaded!.id : save(mine);
+      const shared = others ? save(joined) : sent;
+      store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
+      hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined });
+      dropOldCopies(store, phone, name);
+      return true;
+    });
+  }
 }
 
 /** A learner's copies are large, and mostly only their ids are compared. */
@@ -153,8 +213,8 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
       { file: number } | undefined
   )?.file;
 
-const bodyOf = (store: Store, id: number): string | Uint8Array =>
-  (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string | Uint8Array }).body;
+const textIn = (store: Store, id: number | null): string | null =>
+  id === null ? null : (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
 
 interface HeldCopy {
   id: number | null;
@@ -236,7 +296,7 @@ function contentOf(name: CollectionName, { body }: { body: string | Uint8Array |
   if (body === null) return list ? [] : {};
   const document = parseJson(String(body));
   const content = list && isFields(document) ? document[list] : document;
-  if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal('上传的学习数据无法识别，请重新同步');
+  if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
   return content;
 }
 

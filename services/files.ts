@@ -8,12 +8,14 @@ const MB = 1024 * 1024;
 /** Two years of work are 2.8 MB; merging holds up everybody else. */
 export const LARGEST_COLLECTION_BYTES = 8 * MB;
 
+export const TOO_LARGE = '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服';
+
 /** What may be uploaded under which name, and as what it's served. */
 const kinds = {
   json: {
     type: /^application\/json$/,
     limit: LARGEST_COLLECTION_BYTES,
-    tooLarge: '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服',
+    tooLarge: TOO_LARGE,
     typeOf: (body: Buffer) => (body.length ? 'application/json' : undefined),
     wrongBody: '上传的内容为空',
   },

@@ -6,8 +6,7 @@ import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
-import { Worker } from 'node:worker_threads';
-import { Device } from './testDevice.ts';
+import { Device, startServicesInThread } from './testDevice.ts';
 
 const learners = 50;
 const perSecond = 200;
@@ -15,23 +14,7 @@ const seconds = 5;
 const limitMs = 50;
 
 const dataFile = join(tmpdir(), `load-${process.pid}.db`);
-const codes = new Map<string, string>();
-// A thread of its own: the requests must not wait for each other on our side.
-const worker = new Worker(
-  `
-  import { parentPort, workerData } from 'node:worker_threads';
-  const { startServices } = await import(workerData.main);
-  const onCode = (...code) => parentPort.postMessage({ code });
-  parentPort.postMessage({ url: (await startServices({ dataFile: workerData.dataFile, onCode })).url });
-`,
-  { eval: true, workerData: { main: join(import.meta.dirname, 'main.ts'), dataFile } },
-);
-const url = await new Promise<string>((resolve) => {
-  worker.on('message', (message: { code?: [string, string]; url?: string }) => {
-    if (message.code) codes.set(...message.code);
-    if (message.url) resolve(message.url);
-  });
-});
+const { url, codes, close } = await startServicesInThread(dataFile);
 
 const times: number[] = [];
 const plainFetch = fetch;
@@ -111,6 +94,6 @@ const [half, most, all] = [0.5, 0.99, 0.9999].map((part) => `${at(part).toFixed(
 console.log(
   `${Math.round(times.length / lasted)} requests a second: half under ${half}, 99 of 100 under ${most}, slowest ${all}`,
 );
-await worker.terminate();
+await close();
 for (const suffix of ['', '-wal', '-shm']) rmSync(dataFile + suffix, { force: true });
 process.exitCode = at(0.99) < limitMs ? 0 : 1;

@@ -1,4 +1,5 @@
 import { createCipheriv, randomUUID } from 'node:crypto';
+import { Worker } from 'node:worker_threads';
 import { pathOf, settings } from './config.ts';
 import type { FunctionName } from './cloudFunctions.ts';
 import type { CollectionName } from './collections.ts';
@@ -30,6 +31,27 @@ export async function postEnvelope(url: string, path: string, payload: Fields): 
     body: sealed({ ...payload, timestamp: Date.now() }),
   });
   return reply.json();
+}
+
+/** For whoever measures: in a thread of their own, so that requests don't wait for each other on our side. */
+export async function startServicesInThread(dataFile: string) {
+  const codes = new Map<string, string>();
+  const worker = new Worker(
+    `
+    import { parentPort, workerData } from 'node:worker_threads';
+    const { startServices } = await import(workerData.main);
+    const onCode = (...code) => parentPort.postMessage({ code });
+    parentPort.postMessage({ url: (await startServices({ dataFile: workerData.dataFile, onCode })).url });
+  `,
+    { eval: true, workerData: { main: new URL('main.ts', import.meta.url).href, dataFile } },
+  );
+  const url = await new Promise<string>((resolve) => {
+    worker.on('message', (message: { code?: [string, string]; url?: string }) => {
+      if (message.code) codes.set(...message.code);
+      if (message.url) resolve(message.url);
+    });
+  });
+  return { url, codes, close: () => worker.terminate() };
 }
 
 /** Upload times are the names of files, so no two of them are alike. */

@@ -30,18 +30,24 @@ export function listOf(value: unknown): unknown[] {
 
 const DEEPEST = 64; // the database gives up at 1,000
 
-/** A megabyte of brackets would take JSON.parse more than a second, and all others with it. */
-function isDeep(text: string): boolean {
-  let depth = 0;
+/** What learners have takes 15 letters for each value, so the largest collection has fewer. */
+const MOST_VALUES = 600_000;
+
+/** A megabyte of brackets would take JSON.parse more than a second, and all others with it; so would 8 MB of "{},{}". */
+export function isHeavy(text: string): boolean {
+  let [depth, values] = [0, 0];
   for (let at = 0; at < text.length; at++) {
     const sign = text[at];
     if (sign === '"') {
       do at = text.indexOf('"', at + 1);
       while (at > 0 && isEscaped(text, at));
       if (at < 0) return false; // no JSON either
-    } else if (sign === '[' || sign === '{') depth++;
+    } else if (sign === '[' || sign === '{') {
+      depth++;
+      values++;
+    } else if (sign === ',') values++;
     else if (sign === ']' || sign === '}') depth--;
-    if (depth > DEEPEST) return true;
+    if (depth > DEEPEST || values > MOST_VALUES) return true;
   }
   return false;
 }
@@ -54,11 +60,20 @@ function isEscaped(text: string, at: number): boolean {
 
 /** What a text from outside says, or undefined when it's no JSON that anybody would write. */
 export function parseJson(text: string): unknown {
-  if (isDeep(text)) return undefined;
+  if (isHeavy(text)) return undefined;
   try {
     return JSON.parse(text);
   } catch {
     return undefined;
+  }
+}
+
+/** A value of a reply that is JSON already: making it again takes as long as two years of work are long. */
+export class JsonText {
+  readonly text: string;
+
+  constructor(text: string) {
+    this.text = text;
   }
 }
 

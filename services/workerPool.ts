@@ -19,14 +19,16 @@ export type WorkerPool<Task, Result> = {
 
 type Options = {
   mostWorkers?: number;
+  /** How many of them work for one caller at a time. */
+  mostOfCaller?: number;
   timeoutMs?: number;
   /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
   prepare?(): Promise<unknown>;
 };
 
 type Job<Task, Result> = { task: Task; resolve(result: Result): void; reject(error: Error): void };
-type Busy<Task, Result> = Job<Task, Result> & { timeout: NodeJS.Timeout };
-type Reply<Result> = { result: Result } | { error: string };
+type Busy<Task, Result> = Job<Task, Result> & { caller: string; timeout: NodeJS.Timeout };
+type Reply<Result> = { result: Result } | { error: string; isRefusal: boolean };
 
 /**
  * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
@@ -36,7 +38,7 @@ type Reply<Result> = { result: Result } | { error: string };
  */
 export function openWorkerPool<Task, Result>(
   file: string,
-  { mostWorkers = 1, timeoutMs = TASK_TIMEOUT_MS, prepare = async () => undefined }: Options = {},
+  { mostWorkers = 1, mostOfCaller = mostWorkers, timeoutMs = TASK_TIMEOUT_MS, prepare = async () => {} }: Options = {},
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
   /** By caller. Whose turn it is stands first. */
@@ -63,11 +65,12 @@ export function openWorkerPool<Task, Result>(
     job.reject(reason);
   }
 
-  function takeNext(): Job<Task, Result> | undefined {
+  function takeNext(): (Job<Task, Result> & { caller: string }) | undefined {
     for (const [id, jobs] of waiting) {
+      if ([...workers.values()].filter((busy) => busy?.caller === id).length >= mostOfCaller) continue;
       waiting.delete(id);
       if (jobs.length > 1) waiting.set(id, jobs.slice(0, -1));
-      return jobs.at(-1);
+      return { ...jobs.at(-1)!, caller: id };
     }
     return undefined;
   }
@@ -93,7 +96,7 @@ export function openWorkerPool<Task, Result>(
       const job = release(worker);
       workers.set(worker, undefined);
       worker.unref();
-      if ('error' in reply) job?.reject(new Error(reply.error));
+      if ('error' in reply) job?.reject(new (reply.isRefusal ? Refusal : Error)(reply.error));
       else job?.resolve(reply.result);
       void next();
     });
@@ -143,7 +146,10 @@ export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>)
   parentPort?.on('message', async (task: Task) => {
     const reply: Reply<Result> = await work(task).then(
       (result) => ({ result }),
-      (error: unknown) => ({ error: error instanceof Error ? error.message : String(error) }),
+      (error: unknown) => ({
+        error: error instanceof Error ? error.message : String(error),
+        isRefusal: error instanceof Refusal,
+      }),
     );
     parentPort?.postMessage(reply);
   });

@@ -181,9 +181,9 @@ function withMisses(
   isFirstMeeting: boolean,
 ): ItemRow | null {
   const [before, here, there] = [missesOf(base), missesOf(mine), missesOf(theirs)];
-  const known = new Set(before.named);
-  const stays = (name: string) => !known.has(name) || (here.named.includes(name) && there.named.includes(name));
-  const misses = [...new Set([...here.named, ...there.named])].filter(stays).sort();
+  const [known, ours, others] = [new Set(before.named), new Set(here.named), new Set(there.named)];
+  const stays = (name: string) => !known.has(name) || (ours.has(name) && others.has(name));
+  const misses = [...new Set([...ours, ...others])].filter(stays).sort();
   const wrongCount = misses.length + addUp(before.unnamed, here.unnamed, there.unnamed, isFirstMeeting);
   return wrongCount ? { ...word, item: { ...word.item, misses, wrongCount } } : null;
 }
