@@ -41,6 +41,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
       const codes = new Map<string, string>();
       const services = await startServices({
         dataFile: ':memory:',
+        isDevelopment: true,
         webFolder: join(root, 'dist/web'),
         onCode: (phone, code) => codes.set(phone, code),
       });

@@ -24,6 +24,7 @@ await main(async () => {
     port: port + 1,
     dataFile: join(root, '.data/services.db'),
     log: console.log,
+    isDevelopment: true,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
   });
   if (android) {

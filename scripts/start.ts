@@ -36,6 +36,7 @@ await main(async () => {
     dataFile,
     webFolder,
     log: reportFailure,
+    isDevelopment: !options.phone,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${styleText('bold', code)}`),
   });
 

@@ -142,7 +142,7 @@ export async function checkPassword(
   password: string,
   refusal = '密码错误',
 ): Promise<void> {
-  const wasRight = countAccountTry(store, 'password', claimant, '该账号尝试次数过多，请 10 分钟后重试');
+  const wasRight = countAccountTry(store, 'password', claimant, '该账号尝试次数过多，请 {wait}后重试');
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
   // Hashing takes a moment, in which another one may have been set.

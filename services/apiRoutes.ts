@@ -1,10 +1,11 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readToken, userIdOf, type SignIn } from './accounts.ts';
-import type { CloudFunctions, FunctionName, SendCode } from './cloudFunctions.ts';
+import type { CloudFunctions, FunctionName } from './cloudFunctions.ts';
 import { isFromHere, originOf, pathOf, senderOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
+import type { SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, JsonText, textOf, type Fields } from './values.ts';
 
@@ -68,8 +69,8 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
   }
 }
 
-export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, onCode: SendCode, log: Log): void {
-  for (const [path, endpoint] of Object.entries(envelopeEndpoints(store, onCode))) {
+export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCode: SendCode, log: Log): void {
+  for (const [path, endpoint] of Object.entries(envelopeEndpoints(store, sendCode))) {
     app.post(path, async (request) => {
       try {
         const payload = openEnvelope(request.body);

@@ -45,7 +45,7 @@ export function closeSession(store: Store, { phone }: SignIn, payload: Fields): 
 }
 
 /** A whole school may share one address. */
-const WRONG_SHORT_CODES = { most: 20, refusal: '尝试次数过多，请 10 分钟后重试' };
+const WRONG_SHORT_CODES = { most: 20, refusal: '尝试次数过多，请 {wait}后重试' };
 
 /** The device is signed in nowhere, so wrong codes count for the address that it calls from. */
 export function bindDevice(store: Store, payload: Fields, sender: string): Fields {

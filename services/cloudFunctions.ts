@@ -2,13 +2,13 @@ import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts'
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
 import { uploadAddress } from './files.ts';
-import type { Joiner } from './joining.ts';
+import type { Joiner } from './joining/joiner.ts';
 import { leaderboard } from './leaderboard.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Scoring } from './scoring/scoring.ts';
-import { CODE_RESEND_WAIT_MS, newCode, proveDeviceLogout, type CodePurpose } from './smsCodes.ts';
+import { CODE_RESEND_WAIT_MS, proveDeviceLogout, type CodePurpose, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 
@@ -29,8 +29,6 @@ type Action = (call: Call) => Fields | void | Promise<Fields>;
 
 export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
 
-export type SendCode = (phone: string, code: string) => void;
-
 export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
 
 export interface Surroundings {
@@ -38,13 +36,12 @@ export interface Surroundings {
   scoring: Scoring;
   joiner: Joiner;
   hasBook(id: string): boolean;
-  /** Nobody but whoever runs the services can reach them. */
-  isPrivate: boolean;
+  isDevelopment: boolean;
 }
 
 export function cloudFunctions(
   store: Store,
-  { sendCode, scoring, joiner, hasBook, isPrivate }: Surroundings,
+  { sendCode, scoring, joiner, hasBook, isDevelopment }: Surroundings,
 ): CloudFunctions {
   const download =
     (name: CollectionName): Action =>
@@ -61,8 +58,8 @@ export function cloudFunctions(
       await takeUp(store, caller, name, payload, inline(payload), joiner.workFor(caller.phone));
       return { data: {} };
     };
-  const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {
-    sendCode(phone, newCode(store, phone, purpose));
+  const sendNewCode = ({ phone, device }: SignIn, purpose: CodePurpose, message: string): Fields => {
+    sendCode(phone, purpose, device);
     return { message, retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
 
@@ -111,7 +108,7 @@ export function cloudFunctions(
       getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
       setPackBaseCounts({ signedIn, payload, isFromHere }) {
         signedIn();
-        if (!isPrivate || !isFromHere) throw notAllowed();
+        if (!isDevelopment || !isFromHere) throw notAllowed();
         setBaseCounts(store, payload);
       },
       createSoeSession({ signedIn, payload, origin }) {
@@ -121,11 +118,11 @@ export function cloudFunctions(
     },
     auth: {
       deleteAccount({ signedIn, payload }) {
-        if (payload.stage === 'sendCode') return sendNewCode(signedIn().phone, 'deleteAccount', '注销验证码已发送');
+        if (payload.stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount', '注销验证码已发送');
         deleteAccount(store, signedIn, textOf(payload.phone), textOf(payload.code));
         return { message: '账号已注销' };
       },
-      sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),
+      sendCode: ({ signedIn }) => sendNewCode(signedIn(), 'deviceLogout', '设备退出验证码已发送'),
       /** Only checks the code: after that the app signs the device out with a request of its own. */
       deviceLogout: ({ signedIn, payload }) => proveDeviceLogout(store, signedIn(), textOf(payload.code)),
       updateUser({ signedIn, payload, origin }) {

@@ -12,12 +12,11 @@ import {
   signOut,
   type Learner,
 } from './accounts.ts';
-import type { SendCode } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
-import { newCode, proveSignIn, requireDeviceLogoutProof } from './smsCodes.ts';
+import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { countMessage, countSenderTry, type Claimant } from './tries.ts';
+import { countSenderTry, type Claimant } from './tries.ts';
 import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 /** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
@@ -73,12 +72,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
 
   return {
     [pathOf('smsCodeApiUrl')]({ phoneNumber }, _origin, sender) {
-      const phone = digits(phoneNumber);
-      const code = store.together(() => {
-        countMessage(store, sender); // not when it's refused below
-        return newCode(store, phone, 'sms');
-      });
-      sendCode(phone, code);
+      sendCode(digits(phoneNumber), 'sms', sender);
       return { message: '验证码已发送' };
     },
     [pathOf('loginWithCodeApiUrl')]: claim('phoneNumber', (claimant, payload, origin) => {

@@ -4,15 +4,16 @@ import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
-import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
-import { isFromHere, settings } from './config.ts';
+import { cloudFunctions } from './cloudFunctions.ts';
+import { isFromHere } from './config.ts';
 import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
-import { openJoiner } from './joining.ts';
+import { openJoiner } from './joining/joiner.ts';
 import { explain, type Log, notAllowed, Refusal } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
+import { codeSender, type OnCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
 import { isFields, parseJson, textOf } from './values.ts';
 
@@ -30,8 +31,13 @@ export interface ServicesOptions {
   /** One line for each request. */
   log?: Log;
   /** The only place where codes come out. */
-  onCode?: SendCode;
+  onCode?: OnCode;
   faults?: FaultPlan;
+  /**
+   * Only whoever writes or tests the app can reach them: they may ask for faults and roles under `/dev`, and for as many codes
+   * as they like.
+   */
+  isDevelopment?: boolean;
 }
 
 export interface Services {
@@ -41,7 +47,7 @@ export interface Services {
 
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
 export function createServices(options: ServicesOptions): FastifyInstance {
-  const { host = '127.0.0.1', log = () => {}, onCode = () => {} } = options;
+  const { log = () => {}, onCode = () => {}, isDevelopment = false } = options;
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   const store = openStore(options.dataFile);
   const app = fastify({
@@ -67,9 +73,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     return reply.code(status ?? 200).send({ success: false, message, statusCode: status });
   });
   const faults = addFaults(app, options.faults, nameOf);
-  // Some things are for whoever runs the services, not for the whole network.
-  const isPrivate = settings.appEnv === 'dev' && host === '127.0.0.1';
-  if (isPrivate) {
+  if (isDevelopment) {
     const onRequest = async (request: FastifyRequest) => {
       if (!isFromHere(request)) throw notAllowed();
     };
@@ -86,12 +90,13 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
   const { lexicon, hasBook } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
+  const sendCode = codeSender(store, onCode, isDevelopment);
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
-  const surroundings = { sendCode: onCode, scoring, joiner, hasBook, isPrivate };
+  const surroundings = { sendCode, scoring, joiner, hasBook, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon);
-  addEnvelopeEndpoints(app, store, onCode, log);
+  addEnvelopeEndpoints(app, store, sendCode, log);
   addFiles(app, store);
   addWebApp(app, web);
   return app;

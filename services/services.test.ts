@@ -13,7 +13,7 @@ import { Device, postEnvelope, sealed } from './testDevice.ts';
 const codes = new Map<string, string>();
 const log: string[] = [];
 const folder = mkdtempSync(join(tmpdir(), 'services-'));
-const options = { onCode: (phone: string, code: string) => void codes.set(phone, code) };
+const options = { isDevelopment: true, onCode: (phone: string, code: string) => void codes.set(phone, code) };
 let services: Services;
 let url: string;
 
@@ -279,11 +279,42 @@ describe('behind one address', () => {
     expect(senderOf({ ip })).toBe(sender);
   });
 
-  it('whoever uses up the tries of a school keeps no pupil out of their own device', async () => {
-    for (let tries = 0; tries < 2000; tries++) await guess(school);
-    expect(await guess(school, pupil)).toMatchObject(refused);
+  it('whoever uses up the tries of a school keeps no pupil out', async () => {
+    for (let tries = 0; tries < 3000; tries++) await guess(school);
+    expect(await guess(school)).toMatchObject(refused);
     const own = { username: pupil, password: 'Secret-1', deviceId: `of ${pupil}` };
     expect(await ask('loginWithPasswordApiUrl', school, own)).toMatchObject({ message: '用户没有设置密码' });
+
+    // 30 of them, in browsers that nobody has signed in with before.
+    for (let count = 0; count < 30; count++) {
+      const phoneNumber = String(Number(pupil) - count);
+      await sendCode(school, phoneNumber);
+      const signIn = (code: unknown) => ask('loginWithCodeApiUrl', school, { phoneNumber, code });
+      expect(await signIn(codes.get(phoneNumber))).toMatchObject({ success: true });
+      expect(await signIn('0')).toMatchObject({ success: false });
+      expect(await signIn('0')).toMatchObject({ message: '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试' });
+    }
+  });
+
+  it('nobody has one number woken by messages all day, nor keeps it from getting a code', async () => {
+    const schoolServices = createServices({ ...options, isDevelopment: false, dataFile: ':memory:' });
+    const phoneNumber = newPhone();
+    const begin = Date.now();
+    const askFrom = async (sender: string, minute: number) => {
+      vi.useFakeTimers({ toFake: ['Date'], now: begin + minute * 60_000 });
+      const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+      const payload = sealed({ phoneNumber });
+      return (
+        await schoolServices.inject({ method: 'POST', url: pathOf('smsCodeApiUrl'), headers, payload })
+      ).json() as { success: boolean; message: string };
+    };
+    const replies = [];
+    for (let minute = 0; minute < 1200; minute += 2) replies.push(await askFrom('203.0.113.5', minute));
+    expect(replies.filter(({ success }) => success)).toHaveLength(10);
+    expect(replies[5]!.message).toBe('该手机号获取验证码次数过多，请 50 分钟后重试');
+    expect(replies.at(-1)!.message).toBe('该手机号获取验证码次数过多，请 5 小时后重试');
+    expect(await askFrom(school, 1200)).toMatchObject({ success: true });
+    await schoolServices.close();
   });
 });
 

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countAccountTry, type Claimant } from './tries.ts';
+import { countAccountTry, countMessage, countMessageOfSender, type Claimant } from './tries.ts';
 
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
@@ -40,7 +40,7 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
  * As long as the last one is fresh and unused there is no other. It stays the same while it holds: the learner may be typing
  * it while somebody else, or a second touch, asks for another.
  */
-export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
+function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
@@ -49,6 +49,24 @@ export function newCode(store: Store, phone: string, purpose: CodePurpose): stri
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;
 }
+
+export type OnCode = (phone: string, code: string) => void;
+
+/** `asker` is whom we can tell apart: a device that is signed in, or else what the network tells. */
+export type SendCode = (phone: string, purpose: CodePurpose, asker: string) => void;
+
+/** Messages are free where codes only stand in a terminal. */
+export const codeSender =
+  (store: Store, onCode: OnCode, areMessagesFree: boolean): SendCode =>
+  (phone, purpose, asker) => {
+    const code = store.together(() => {
+      countMessageOfSender(store, asker, phone); // not when it's refused below
+      const given = newCode(store, phone, purpose);
+      if (!areMessagesFree) countMessage(store, phone, asker);
+      return given;
+    });
+    onCode(phone, code);
+  };
 
 export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>
   keepCode(store, phone, use, proof, life);
@@ -74,7 +92,7 @@ export function useCode(
     const isExpired = sentCode(store, phone, purpose) !== undefined;
     throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
   }
-  const wasRight = countAccountTry(store, 'code', claimant, '验证码尝试次数过多，请 10 分钟后重试');
+  const wasRight = countAccountTry(store, 'code', claimant, '验证码尝试次数过多，请 {wait}后重试');
   const isAgain = used !== undefined && used === last?.proof;
   if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
   wasRight();

@@ -7,8 +7,12 @@ type Limit = {
   most: number;
   /** From the first of them. */
   withinMs?: number;
+  /** "{wait}" stands for how long the next try has to wait. */
   refusal: string;
 };
+
+const waitText = (ms: number): string =>
+  ms > 90 * MINUTE_MS ? `${Math.ceil(ms / 60 / MINUTE_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;
 
 /**
  * Counts a try for `who` before it is judged, since a thousand may come at once. Call what it gives back when the try
@@ -20,7 +24,10 @@ export function countTry(store: Store, who: string, { most, withinMs = 10 * MINU
   const counted = store.sql.get`INSERT INTO tries VALUES (${who}, 1, ${now + withinMs})
     ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
     { forgottenAt: number } | undefined;
-  if (!counted) throw new Refusal(refusal);
+  if (!counted) {
+    const { forgottenAt } = store.sql.get`SELECT forgottenAt FROM tries WHERE who = ${who}` as { forgottenAt: number };
+    throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)));
+  }
   // It may be forgotten by now, and others counted.
   return () =>
     void store.sql.run`UPDATE tries SET number = number - 1
@@ -63,12 +70,44 @@ export function forgetPasswordTries(store: Store, phone: string): void {
 const OF_SENDER = {
   most: 3000,
   withinMs: 60 * MINUTE_MS,
-  refusal: '当前网络的尝试次数过多，请换个网络，或 1 小时后重试',
+  refusal: '当前网络的尝试次数过多，请换个网络，或 {wait}后重试',
 };
+
+/** Who has an account here, or a code that was sent a moment ago. */
+const isKnown = (store: Store, phone: string): boolean =>
+  store.sql.get`SELECT 1 FROM learners WHERE phone = ${phone}
+    UNION SELECT 1 FROM codes WHERE phone = ${phone} AND purpose = 'sms' AND expiresAt > ${Date.now()}` !== undefined;
+
+/**
+ * A single pupil can use up the tries of a whole school. Each number that is known here keeps one at a time there then:
+ * enough for whoever types it right, and of no use to whoever goes through all numbers.
+ */
+function countOfSender(store: Store, sender: string, phone: string): () => void {
+  try {
+    return countTry(store, sender, OF_SENDER);
+  } catch (error) {
+    if (!isKnown(store, phone)) throw error;
+    return countTry(store, `${sender} ${phone}`, { most: 1, refusal: OF_SENDER.refusal });
+  }
+}
 
 /** For who isn't signed in. On their own device learners get in, whatever others do behind the same address. */
 export const countSenderTry = (store: Store, sender: string, claimant: Claimant): (() => void) =>
-  isProven(store, claimant) ? () => {} : countTry(store, `sender ${sender}`, OF_SENDER);
+  isProven(store, claimant) ? () => {} : countOfSender(store, `sender ${sender}`, claimant.phone);
 
-/** A message costs money, and whoever gets it may not have asked for it: the right ones count, too. */
-export const countMessage = (store: Store, sender: string): void => void countTry(store, `sms ${sender}`, OF_SENDER);
+const tooManyMessages = '该手机号获取验证码次数过多，请 {wait}后重试';
+
+/**
+ * A message costs money, and whoever gets it may not have asked for it: the right ones count, too. Most count by who asks, so
+ * that a stranger far away can't keep somebody from getting a code.
+ */
+export function countMessage(store: Store, phone: string, asker: string): void {
+  const [withinMs, refusal] = [24 * 60 * MINUTE_MS, tooManyMessages];
+  countTry(store, `sms in an hour ${phone} ${asker}`, { most: 5, withinMs: 60 * MINUTE_MS, refusal });
+  countTry(store, `sms in a day ${phone} ${asker}`, { most: 10, withinMs, refusal });
+  countTry(store, `sms in a day ${phone}`, { most: 30, withinMs, refusal });
+}
+
+/** The same for all numbers that one sender has messages sent to. */
+export const countMessageOfSender = (store: Store, sender: string, phone: string): void =>
+  void countOfSender(store, `sms ${sender}`, phone);

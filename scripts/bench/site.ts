@@ -8,6 +8,7 @@ export async function openSite(webFolder: string): Promise<Site> {
   const codes = new Map<string, string>();
   const services = await startServices({
     dataFile: ':memory:',
+    isDevelopment: true,
     webFolder,
     onCode: (phone, code) => codes.set(phone, code),
   });

@@ -18,7 +18,8 @@ let learners = 0;
 const newNumber = () => String(13_800_000_001 + learners++);
 
 beforeAll(async () => {
-  services = await startServices({ dataFile: ':memory:', onCode: (number, code) => codes.set(number, code) });
+  const onCode = (number: string, code: string) => codes.set(number, code);
+  services = await startServices({ dataFile: ':memory:', isDevelopment: true, onCode });
 });
 afterAll(() => services.close());
 

@@ -17,6 +17,7 @@ export const BEGIN = '2026-03-02T09:00:00+08:00';
 
 export function createWorld(note: World['note'] = () => {}): World {
   const codes = new Map<string, string>();
-  const services = createServices({ dataFile: ':memory:', onCode: (phone, code) => codes.set(phone, code) });
+  const onCode = (phone: string, code: string) => codes.set(phone, code);
+  const services = createServices({ dataFile: ':memory:', isDevelopment: true, onCode });
   return { time: new Time(BEGIN), random: () => 0, services, codes, note };
 }

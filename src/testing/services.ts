@@ -21,6 +21,7 @@ export default async function setup(project: TestProject): Promise<() => Promise
     Array.from({ length: workers }, () =>
       startServices({
         dataFile: ':memory:',
+        isDevelopment: true,
         onCode: (phone, code) => writeFileSync(join(phones, phone), code),
       }),
     ),

@@ -2,6 +2,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { firstText, phoneDigits } from '@/app/values/values';
 import { deviceIdentity } from '@/platform/deviceIdentity';
+import { randomBytes } from '@/platform/randomBytes';
 
 // What the account service is told of this device, so that a learner finds it in the list of signed-in devices.
 
@@ -21,7 +22,8 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(phone: unknown): Promise<string> {
-  const id = `android_${phoneDigits(phone) || 'unknown'}_${Date.now()}`;
+  // Under this name a learner has tries of their own at a password. Others can tell when somebody signed in, so not by that.
+  const id = `android_${phoneDigits(phone) || 'unknown'}_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
 }

@@ -38,6 +38,7 @@ test.each([
   ['验证码已过期或错误', '验证码已过期，请重新发送'],
   ['验证码不正确', '验证码错误，请检查后重试'],
   ['尝试次数过多', '验证码尝试次数过多，请稍后重试'],
+  ['当前网络的尝试次数过多，请换个网络，或 10 分钟后重试', '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试'],
   ['', '登录失败，请检查验证码是否正确'],
 ])('a code refused with "%s" reads "%s"', async (message, sentence) => {
   await answerAt('LOGIN_WITH_CODE_API_URL', () => [200, { success: false, message }]);
@@ -47,6 +48,7 @@ test.each([
 test.each([
   ['账号或密码不对', '密码错误，请检查后重试'],
   ['账号已停用', '账号已停用'],
+  ['当前网络的尝试次数过多，请换个网络，或 10 分钟后重试', '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试'],
   [undefined, '登录失败，请检查手机号和密码'],
 ])('a password refused with "%s" reads "%s"', async (message, sentence) => {
   await answerAt('LOGIN_WITH_PASSWORD_API_URL', () => [200, { success: false, message }]);
@@ -87,7 +89,7 @@ test('a device without an id of its own keeps the one that it made up', async ()
   await storage.clear();
   expect(await getCurrentDeviceId()).toBe('');
   const device = await getLoginDeviceInfo('+86 138-0000-1234');
-  expect(device.deviceId).toMatch(/^android_8613800001234_\d{13}$/);
+  expect(device.deviceId).toMatch(/^android_8613800001234_\d{21,}$/);
   expect(device).toMatchObject({ clientType: 'web', clientName: '网页端', appVersion: '1.0.0' });
   expect((await getLoginDeviceInfo('13900000000')).deviceId).toBe(device.deviceId);
   expect(await getCurrentDeviceId()).toBe(device.deviceId);

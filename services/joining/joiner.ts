@@ -1,5 +1,5 @@
-import { type TextWork, textWorks } from './collections.ts';
-import { answerTasks, openWorkerPool } from './workerPool.ts';
+import { type TextWork, textWorks } from '../collections.ts';
+import { openWorkerPool } from '../workerPool.ts';
 
 /** Reading and joining so much takes some 20 ms: less than the way to a thread and back. */
 const LONGEST_TEXTS_HERE = 200_000;
@@ -7,13 +7,13 @@ const LONGEST_TEXTS_HERE = 200_000;
 /** One learner keeps one of them busy at most: whoever sends nonsense that takes long leaves the others free. */
 const WORKERS = 3;
 
-type Task = [work: keyof typeof textWorks, texts: object];
+export type Task = [work: keyof typeof textWorks, texts: object];
 
 export type Joiner = ReturnType<typeof openJoiner>;
 
 /** What is done with the texts of a learner's collections; in threads of its own when it would hold up everybody else. */
 export function openJoiner() {
-  const pool = openWorkerPool<Task, string>('./joining.ts', { mostWorkers: WORKERS, mostOfCaller: 1 });
+  const pool = openWorkerPool<Task, string>('./joining/worker.ts', { mostWorkers: WORKERS, mostOfCaller: 1 });
   const workFor =
     (learner: string): TextWork =>
     (work, texts) => {
@@ -22,6 +22,3 @@ export function openJoiner() {
     };
   return { workFor, close: pool.close };
 }
-
-// In a thread of the pool; elsewhere nobody asks.
-answerTasks(async ([work, texts]: Task) => textWorks[work](texts as never));
