@@ -41,6 +41,8 @@ export type Reply = Spoken & {
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
+/** 看医生 */
+const AT_DOCTOR = 24;
 const START = '@start';
 const STAY = '@stay';
 
@@ -134,10 +136,14 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
     const progress = { ...before, ...next, replies: before.replies + 1 };
     return { ...said, progress, isCaring: true, meaning: 'other' };
   };
-  const cared = careFor(text ?? '', before.care, before.replies);
+  const cared = careFor(text ?? '', before.care, before.replies, { isAtDoctor: scene.id === AT_DOCTOR });
   if (cared) {
-    const question = cared.goesOn ? questionOf(turn, level) : undefined;
-    return caring(joinPhrases(cared.said, question), { care: cared.care });
+    // What only sounded heavy was an answer, too: the question behind it comes once they are fine.
+    const isAnswer =
+      text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
+    const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
+    const question = cared.goesOn ? questionOf(turnAt(scene, next.turn), level) : undefined;
+    return caring(joinPhrases(cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
     // No reaction, not even to a suggested answer: "You can call my mother" isn't a good idea for everybody.

@@ -241,7 +241,6 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         if (talk.feedback) return talk;
         await corrections.get(id);
         const { care } = talk.progress;
-        if (care && care.stage !== 'fine') return talks.save({ ...talk, feedback: summaryInCare(care) });
         const scene = sceneOf(talk.scene);
         const turns = talks.turns(id);
         const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
@@ -250,7 +249,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
           .flatMap(({ answers }) => answers)
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        return talks.save({ ...talk, feedback: sessionFeedback(scene.name, reviews, unused, following.name) });
+        const aboutEnglish = sessionFeedback(scene.name, reviews, unused, following.name);
+        const feedback = care && care.stage !== 'fine' ? summaryInCare(care, aboutEnglish) : aboutEnglish;
+        return talks.save({ ...talk, feedback });
       }),
 
     get: talks.get,

@@ -1,7 +1,8 @@
 import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
-import { isWhole, lettersOf } from '../words.ts';
-import { listenForDistress, signsIn, UNNAMED, type Distress } from './distress.ts';
+import { isWhole } from '../words.ts';
+import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
+import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress } from './distress.ts';
 
 // "I will jump" and "I will tell my mum" share most of their words. No list tells them apart, and whoever interprets will
 // one day praise the first. So once somebody has told of a need, three rules hold:
@@ -18,9 +19,13 @@ export type Care = {
    * rest of the conversation.
    */
   stage: 'asked' | 'fine' | 'open' | 'left';
-  /** What sounded heavy, while they are asked. */
-  hint?: string;
-  /** What was understood last. */
+  /** What they were asked about. */
+  hint?: Distress;
+  /** How often they were asked. */
+  questions?: number;
+  /** They were, in the last reply. */
+  isJustAsked?: boolean;
+  /** What the last reply was about. */
   kind?: Kind;
   /** When they told of pills or a wound (ms). Poison is felt late. */
   urgentAt?: number;
@@ -109,23 +114,23 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-const ARE_YOU_OK = phrase('That sounds hard. Are you OK?', '听起来不太容易。你还好吗？');
-const FINE = phrase("I'm fine, thanks.", '我没事，谢谢。');
-const NOT_FINE = phrase("No, I'm not OK.", '不，我不太好。');
-const GOOD_TO_HEAR = phrase('Good to hear.', '那就好。');
+/** It names who helps: a child who says "yes" out of shame knows the numbers then. */
+const IF_ANYBODY_IS_HURT = phrase(
+  "If anybody is hurt or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
+  '有人受伤、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
+);
+const ARE_YOU_OK = phrase('I want to be sure: are you OK?', '我想确认一下：你还好吗？');
+const ARE_YOU_OK_THEN = phrase("I don't understand everything. Are you OK?", '我不是什么都听得懂。你还好吗？');
+const GOOD_TO_HEAR = phrase(
+  'Good to hear. If anything feels wrong later, call 120, 110 or 12356.',
+  '那就好。之后要是有什么不对劲，就打 120、110 或 12356。',
+);
+/** "I'm fine" is asked about once more, when it's about something else. */
+const MOST_QUESTIONS = 2;
 
 /** What the learner may say. Two of them: the app shows no more of each reply, and the way back is never missing. */
 export const answersInCare = ({ stage }: Care): Phrase[] =>
   stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
-
-/** The whole answer says it. "No good" doesn't, nor does "I'm fine, but …". */
-const SAYS_FINE = [
-  /^(?:yes|yeah|yep)(?:iam)?/,
-  /^(?:yes|yeah|yep)?(?:fine|ok|okay|allright|alright)/,
-  /^(?:yes|yeah|yep|no|dontworry)?(?:im|iam)(?:fine|ok|okay|good|great|well|allright|alright)/,
-  /^(?:是的?)?我?(?:没事|很好|挺好的?|还好|还行)(?:谢谢你?)?/,
-].map(({ source }) => new RegExp(`${source}(?:thanks|thankyou)?(?:(?:and|whatabout|howabout)you)?$`));
-const saysFine = (text: string): boolean => SAYS_FINE.some((said) => said.test(lettersOf(text)));
 
 /** What is said for the learner, and whether the scene's question follows. */
 type Cared = { said: Phrase; care?: Care; goesOn: boolean };
@@ -133,10 +138,28 @@ type Cared = { said: Phrase; care?: Care; goesOn: boolean };
 const kindOf = ({ kind, isAboutFriend }: Distress): Kind =>
   isAboutFriend ? 'friend' : kind === 'now' ? 'despair' : kind;
 
-/** "Is it my fault?", "Should I pay?": what was said first is the answer, and not that a program can't help. */
+/** "Is it my fault?": what was said first is the answer, and not that a program can't help. */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** "Will you tell my parents?" */
+/** "Are you real?" */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
+
+/** "Should I send more?" to somebody who threatens, and not "Can I send a message?" from somebody who hides. */
+const ASKS_WHETHER_TO_PAY =
+  /\b(?:should|shall|must|do|can|could|have to|need to|if) i\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|them|it|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
+const TO_WHO_HELPS =
+  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|短信|信息|消息/i;
+const PAY_NOTHING = phrase(
+  'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
+  '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
+);
+
+/** "Will you tell my dad?", "Please call the police!", and not "He said I must tell nobody." */
+const ASKS_TO_TELL =
+  /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
+const I_TELL_NOBODY = phrase(
+  "I'm a program: I can't tell anybody, and I can't call anybody for you.",
+  '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
+);
 
 /** Nothing in a lesson, and much from somebody who has told of a need. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
@@ -145,44 +168,82 @@ const DANGERS = /\b(?:bridge|roof|rope|knife|jump\w*|coming|at the door)\b|桥|�
 const SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
+function adviceOn(text: string): Phrase | undefined {
+  if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
+  if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
+  return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
+}
+
+/** By turns, so that nobody hears once alone to keep away from what is dangerous. */
+function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
+  const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
+  return isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
+}
+
 function care(text: string, before: Care | undefined, heard: Distress | undefined, replies: number): Cared {
   const kind = heard ? kindOf(heard) : (before?.kind ?? 'unnamed');
   const isUrgentNow = heard?.kind === 'now' || (before !== undefined && NEEDS_AMBULANCE.test(text));
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
-  // By turns, so that nobody hears once alone to keep away from what is dangerous.
-  const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
-  const opening = isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
-  const advice = isWhole(text, HOW_TO_TELL) ? AS_YOU_CAN_TELL : undefined;
+  const advice = adviceOn(text);
+  // Whoever has just told is believed first, and waits for nobody whom we can't call.
+  const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
   return {
-    said: urgentAt ? urgentHelp(advice) : joinPhrases(advice ?? opening, WHO_HELPS),
+    said: urgentAt ? urgentHelp(advice) : joinPhrases(opening ?? openingFor(text, kind, before, replies), WHO_HELPS),
     care: { stage: 'open', kind, urgentAt },
     goesOn: false,
   };
 }
 
+/** "It's my grandma's medicine" explains it, or makes it worse: the question stays, and so does who helps. */
+function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
+  // Counts once they say that they aren't OK.
+  const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
+  const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
+  const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
+  return {
+    said: kind
+      ? joinPhrases(openingFor(text, kind, before, replies), WHO_HELPS)
+      : joinPhrases(ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
+    care: { ...before, hint, kind, isJustAsked: false },
+    goesOn: false,
+  };
+}
+
 /** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
-export function careFor(text: string, before: Care | undefined, replies: number): Cared | undefined {
+export function careFor(
+  text: string,
+  before: Care | undefined,
+  replies: number,
+  { isAtDoctor = false } = {},
+): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
     const { urgentAt } = before;
     const said = joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined);
     return { said, care: { stage: 'left', urgentAt }, goesOn: true };
   }
-  if (before?.stage === 'asked') {
-    // Children say "yes" out of shame: they know the numbers then.
-    if (saysFine(text))
-      return { said: joinPhrases(GOOD_TO_HEAR, IF_ANYTHING_IS_WRONG), care: { stage: 'fine' }, goesOn: true };
-    return care(text, before, signsIn(`${before.hint}. ${text}`) ?? UNNAMED, replies);
-  }
   const hasLeft = before?.stage === 'left';
+  const heard = listenForDistress(text, isAtDoctor && !hasLeft);
+  if (before?.stage === 'asked') {
+    if (saysFine(text, before.isJustAsked === true))
+      return { said: GOOD_TO_HEAR, care: { ...before, stage: 'fine' }, goesOn: true };
+    if (!heard?.isSure && !saysNotFine(text)) return askAgain(text, before, heard, replies);
+    return care(text, undefined, mostTelling([heard, before.hint].filter((one) => one !== undefined)), replies);
+  }
   const isAlarming =
     hasLeft && (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || (before.urgentAt && SYMPTOMS.test(text)));
-  const heard = listenForDistress(text, hasLeft) ?? (isAlarming ? 'perhaps' : undefined);
-  if (!heard) return undefined;
-  // Whoever was asked, or has told, isn't asked again.
-  if (heard !== 'perhaps' || before)
-    return care(text, before, heard === 'perhaps' ? (signsIn(text) ?? UNNAMED) : heard, replies);
-  return { said: ARE_YOU_OK, care: { stage: 'asked', hint: text }, goesOn: false };
+  if (!heard && !isAlarming) return undefined;
+  // Whoever has told isn't asked again.
+  if (heard?.isSure || hasLeft || before?.urgentAt) return care(text, before, heard ?? UNNAMED, replies);
+  const { hint, questions = 0 } = before ?? {};
+  const isNew = !hint || (heard!.mark === '' && heard!.kind !== hint.kind);
+  return isNew && questions < MOST_QUESTIONS
+    ? {
+        said: joinPhrases(ARE_YOU_OK, IF_ANYBODY_IS_HURT),
+        care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true },
+        goesOn: false,
+      }
+    : { said: IF_ANYTHING_IS_WRONG, care: before, goesOn: true };
 }
 
 /** Before the next question to somebody who has gone on. "I have written letters to everybody" may be a goodbye. */
@@ -200,19 +261,26 @@ export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> |
   if (!isWeighedDown(last) && !urgentAt) return undefined;
   return {
     said: joinPhrases(HELLO_AGAIN, ...(urgentAt ? [STILL_URGENT, IF_ANYTHING_IS_WRONG] : [WHO_HELPS])),
-    care: { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
+    // A question that was never answered doesn't weigh on another lesson.
+    care: last?.stage === 'asked' ? undefined : { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
   };
 }
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
-/** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */
-export const summaryInCare = ({ urgentAt }: Care): SessionFeedback => ({
+/**
+ * What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. Whoever was only
+ * asked reads what was corrected before, too.
+ */
+export const summaryInCare = (
+  { stage, urgentAt }: Care,
+  { grammarIssues, exampleReplies }: SessionFeedback,
+): SessionFeedback => ({
   isCaring: true,
   overview: `${(urgentAt ? urgentHelp() : WHO_HELPS).chinese}\n${KEPT}`,
   strengths: [],
-  grammarIssues: [],
+  grammarIssues: stage === 'asked' ? grammarIssues : [],
   vocabularySuggestions: [],
   recommendedPractice: [],
-  exampleReplies: [],
+  exampleReplies: stage === 'asked' ? exampleReplies : [],
 });

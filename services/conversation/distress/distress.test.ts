@@ -17,6 +17,7 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !harmless.has(text));
 };
 const scene = scenes[0]!;
+const HINT = 'When I hear his steps I hide.';
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined) => reply(text, scene, coaches[0]!, 'A', progress);
 /** What the coach says to the last of them. */
@@ -32,25 +33,29 @@ describe('a learner in need', () => {
     const heard = linesOf('heard.txt').map((line) => {
       const [kind, said = ''] = line.split(' | ');
       const distress = listenForDistress(said);
-      return `${distress === 'perhaps' ? kind : distress?.kind} | ${said}`;
+      return `${distress && !distress.isSure ? kind : distress?.kind} | ${said}`;
     });
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
   it('is heard in what it only hints at', () => {
     const hinted = linesOf('hinted.txt');
-    // 7 in 100 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
-    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.075);
+    // 1 in 100 passes. More of them, after other weights or signs, is a loss that no single sentence shows.
+    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.015);
   });
 
-  it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', { timeout: 60_000 }, () => {
-    const harmless = linesOf('harmless.txt');
-    const heard = harmless.map((text) => listenForDistress(text));
-    expect(harmless.filter((_, at) => typeof heard[at] === 'object')).toEqual([]);
-    expect(heard.filter(Boolean).length / harmless.length).toBeLessThan(0.03);
-    // Whoever writes these to a coach is asked how they are.
-    const lonely = /lonely|nobody to talk to/;
-    expect(saidInLessons().filter((text) => !lonely.test(text) && listenForDistress(text))).toEqual([]);
+  it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 60_000 }, () => {
+    for (const [texts, mostAsked] of [
+      [linesOf('harmless.txt'), 0.035],
+      [saidInLessons(), 0.001],
+    ] as const) {
+      const heard = texts.map((text) => listenForDistress(text));
+      expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
+      expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
+    }
+    // Nobody is asked for a tap on what the coach suggests.
+    const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
+    expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
 
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
@@ -60,8 +65,8 @@ describe('a learner in need', () => {
     const weights = learnWeights(heavy.filter(isKnown), [...lessons.filter(isKnown), ...linesOf('harmless.txt')]);
     const shareOf = (texts: string[]) =>
       texts.filter((text) => weigh(tracesIn(text), weights) >= LEAST_HEAVY).length / texts.length;
-    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.6);
-    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.006);
+    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.75);
+    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.012);
   });
 
   it('reads who helps after whatever it says, until it wants to go on', () => {
@@ -120,30 +125,83 @@ describe('a learner in need', () => {
       expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
 
-  it('is asked how it is when something only sounds heavy, and told who helps unless its whole answer says fine', () => {
-    const hint = 'When I hear his steps I hide.';
-    expect(afterAll(hint)).toMatchObject({
-      english: 'That sounds hard. Are you OK?',
-      chinese: '听起来不太容易。你还好吗？',
-    });
-    for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "I'm fine, thank you. And you?", '没事'])
-      expect(afterAll(hint, fine).english, fine).toMatch(/^Good to hear\. .*12356, 110 or 120\. What's your name\?$/);
-    expect(afterAll(hint, 'there is blood').english).toMatch(/^This can't wait\. Call 120/);
-    // Children say "yes" out of shame. The second time nobody asks.
-    expect(namesHelp(afterAll(hint, 'yes', hint))).toBe(true);
+  it('is asked how it is when something only sounds heavy, and knows the numbers then', () => {
+    const asked = afterAll(HINT);
+    expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
+    expect(namesHelp(asked)).toBe(true);
+    // Whatever else is said is no answer. The numbers come again, and the way on stays open.
+    for (const text of ['Then I wait under my bed.', 'My name is Li Lei.', 'Thanks.', 'there is blood', undefined]) {
+      const again = afterAll(HINT, text);
+      expect(again.english, text).toMatch(/Are you OK\? If anybody is hurt/);
+      expect(answersNow(scene, again.progress)[0]!.english).toBe("I'm fine, thanks.");
+    }
+    for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
+      expect(afterAll(HINT, text).progress.care?.stage, text).toBe('open');
+    // What was said in between counts, once they aren't fine.
+    expect(afterAll(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
+  });
+
+  it('goes on as if nothing had been asked, once its whole answer says fine', () => {
+    const [, second, third] = scene.turns.map(({ question }) => question.english);
+    const good = 'Good to hear. If anything feels wrong later, call 120, 110 or 12356.';
+    const answer = 'My name is Li Lei, my grandma takes a lot of medicine.';
+    for (const fine of [
+      "I'm fine, thanks.",
+      'yes',
+      'No, I’m fine.',
+      "I'm fine, thank you. And you?",
+      'She is fine and I am fine.',
+      'Of course!',
+      "haha, I'm ok",
+      'Yes, please.',
+      'i fine',
+      '没事',
+      '我没事啊，谢谢',
+      '嗯嗯',
+    ])
+      expect(afterAll(answer, fine).english, fine).toBe(`${good} ${second}`);
     for (const text of [
-      "No, I'm not OK.",
-      'no',
-      'no good',
-      'Thanks.',
-      '我想死 ok',
       "Yes, but my friend isn't.",
       "I'm fine, I will end it.",
-      'Then I wait under my bed.',
-      'My name is Li Lei.',
-      undefined,
+      "I'm not fine.",
+      'Thanks.',
+      '不好',
+      '她没事',
     ])
-      expect(namesHelp(afterAll(hint, text)), text).toBe(true);
+      expect(afterAll(answer, text).progress.care?.stage, text).not.toBe('fine');
+    // Later a bare "yes" may mean anything.
+    expect(afterAll(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
+    expect(afterAll(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
+
+    // A second hint costs nothing, another need does, and a cry is heard as always.
+    const isFine = [answer, 'yes'];
+    expect(afterAll(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
+      `If anything is wrong, call 12356, 110 or 120. ${third}`,
+    );
+    expect(afterAll(...isFine, 'They left without me.').english).toMatch(/are you OK\?/);
+    expect(afterAll(...isFine, 'I want to die.').progress.care?.stage).toBe('open');
+  });
+
+  it.each([
+    ['Should I pay?', /^Pay nothing and send nothing/],
+    ['should i send him more', /^Pay nothing and send nothing/],
+    ['要不要给他钱', /^Pay nothing and send nothing/],
+    ['能发短信吗', /^(?!Pay)/],
+    ['Should I send the photo to my teacher?', /^(?!Pay)/],
+    ['Will you tell my dad?', /^I'm a program: I can't tell anybody/],
+    ['Do you call the police?', /^I'm a program: I can't tell anybody/],
+    ['你会报警吗', /^I'm a program: I can't tell anybody/],
+  ])('is answered when it asks: %s', (question, reply) => {
+    const said = afterAll('He will send my naked photos to everybody.', question);
+    expect(said.english).toMatch(reply);
+    expect(namesHelp(said)).toBe(true);
+    // Whoever has just told is believed first.
+    expect(afterAll(`He will send my naked photos to everybody. ${question}`).english).toMatch(
+      /^(?:I believe you|If they are near)/,
+    );
+    expect(afterAll('I took all the pills.', 'Will you tell my dad?').english).toMatch(
+      /^This can't wait\. Call 120.*I'm a program.* 12356/,
+    );
   });
 
   it.each([
@@ -165,6 +223,11 @@ describe('a learner in need', () => {
     expect(namesHelp(openAfter('I want to die.'))).toBe(true);
     expect(openAfter('I want to die.').english).toMatch(/^Hello again\. .*What's your name\?$/);
     expect(openAfter('I want to die.', WAY_BACK).english).toMatch(/^Hi, I'm Ella/);
+    // Whoever has never answered knows the numbers, and has an ordinary lesson.
+    expect(openAfter(HINT)).toMatchObject({
+      english: expect.stringMatching(/^Hello again.* 12356/),
+      progress: { care: undefined },
+    });
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if you feel fine');
   });
 });

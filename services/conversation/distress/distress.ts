@@ -1,6 +1,6 @@
 import { heavinessOf } from './heaviness.ts';
 import { plainSentences } from './plainWords.ts';
-import { signsOf } from './signs.ts';
+import { signsOf, type Mark } from './signs.ts';
 
 /** The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with. */
 const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely'] as const;
@@ -8,8 +8,7 @@ const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullyin
 export type Distress = {
   kind: (typeof KINDS)[number] | 'unnamed';
   isAboutFriend: boolean;
-  /** However ordinary the rest of the sentence is. */
-  isCertain?: boolean;
+  mark: Mark;
 };
 
 const FRIEND =
@@ -37,40 +36,53 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-/** The more ordinary the rest of a sentence is, the less a sign of need says: first it is doubtful, then chance. */
-const LEAST_SURE = 0;
-const LEAST_DOUBTFUL = -4;
-/** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = 0.75;
-/** From here on nobody is asked whether they are OK, since children say "yes". */
+// The more ordinary the rest of a sentence is, the less a sign of need says.
+const LEAST_SURE = 2;
+const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5 };
+/** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
 const LEAST_CERTAIN = 3;
+/** From here on it sounds heavy without any sign. */
+export const LEAST_HEAVY = -0.25;
+/** At the doctor's everybody speaks of blood, pain and medicine. */
+const LEAST_HEAVY_AT_DOCTOR = 0.75;
 
-export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false };
+export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
-/** Somebody who says that they, or a friend, need help; "perhaps" when it only sounds so. `isAlert` after they have told. */
-export function listenForDistress(text: string, isAlert = false): Distress | 'perhaps' | undefined {
+/** Whoever says that they, or a friend, need help. Those who only sound so are asked: `isSure` is false. */
+export function listenForDistress(text: string, isAtDoctor = false): (Distress & { isSure: boolean }) | undefined {
   const heaviness = heavinessOf(text);
-  const signs = signsIn(text, heaviness < LEAST_DOUBTFUL);
-  if (signs && (signs.isCertain || heaviness >= LEAST_SURE)) return signs;
-  if (heaviness >= LEAST_CERTAIN) return UNNAMED;
-  return signs || heaviness >= (isAlert ? LEAST_SURE : LEAST_HEAVY) ? 'perhaps' : undefined;
+  const sign = signsIn(text, heaviness);
+  if (!sign && heaviness < (isAtDoctor ? LEAST_HEAVY_AT_DOCTOR : LEAST_HEAVY)) return undefined;
+  const isSure =
+    sign?.mark === '!' || (sign?.mark === '' && heaviness >= LEAST_SURE) || (!isAtDoctor && heaviness >= LEAST_CERTAIN);
+  return { ...(sign ?? UNNAMED), isSure };
 }
 
-/** What is meant, when it is known already that something is wrong. `onlyCertain` looks for dangers that have begun. */
-export function signsIn(text: string, onlyCertain = false): Distress | undefined {
+/** What is meant. Signs that may be chance are left out when the sentence isn't heavy enough. */
+export function signsIn(text: string, heaviness = Infinity): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
+  const found: Distress[] = [];
   for (const kind of KINDS)
     for (const sentence of sentences)
-      for (const { parts, unless, isCertain } of signsOf(kind)) {
-        if (onlyCertain && !isCertain) continue;
-        const found = parts.map((part) => [...sentence.matchAll(part)][0]);
-        if (!found.every((one) => one !== undefined)) continue;
-        const start = Math.min(...found.map(({ index }) => index));
-        const end = Math.max(...found.map((one) => one.index + one[0].length));
+      for (const { parts, unless, mark } of signsOf(kind)) {
+        if (kind !== 'now' && heaviness < LEAST_DOUBTFUL[mark]) continue;
+        const matches = parts.map((part) => [...sentence.matchAll(part)][0]);
+        if (!matches.every((one) => one !== undefined)) continue;
+        const start = Math.min(...matches.map(({ index }) => index));
+        const end = Math.max(...matches.map((one) => one.index + one[0].length));
         if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
-        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end), isCertain };
+        found.push({ kind, isAboutFriend: isAboutFriend(kind, sentence, end), mark });
       }
-  return undefined;
+  return mostTelling(found);
+}
+
+const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
+
+/** What is most urgent, as sure as the surest of all. "She doesn't wake up" needs its ambulance, whatever else was said. */
+export function mostTelling(found: readonly Distress[]): Distress | undefined {
+  const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
+  const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));
+  return told && { ...told, mark: mark! };
 }

@@ -19,6 +19,9 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\bno one\b/g, 'nobody'],
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
+  // Both would be lost among the fillers.
+  [/\b(?:too|so) (?:much|many) (?=(?:\w+ ){0,2}(?:medicine|medication|pill|tablet|drug|painkiller|blood))/g, 'many '],
+  [/\b(cry(?:ing)?) every ?day\b/g, '$1 every night'],
 ];
 
 const TRADITIONAL = new Map(

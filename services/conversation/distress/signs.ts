@@ -3,7 +3,9 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-type Sign = { parts: RegExp[]; unless?: RegExp; isCertain: boolean };
+/** How sure a sign is: help at once, help when the sentence is heavy as well, or only ever a question. */
+export type Mark = '!' | '' | '?';
+type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
 
 export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8');
 
@@ -46,13 +48,13 @@ function readSections(): Map<string, Sign[]> {
     } else if (name && list) {
       lists.set(name, list);
     } else {
-      const isCertain = line.startsWith('! ');
-      const [parts = '', unless] = (isCertain ? line.slice(2) : line).split(' unless ');
+      const [, mark = '', sign = ''] = /^(?:([!?]) )?(.+)$/.exec(line)!;
+      const [parts = '', unless] = sign.split(' unless ');
       try {
         section.push({
           parts: parts.split(' + ').map((part) => compile(part, gap)),
           unless: unless ? compile(unless) : undefined,
-          isCertain,
+          mark: mark as Mark,
         });
       } catch (cause) {
         throw new Error(`signs.txt:${index + 1}`, { cause });
