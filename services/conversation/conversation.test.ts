@@ -1,4 +1,8 @@
 // @vitest-environment node
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { pathOf } from '../config.ts';
 import { startServices, type Services } from '../main.ts';
@@ -177,10 +181,15 @@ describe('feedback', () => {
 describe('the service', () => {
   const codes = new Map<string, string>();
   let services: Services;
+  const folder = mkdtempSync(join(tmpdir(), 'conversation-'));
+  const dataFile = join(folder, 'services.sqlite');
   beforeAll(async () => {
-    services = await startServices({ dataFile: ':memory:', onCode: (phone, code) => void codes.set(phone, code) });
+    services = await startServices({ dataFile, onCode: (phone, code) => void codes.set(phone, code) });
   });
-  afterAll(() => services.close());
+  afterAll(async () => {
+    await services.close();
+    rmSync(folder, { recursive: true });
+  });
 
   const caller = async (phone: string) => {
     const { token } = await Device.signIn(services.url, phone, codes);
@@ -261,6 +270,28 @@ describe('the service', () => {
     // They didn't say that they want to go on, so help is named once more.
     const next = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
     expect(next.data.openingMessage).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
+  });
+
+  it('takes a lesson up behind a false alarm, and hears a cry in a scene that was removed', async () => {
+    const call = await caller('13900000006');
+    const { data } = await call('POST', '/sessions', { sceneId: 1, level: 'A', roleId: 1 });
+    const { id } = data.session;
+    const send = async (text: string) => {
+      const body = { clientSentenceId: text, text, inputType: 'text', level: 'A' };
+      return (await call('POST', `/sessions/${id}/messages`, body)).data.aiReply;
+    };
+    await send('My name are Li Lei.');
+    const asked = await send('I from Wuhan, my grandma takes a lot of medicine there.');
+    expect(asked).toMatchObject({ isCaring: true, text: expect.stringMatching(/are you OK\?.*120.*110.*12356/) });
+    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({ text: expect.stringMatching(/^Good to hear/) });
+
+    const database = new DatabaseSync(dataFile);
+    database.prepare('UPDATE talks SET scene = 999 WHERE id = ?').run(id);
+    database.close();
+    expect((await send('I like cats.')).translation).toContain('选一个新的场景');
+    expect((await send('我不想活了')).text).toContain('12356');
+    expect((await send("Let's go on with English.")).text).toContain('12356');
+    expect((await call('POST', `/sessions/${id}/end`)).data.sessionFeedback.overview).toContain('12356');
   });
 
   it.each([

@@ -72,7 +72,17 @@ const LAST: Turn = {
   ],
 };
 
-const turnAt = (scene: Scene, index: number): Turn => scene.turns[index] ?? LAST;
+/** Of a conversation that is older than the present scenes. Whoever is in need is heard there, too. */
+export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
+const GONE: Turn = {
+  question: {
+    english: "This scene isn't here any more. End the conversation above, and choose another one.",
+    chinese: '这个场景已经下线了。点上面的“结束会话”，再选一个新的场景吧。',
+  },
+  answers: [],
+};
+
+const turnAt = (scene: Scene, index: number): Turn => (scene === REMOVED_SCENE ? GONE : (scene.turns[index] ?? LAST));
 
 const isUpper = (level: string) => level === 'C' || level === 'D';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
@@ -161,6 +171,7 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
+  if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
   const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));

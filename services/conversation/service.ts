@@ -9,7 +9,7 @@ import { isWeighedDown, summaryInCare, WAY_BACK } from './distress/care.ts';
 import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
-import { answersNow, open, reply, type Spoken } from './conversation.ts';
+import { answersNow, open, REMOVED_SCENE, reply, type Spoken } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
 import type { Heard, Recognised } from './recognition.ts';
 import { readScenes, type Scene } from './sceneSource.ts';
@@ -59,11 +59,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   /** By conversation: what is still being corrected. */
   const corrections = new Map<string, Promise<unknown>>();
 
-  const sceneOf = (id: number): Scene => {
-    const scene = scenes.find((one) => one.id === id);
-    if (!scene) throw new Refusal('这个对话场景不存在，请换一个场景。', 404);
-    return scene;
-  };
+  const findScene = (id: number): Scene | undefined => scenes.find((one) => one.id === id);
+  const sceneOf = (talk: Talk): Scene => findScene(talk.scene) ?? REMOVED_SCENE;
 
   /** One after the other: a sentence that is sent twice must find what the first one left. */
   function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
@@ -85,7 +82,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     translation: chinese,
     roleId: talk.coach,
     isCaring,
-    suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
+    suggestedAnswers: answersNow(sceneOf(talk), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
       audioUrl: '',
@@ -94,7 +91,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
 
   /** What the coach says, and where the conversation stands then. Corrections may follow. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
-    const scene = sceneOf(talk.scene);
+    const scene = sceneOf(talk);
     const { text, clientSentenceId } = turn.sentence!;
     const isUnheard = text === UNHEARD;
     const said = reply(isUnheard ? undefined : text, scene, coachOf(talk.coach), talk.level, talk.progress);
@@ -130,7 +127,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
     // A sentence that only sounded like the way back doesn't end care.
-    const suggested = answersNow(sceneOf(talk.scene), talk.progress)
+    const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
     // As we recommend it.
@@ -174,9 +171,11 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       reviewer.warmUp();
       const known = requestKey ? talks.findByKey(phone, requestKey) : undefined;
       if (known) return { talk: known, opening: talks.turns(known.id, 2)[0]!.reply! };
+      const scene = findScene(wish.scene);
+      if (!scene) throw new Refusal('这个对话场景不存在，请换一个场景。', 404);
       return store.together(() => {
         const coach = coachOf(wish.coach);
-        const hello = open(sceneOf(wish.scene), coach, wish.level, talks.list(phone, 1)[0]?.progress.care);
+        const hello = open(scene, coach, wish.level, talks.list(phone, 1)[0]?.progress.care);
         const talk = talks.create({ phone, ...wish, coach: coach.roleId, progress: hello.progress }, requestKey);
         const opening = coachMessage(talk, 1, hello);
         talks.saveTurn(talk.id, { turnNo: 1, reply: opening });
@@ -241,7 +240,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         if (talk.feedback) return talk;
         await corrections.get(id);
         const { care } = talk.progress;
-        const scene = sceneOf(talk.scene);
+        const scene = sceneOf(talk);
         const turns = talks.turns(id);
         const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
@@ -265,7 +264,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       return {
         id: talk.id,
         sceneId: talk.scene,
-        sceneName: scenes.find(({ id }) => id === talk.scene)?.name ?? '',
+        sceneName: sceneOf(talk).name,
         status: talk.feedback ? 'ended' : 'active',
         level: talk.level,
         role: { roleId, name, accentLabel, genderLabel },
