@@ -20,7 +20,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   // Both would be lost among the fillers.
-  [/\b(?:too|so) (?:much|many) (?=(?:\w+ ){0,2}(?:medicine|medication|pill|tablet|drug|painkiller|blood))/g, 'many '],
+  [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d))/g, 'many '],
   [/\b(cry(?:ing)?) every ?day\b/g, '$1 every night'],
 ];
 
