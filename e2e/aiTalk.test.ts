@@ -97,6 +97,32 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByText(/^All right\. If you ever need to talk/)).toBeVisible();
 });
 
+test(
+  'without a network, whoever is in need still reads who helps',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    await openSignedIn('/ai-talk');
+    await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+    await page.getByRole('button', { name: '切换到文字输入' }).click();
+    await device.goOffline();
+    const call = page.getByRole('button', { name: '拨打 120，急救' });
+    for (const [text, isInNeed] of [
+      ['I like music.', false],
+      ['我不想活了', true],
+    ] as const) {
+      await page.getByRole('textbox', { name: '输入英文' }).fill(text);
+      await page.getByRole('button', { name: '发送消息' }).click();
+      await expect(page.getByText('发送失败，点击重试').last()).toBeVisible();
+      await expect(call).toHaveCount(isInNeed ? 1 : 0);
+    }
+    await expect(call).toBeInViewport({ ratio: 1 });
+    await device.goOnline();
+    await page.getByText('发送失败，点击重试').last().click();
+    await expect(page.getByText(/心理援助热线 12356/)).toBeVisible();
+    await expect(page.getByText(/打电话不用上网/)).toBeHidden();
+  },
+);
+
 test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();

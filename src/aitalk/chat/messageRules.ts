@@ -8,6 +8,18 @@ export const typingStep = (length: number): number => Math.max(1, Math.ceil(leng
 /** The learner listens first: letters are hidden, the shape of the sentence is not. */
 export const maskText = (text: string): string => text.replace(/[a-z\d]/gi, '*');
 
+/**
+ * Plain words of somebody in need. The service hears far more; this is for what can't be sent to it, where a false alarm
+ * costs nothing.
+ */
+const WORDS_OF_NEED = [
+  /\b(?:di(?:e|ed|ing)|dying|dead|death|suicid\w*|kill\w*|kms|jump off|hurt(?:ing)? my ?self|cut(?:ting)? my|(?:end|hate) my life)\b/,
+  /\b(?:(?:hits?|beats?|hurts?|touch(?:es|ed)?|follow(?:s|ed|ing)?|bull(?:y|ies|ied)) (?:me|us)|rap(?:ed?|ist)|bull(?:y|ied|ying)|(?:not|un) ?safe|afraid|scared?|run away|knife)\b/,
+  /\b(?:help(?: me)?$|help me|police|ambulance|blood|bleed\w*|poison\w*|pills?|medicine|overdose\w*|can'?t breathe?|on fire)\b/,
+  /死|自杀|自残|割腕|跳楼|不想活|活不|活着|遗书|救命|救我|报警|打我|揍我|摸我|欺负|霸凌|强奸|猥亵|威胁|跟踪|裸照|害怕|好怕|不敢回|离家出走|血|药|中毒|喘不过气|着火|晕倒|叫不醒/,
+].map(({ source }) => new RegExp(source, 'i'));
+export const soundsLikeNeed = (text: string): boolean => WORDS_OF_NEED.some((words) => words.test(text));
+
 /** Two or three of the answers, in any order. */
 export function pickHintAnswers(answers: SuggestedAnswer[] | undefined, random = Math.random): SuggestedAnswer[] {
   const rest = (answers ?? []).filter(({ text }) => text);
