@@ -31,7 +31,7 @@ const PAIRS = [
   ['(?:enro|fulfi)', 'l', 'll', '|s|ments?'],
   ['insta', 'lment', 'llment', '|s'],
   ['(?:ski|wi)', 'lful', 'llful', '|ly'],
-  ['(?:def|off|pret)', 'ence', 'ense', '|s|less'],
+  ['(?:def|lic|off|pret)', 'ence', 'ense', '|s|less'],
   ['(?:ana|cata|dia)', 'logue', 'log', '|s'],
   ['(?:acknowledg|judg)', 'ement', 'ment', '|s'],
   ['ag', 'eing', 'ing', ''],
@@ -54,8 +54,8 @@ const PAIRS = [
   ['yog', 'h', '', 'urts?'],
 ] as const;
 
-/** What is American for one word is British for another: a computer's program, a story that is told. */
-const ALSO_BRITISH = /^(?:checks?|meters?|programs?|stor(?:y|ies)|tires?)$/i;
+/** What is American for one word is British for another: a computer's program, a story that is told, to license a shop. */
+const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|programs?|stor(?:y|ies)|tires?)$/i;
 
 type Rule = { word: RegExp; to: string };
 

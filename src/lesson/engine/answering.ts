@@ -2,7 +2,7 @@ import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
-import { isSameSentence } from './compareAnswers';
+import { isSameCopy, isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';
@@ -85,7 +85,7 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   const { lastAnswer } = question;
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
 
-  const isRight = isSameSentence(expected, given, matchMode);
+  const isRight = (typing.isFromMemory ? isSameSentence : isSameCopy)(expected, given, matchMode);
   const rate = question.firstRate ?? typing.rate(question, isRight, matchMode);
   const judged: Lesson = {
     ...lesson,

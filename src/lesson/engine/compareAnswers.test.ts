@@ -12,6 +12,7 @@ it.each([
   ['Mum, I organised it at the centre!', 'Mom I organized it at the center', 'exactCase', true],
   ['colour', 'Color', 'exactCase', false],
   ['apologize', 'apologise', 'ignoreCase', true],
+  ['a driving licence', 'a driving license', 'ignoreCase', true],
   ['I want to practise.', 'I want to practice', 'ignoreCase', false],
   ['the program', 'the programme', 'ignoreCase', false],
   ['a long story', 'a long storey', 'ignoreCase', false],

@@ -28,6 +28,10 @@ export const isSameSentence = (expected: string, typed: string, matchMode: strin
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);
 
+/** What stands there to be copied is copied as it stands: "gray" is no "grey". */
+export const isSameCopy = (expected: string, typed: string, matchMode: string): boolean =>
+  inCaseOf(cleanAnswer(expected), matchMode) === inCaseOf(cleanAnswer(typed), matchMode);
+
 /** Something in it has to be typed: a comma or a dash stands there by itself. */
 export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(plain(word));
 

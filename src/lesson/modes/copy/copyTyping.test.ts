@@ -75,6 +75,11 @@ describe('a copied text', () => {
     expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
   });
 
+  it('is copied as it stands: the spelling of another country is wrong here', () => {
+    const learner = openLesson(['grey'], 'copy').type('gray').send({ type: 'submitted', reveals: false });
+    expect(learner.question).toMatchObject({ isDone: false, result: 'wrong' });
+  });
+
   it('is judged once capitals no longer count, when nothing else was wrong', () => {
     const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' }).type('hi there').wait(200);
     expect(learner.question.isDone).toBe(false);
