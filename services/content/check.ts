@@ -1,13 +1,14 @@
 /** `npx node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
-import { existsSync, readFileSync } from 'node:fs';
+import { globSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
 import { readCatalogue, type Catalogue } from './books.ts';
+import { readCoverTitles } from './coverTitles.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
-import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
+import { openLexicon, readPlacedWords, wordId, type Lexicon } from './lexicon.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -22,6 +23,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
   return [
     ...sources.problems,
     ...catalogue.problems,
+    ...openBrackets(lexicon),
     ...repeated(sources.words, ({ headword }) => headword),
     ...repeated(sources.words, ({ headword }) => `word id ${wordId(headword)}`),
     ...repeated(sources.sentences, ({ english }) => english),
@@ -30,6 +32,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...uncountedSyllables(sources),
     ...unpronounceable(sources, lexicon),
     ...oddShortEntries(sources, lexicon),
+    ...noLongerTaught(lexicon),
     ...withoutEntry(sources, examples),
     ...inOtherSpelling(sources, examples, knowledge),
     ...oddParts(lexicon),
@@ -44,6 +47,35 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
 
 function problem({ file, line }: Place, message: string, severity: Problem['severity'] = 'error'): Problem {
   return { file, line, message, severity };
+}
+
+const BRACKETS = ['（）', '()', '[]', '《》', '“”'];
+
+/** The first pair of which the text has one half alone. */
+const halfPair = (text: string): string | undefined =>
+  BRACKETS.find(([open, close]) => {
+    let depth = 0;
+    const isOdd = [...text].some((sign) => (depth += Number(sign === open) - Number(sign === close)) < 0);
+    return isOdd || depth > 0;
+  });
+
+/** In a line, and in each sense of a word: "；" may have cut a note in two. */
+function openBrackets(lexicon: Lexicon): Problem[] {
+  const files = globSync('{.,books,knowledge,sentences,words}/*.txt', { cwd: import.meta.dirname });
+  return files
+    .filter((file) => !/dictionary|times|licence/.test(file))
+    .flatMap((file) =>
+      readFileSync(join(import.meta.dirname, file), 'utf8')
+        .split('\n')
+        .flatMap((text, index) => {
+          const isEntry = /^(?:words|more-words)/.test(file);
+          const senses = isEntry ? (lexicon.find(text.split('|')[0]!.trim())?.meanings ?? []) : [];
+          const pair = [text, ...senses.flatMap((meaning) => meaning.senses)].map(halfPair).find(Boolean);
+          return pair && !text.startsWith('#')
+            ? [problem({ file, line: index + 1 }, `one half of ${pair} is missing`)]
+            : [];
+        }),
+    );
 }
 
 function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => string): Problem[] {
@@ -113,11 +145,20 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
       const word = taught.get(headword.toLowerCase());
       if (word?.headword === headword)
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
-      return lexicon.find(headword)?.us
-        ? []
-        : [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
+      if (!lexicon.find(headword)?.us)
+        return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
+      // One from the made dictionary may be that of the other part of speech.
+      return /^[^|]*\| *\|.*\. \//.test(text)
+        ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
+        : [];
     });
 }
+
+/** A learner still looks up what has left its lesson, and has it in a book. */
+const noLongerTaught = (lexicon: Lexicon): Problem[] =>
+  readPlacedWords()
+    .filter((word) => lexicon.find(word)?.headword !== word)
+    .map((word) => problem({ file: 'more-words.txt', line: 1 }, `"${word}" is no longer taught: add a line for it`));
 
 /** What learners tap in our own texts is explained by people, not by the made dictionary. */
 function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
@@ -237,6 +278,7 @@ function oddCourseIds({ themes, lessons }: Sources): Problem[] {
 
 function brokenBooks({ books, shelves }: Catalogue): Problem[] {
   const places = Object.values(shelves).flat();
+  const covers = readCoverTitles(join(import.meta.dirname, 'covers'));
   const isCategory = new Set(
     places.flatMap(({ book, path }) =>
       path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > ')),
@@ -249,8 +291,7 @@ function brokenBooks({ books, shelves }: Catalogue): Problem[] {
       'needs a category of two levels at least': path.length < 2,
       'stands in a category that holds categories': isCategory.has([library, ...path].join(' > ')),
       'needs an introduction, 目标 and 适合': !intro || !goal || !audience,
-      'has no cover: run drawCovers.ts':
-        noCover === undefined && !existsSync(join(import.meta.dirname, 'covers', `${id}.webp`)),
+      'has no cover with its name: run drawCovers.ts': noCover === undefined && covers.get(id) !== name,
       'has a lesson twice': new Set([...lessons, ...themes]).size < lessons.length + themes.length,
     };
     return Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : []));

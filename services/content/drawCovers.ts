@@ -1,22 +1,24 @@
 /**
  * Draws the covers of books into covers/: `npx node services/content/drawCovers.ts [id…]`, without ids those that are
- * missing, with `--all` every one. It uses the browser of the end-to-end tests and needs a Chinese font.
+ * missing or have an old title, with `--all` every one. It uses the browser of the end-to-end tests and needs a Chinese font.
  */
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from '@playwright/test';
 import { findBrowser } from '../../scripts/browser.ts';
 import { readCatalogue } from './books.ts';
 import { coverPage, height, width } from './coverArt.ts';
+import { noteCoverTitles, readCoverTitles } from './coverTitles.ts';
 import { readSources } from './source.ts';
 
 const folder = join(import.meta.dirname, 'covers');
 const asked = process.argv.slice(2);
+const titles = readCoverTitles(folder);
 
 const books = [...readCatalogue(readSources()).books.values()]
   .map((book, place) => ({ ...book, place }))
   .filter((book) => book.noCover === undefined)
-  .filter(({ id }) => (asked.length ? asked.includes('--all') || asked.includes(id) : !existsSync(fileOf(id))));
+  .filter(({ id, name }) => (asked.length ? asked.includes('--all') || asked.includes(id) : titles.get(id) !== name));
 mkdirSync(folder, { recursive: true });
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
@@ -36,11 +38,11 @@ for (const book of books) {
     );
     return bytes.toBase64();
   }, picture);
-  writeFileSync(fileOf(book.id), Buffer.from(webp, 'base64'));
+  writeFileSync(join(folder, `${book.id}.webp`), Buffer.from(webp, 'base64'));
 }
 await browser.close();
+noteCoverTitles(
+  folder,
+  books.map(({ id, name }) => [id, name]),
+);
 console.log(`${books.length} covers drawn`);
-
-function fileOf(id: string): string {
-  return join(folder, `${id}.webp`);
-}

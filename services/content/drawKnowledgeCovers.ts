@@ -1,13 +1,14 @@
 /**
  * Draws the covers of knowledge articles into knowledge/covers/: `npx node services/content/drawKnowledgeCovers.ts [id…]`,
- * without ids those that are missing, with `--all` every one. It uses the browser of the end-to-end tests.
+ * without ids those that are missing or have old words, with `--all` every one. It uses the browser of the end-to-end tests.
  */
-import { existsSync, mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { chromium } from '@playwright/test';
 import sharp from 'sharp';
 import { findBrowser } from '../../scripts/browser.ts';
-import { articleCoverFile, readKnowledge, type Article } from './knowledge.ts';
+import { noteCoverTitles, readCoverTitles } from './coverTitles.ts';
+import { articleCovers, readKnowledge, type Article } from './knowledge.ts';
 
 const width = 800;
 const height = 450;
@@ -47,16 +48,18 @@ const { articles } = readKnowledge();
 const categories = [...new Set(articles.map(({ category }) => category))];
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ viewport: { width, height } });
-let drawn = 0;
+const titles = readCoverTitles(articleCovers);
+const drawn: [string, string][] = [];
+mkdirSync(articleCovers, { recursive: true });
 for (const [place, article] of articles.entries()) {
-  const file = articleCoverFile(article.id);
-  if (asked.length ? !asked.includes('--all') && !asked.includes(article.id) : existsSync(file)) continue;
-  mkdirSync(dirname(file), { recursive: true });
+  const { id, motif } = article;
+  if (asked.length ? !asked.includes('--all') && !asked.includes(id) : titles.get(id) === motif) continue;
   await page.setContent(coverPage(article, looks[categories.indexOf(article.category) % looks.length]!, place));
   await sharp(await page.screenshot())
     .png({ palette: true, colours: 32 })
-    .toFile(file);
-  drawn++;
+    .toFile(join(articleCovers, `${id}.png`));
+  drawn.push([id, motif]);
 }
 await browser.close();
-console.log(`${drawn} covers drawn`);
+noteCoverTitles(articleCovers, drawn);
+console.log(`${drawn.length} covers drawn`);

@@ -1,4 +1,5 @@
 import { possibleBases } from './forms.ts';
+import type { Meaning } from './source.ts';
 
 /**
  * Words that are written alike and said in two ways. The dictionary says them in one way; here stands the other, and where
@@ -35,46 +36,20 @@ const verb = anyOf(
 const isNoun = (place: Place) => noun.test(place);
 const isVerb = (place: Place) => !isNoun(place) && verb.test(place);
 
-/** American, then British where that differs. */
+/**
+ * Where the dictionary tells the other part of speech with its sound, that is enough. Here stand words of which it tells
+ * one part of speech only. American, then British where that differs.
+ */
 const verbs: Record<string, string> = {
-  conflict: 'kən-ˈflɪkt',
   contest: 'kən-ˈtest',
-  contract: 'kən-ˈtrækt',
-  contrast: 'kən-ˈtræst kən-ˈtrɑːst',
   desert: 'dɪ-ˈzɜːrt dɪ-ˈzɜːt',
-  export: 'ɪk-ˈspɔːrt ɪk-ˈspɔːt',
-  import: 'ɪm-ˈpɔːrt ɪm-ˈpɔːt',
-  object: 'əb-ˈdʒekt',
   perfect: 'pər-ˈfekt pə-ˈfekt',
-  present: 'prɪ-ˈzent',
-  progress: 'prə-ˈgres',
   project: 'prə-ˈdʒekt',
-  protest: 'prə-ˈtest',
-  record: 'rɪ-ˈkɔːrd rɪ-ˈkɔːd',
-  refund: 'rɪ-ˈfʌnd',
-  resume: 'rɪ-ˈzuːm rɪ-ˈzjuːm',
   subject: 'səb-ˈdʒekt',
-  survey: 'sər-ˈveɪ sə-ˈveɪ',
-  transport: 'træns-ˈpɔːrt træns-ˈpɔːt',
+  wind: 'waɪnd',
 };
 const nouns: Record<string, string> = {
-  abuse: 'ə-ˈbjuːs',
-  associate: 'ə-ˈsoʊ-ʃi-ət ə-ˈsəʊ-si-ət',
-  conduct: 'ˈkɑːn-dʌkt ˈkɒn-dʌkt',
-  decrease: 'ˈdiː-kriːs',
-  delegate: 'ˈde-lɪ-gət',
-  estimate: 'ˈes-tɪ-mət',
-  excuse: 'ɪk-ˈskjuːs',
-  graduate: 'ˈgræ-dʒu-ət',
-  increase: 'ˈɪn-kriːs',
-  insult: 'ˈɪn-sʌlt',
-  permit: 'ˈpɜːr-mɪt ˈpɜː-mɪt',
   produce: 'ˈproʊ-duːs ˈprɒ-djuːs',
-  suspect: 'ˈsʌ-spekt',
-  transfer: 'ˈtræns-fɜːr ˈtræns-fɜː',
-  update: 'ˈʌp-deɪt',
-  upgrade: 'ˈʌp-greɪd',
-  use: 'juːs',
 };
 
 const livesOfPeople = anyOf('(?:save[sd]?|saving|changed?|lose|lost|cost|two|three|nine) _s');
@@ -93,6 +68,11 @@ const separate = anyOf('(?:an?|the|their|our|two|three|four|in|into|on|with|have
 const tool = anyOf(
   '(?<!(?:he|she|we|they|you) )(?:is|are|was|were|be) _ to (?!\\w+ing|the|an?|it|this|that|my|his|her)\\w+',
 );
+
+const ribbon = anyOf('_ (?:and arrows?|ties?|in (?:my|your|his|her) hair)', '(?:pink|red|blue|yellow|white|hair) _');
+const metal = anyOf('_ (?:pipes?|paint|pencils?|poisoning)', '(?:made of|contains?|heavy as) _');
+const rubbish = anyOf('_ (?:bins?|bags?|collection|trucks?)');
+const wrapped = anyOf('_ (?:up|down|around|round|through|its way)');
 
 const participle = anyOf(
   "(?:have|has|had|haven't|hasn't|hadn't|\\w+'ve)(?: (?!to )\\w+){0,3} _",
@@ -113,38 +93,63 @@ const isPast = (place: Place) =>
     (oneReader.test(place) || (manyReaders.test(place) && past.test(place) && !present.test(place))));
 
 const others: Record<string, { sound: string; isHeard: (place: Place) => boolean }> = {
+  bow: { sound: 'boʊ bəʊ', isHeard: (place) => ribbon.test(place) },
   close: { sound: 'kloʊs kləʊs', isHeard: (place) => near.test(place) },
   content: { sound: 'kən-ˈtent', isHeard: (place) => /_ (?:with|to)\b/.test(place) },
   elaborate: { sound: 'ɪ-ˈlæ-bə-reɪt', isHeard: (place) => isVerb(place) || /_ on\b/.test(place) },
+  lead: { sound: 'led', isHeard: (place) => metal.test(place) },
   live: { sound: 'laɪv', isHeard: (place) => live.test(place) },
   lives: { sound: 'laɪvz', isHeard: (place) => isNoun(place) || livesOfPeople.test(place) },
   read: { sound: 'red', isHeard: isPast },
+  refuse: { sound: 'ˈre-fjuːs', isHeard: (place) => rubbish.test(place) },
   separate: { sound: 'ˈse-prət', isHeard: (place) => separate.test(place) },
+  tears: { sound: 'terz teəz', isHeard: isVerb },
   used: { sound: 'juːst', isHeard: (place) => /_ to\b/.test(place) && !tool.test(place) },
+  wound: { sound: 'waʊnd', isHeard: (place) => wrapped.test(place) },
 };
 
-/** The other sound of a word, where its place among the words of a text calls for it; of a form that of its base. */
-export function otherSound(words: readonly string[], i: number): { base: string; us: string; uk: string } | undefined {
+type Sound = { us: string; uk: string };
+
+/**
+ * The other sound of a word, where its place among the words of a text calls for it; of a form that of its base.
+ * `meaningsOf` a word tells which part of speech is said otherwise than the first.
+ */
+export function otherSound(
+  words: readonly string[],
+  i: number,
+  meaningsOf: (word: string) => readonly Meaning[],
+): (Sound & { base: string }) | undefined {
   const word = words[i]!.toLowerCase();
   const placeOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
   // Every object has a "constructor", which learners write about as well.
   const other = Object.hasOwn(others, word) ? others[word] : undefined;
   if (other)
-    return other.isHeard(placeOf(word === 'lives' ? '_s' : '_'))
+    return other.isHeard(placeOf(/^(?:lives|tears)$/.test(word) ? '_s' : '_'))
       ? { base: word, ...accentsOf(other.sound) }
       : undefined;
 
-  const base = [word, ...(/(?:ed|ing|s)$/.test(word) ? possibleBases(word) : [])].find(
-    (base) => Object.hasOwn(verbs, base) || Object.hasOwn(nouns, base),
-  );
-  if (!base) return undefined;
-  const isVerbForm = word !== base && !word.endsWith('s');
-  const place = placeOf(word === base ? '_' : '_s');
-  const isHeard = base in verbs ? isVerbForm || isVerb(place) : !isVerbForm && isNoun(place);
-  return isHeard ? { base, ...accentsOf(verbs[base] ?? nouns[base]!) } : undefined;
+  for (const base of [word, ...(/(?:ed|ing|s)$/.test(word) ? possibleBases(word) : [])]) {
+    const [pos, sound] = otherPart(base, meaningsOf) ?? [];
+    if (!sound) continue;
+    const isVerbForm = word !== base && !word.endsWith('s');
+    const place = placeOf(word === base ? '_' : '_s');
+    const isHeard = pos === 'v.' ? isVerbForm || isVerb(place) : !isVerbForm && isNoun(place);
+    return isHeard ? { base, ...sound } : undefined;
+  }
+  return undefined;
 }
 
-function accentsOf(sound: string): { us: string; uk: string } {
+function otherPart(
+  word: string,
+  meaningsOf: (word: string) => readonly Meaning[],
+): [pos: string, sound: Sound] | undefined {
+  if (Object.hasOwn(verbs, word)) return ['v.', accentsOf(verbs[word]!)];
+  if (Object.hasOwn(nouns, word)) return ['n.', accentsOf(nouns[word]!)];
+  const told = meaningsOf(word).find(({ pos, sound }) => sound && /^[nv]\.$/.test(pos));
+  return told?.sound && [told.pos, told.sound];
+}
+
+function accentsOf(sound: string): Sound {
   const [us = '', uk = us] = sound.split(' ');
   return { us, uk };
 }

@@ -128,11 +128,11 @@ export function knowledgeFile(articles: Article[], name: string): unknown {
   return article && document(article);
 }
 
-export const articleCoverFile = (id: string): string => join(folder, 'covers', `${id}.png`);
+export const articleCovers = join(folder, 'covers');
 
 export function articleCover(articles: Article[], name: string): Buffer | undefined {
   const article = articles.find(({ id }) => name === `images/${id}`);
-  const file = article && articleCoverFile(article.id);
+  const file = article && join(articleCovers, `${article.id}.png`);
   return file && existsSync(file) ? readFileSync(file) : undefined;
 }
 

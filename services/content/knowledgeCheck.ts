@@ -1,6 +1,6 @@
-import { existsSync } from 'node:fs';
 import { possibleBases } from './forms.ts';
-import { articleCoverFile, articleLevels, type Article, type Exercise, type Knowledge } from './knowledge.ts';
+import { readCoverTitles } from './coverTitles.ts';
+import { articleCovers, articleLevels, type Article, type Exercise, type Knowledge } from './knowledge.ts';
 import type { Lexicon } from './lexicon.ts';
 import { wordsOf, type Place, type Problem } from './source.ts';
 
@@ -8,10 +8,11 @@ const BLANK = '____';
 
 /** Proves what a program can prove: each exercise has one answer that can be found, and texts are whole. */
 export function knowledgeProblems({ articles, problems }: Knowledge, lexicon: Lexicon): Problem[] {
+  const covers = readCoverTitles(articleCovers);
   return [
     ...problems,
     ...articles.flatMap((article) => [
-      ...faultsOfArticle(article),
+      ...faultsOfArticle(article, covers),
       ...article.exercises.flatMap((exercise) => faultsOfExercise(exercise, lexicon)),
       ...misspelt(article, lexicon),
     ]),
@@ -43,7 +44,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
   });
 }
 
-function faultsOfArticle(article: Article): Problem[] {
+function faultsOfArticle(article: Article, covers: Map<string, string>): Problem[] {
   const types = new Set(article.exercises.map(({ type }) => type));
   return [
     ...faultsAt(article, {
@@ -57,7 +58,7 @@ function faultsOfArticle(article: Article): Problem[] {
       'needs 3 例句': article.examples.length < 3,
       'needs 2 易错': article.mistakes.length < 2,
       'needs 选择, 填空, 翻译 and 简答': types.size < 4,
-      'has no cover: run drawKnowledgeCovers.ts': !existsSync(articleCoverFile(article.id)),
+      'has no cover with its words: run drawKnowledgeCovers.ts': covers.get(article.id) !== article.motif,
     }),
     ...article.examples.flatMap((example) =>
       faultsAt(example, {

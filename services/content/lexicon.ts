@@ -15,6 +15,7 @@ import {
 } from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
+import { numberWords } from './numbers.ts';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
 import { parseMeanings, taughtSources, wordsOf, type Meaning, type Word } from './source.ts';
 
@@ -61,7 +62,7 @@ export function openLexicon(taught: Word[]): Lexicon {
   const ids = new Map(taught.map((word) => [wordId(word.headword), word.headword]));
   const shortEntries = lazy(readShortEntries);
   const phrases = new Map(
-    taught.flatMap((word) => word.phrases.map((phrase) => [phrase.english.toLowerCase(), phrase] as const)),
+    taught.flatMap((word) => word.phrases.map((phrase) => [keyOf(phrase.english), phrase] as const)),
   );
   const otherIds = lazy(() => {
     const headwords = [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)];
@@ -77,7 +78,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const found = new Map<string, ShortEntry>();
     for (const short of shortEntries().values())
       for (const form of short.meaning.startsWith('= ') ? [] : Object.values(formsOf(short)).flat())
-        if (!found.has(form)) found.set(form, short);
+        if (!found.has(form.toLowerCase())) found.set(form.toLowerCase(), short);
     return found;
   });
   /** The words that lessons teach or people explained, by the forms that they make: leaves → leave, leaf. */
@@ -135,7 +136,7 @@ export function openLexicon(taught: Word[]): Lexicon {
 
   function fullEntry(short: ShortEntry): Entry | undefined {
     const { headword, us, uk, meaning } = short;
-    if (meaning.startsWith('= ')) return find(meaning.slice(2));
+    if (meaning.startsWith('= ')) return findExactly(meaning.slice(2)) ?? findByForm(meaning.slice(2).toLowerCase());
     const meanings = parseMeanings(meaning);
     if (!us) return spokenEntry(headword, meanings);
     const syllables = writtenSyllables(headword, us, partOf);
@@ -171,6 +172,10 @@ export function openLexicon(taught: Word[]): Lexicon {
       findByForm(owner.toLowerCase()) ??
       [owner, otherSpelling(owner) ?? ''].map(findExactly).find(Boolean) ??
       guessBase(owner.toLowerCase()) ??
+      // "Check-out" is written as one word too, or as two.
+      (word.includes('-')
+        ? ['', ' '].map((glue) => findExactly(word.replaceAll('-', glue))).find(Boolean)
+        : undefined) ??
       phraseBases(word).map(findExactly).find(Boolean)
     );
   }
@@ -191,6 +196,12 @@ export function openLexicon(taught: Word[]): Lexicon {
     const [verb = '', ...others] = text.toLowerCase().split(' ');
     const bases = others.length ? [forms.get(verb)?.headword ?? '', ...possibleBases(verb)] : [];
     return bases.map((base) => [base, ...others].join(' '));
+  }
+
+  /** What people tell of a word that is said in two ways: one of its meanings has a sound. */
+  function toldMeanings(word: string): Meaning[] {
+    const short = shortEntries().get(word);
+    return entries.get(word)?.meanings ?? (short?.meaning.includes('. /') ? parseMeanings(short.meaning) : []);
   }
 
   /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */
@@ -219,8 +230,8 @@ export function openLexicon(taught: Word[]): Lexicon {
           (entries.has(base) || shortEntries().get(base)?.us),
       );
     // An abuse has another sound than who is abused.
-    const meanings = entries.get(base ?? '')?.meanings ?? parseMeanings(shortEntries().get(base ?? '')?.meaning ?? '');
-    const verb = /(?:ed|ing)$/.test(key) ? meanings.find(({ pos }) => pos === 'v.')?.sound?.[accent] : undefined;
+    const verb =
+      base && /(?:ed|ing)$/.test(key) ? toldMeanings(base).find(({ pos }) => pos === 'v.')?.sound?.[accent] : undefined;
     if (base) return soundOfForm(key, base, verb ?? syllablesOf(base, accent), accent);
     const spelling = taughtSpelling(key);
     return short?.[accent] || (spelling && syllablesOf(spelling, accent));
@@ -294,12 +305,15 @@ export function openLexicon(taught: Word[]): Lexicon {
     pronounce: (text, accent) => {
       const words = wordsOf(text);
       const spoken = words.map((word, i) => {
-        const other = otherSound(words, i);
+        const other = otherSound(words, i, toldMeanings);
         if (other) return [soundOfForm(word, other.base, other[accent], accent)?.replaceAll('-', '')];
-        // One text for each written word, also for 850: eɪt-ˈhʌndrəd-ænd-ˈfɪfti.
-        return (/\d/.test(word) ? numberWords(word) : [word]).map((part) =>
-          syllablesOf(part, accent)?.replaceAll('-', ''),
-        );
+        const own = syllablesOf(word, accent)?.replaceAll('-', '');
+        if (own || !/\d/.test(word)) return [own];
+        // One text for each written word, also for 850: ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti.
+        return numberWords(words, i).map((part) => {
+          const sounds = syllablesOf(part, accent)?.replaceAll('-', '');
+          return sounds?.includes('ˈ') || /^(?:and|of|the|to|)$/.test(part) ? sounds : `ˈ${sounds}`;
+        });
       });
       return spoken.map((parts, i) => {
         // "The apple" is said with /ði/, as before every vowel.
@@ -316,10 +330,12 @@ type Accent = 'us' | 'uk';
 function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   if (!forms) return {};
   const kinds = new Set(parseMeanings(meaning).map(({ pos }) => pos));
+  // Frenchman has "pl=frenchmen" in the made dictionary.
+  const inCapitals = (form: string) => (/^[A-Z][a-z]/.test(headword) ? form[0]!.toUpperCase() + form.slice(1) : form);
   return Object.fromEntries(
-    Object.entries(readForms(headword, forms, () => {})).filter(([name]) =>
-      formKinds[name as FormName].some((pos) => kinds.has(pos)),
-    ),
+    Object.entries(readForms(headword, forms, () => {}))
+      .filter(([name]) => formKinds[name as FormName].some((pos) => kinds.has(pos)))
+      .map(([name, made]) => [name, made.map(inCapitals)]),
   );
 }
 
@@ -349,7 +365,8 @@ function readShortEntries(): Map<string, ShortEntry> {
       const isByHand = file === 'more-words.txt';
       const before = entries.get(key);
       const isTwin = isByHand && headword !== key;
-      const isOtherWord = isTwin && before?.headword === key && (before.isByHand || isInCapitals(headword));
+      const isOtherWord =
+        isTwin && before?.headword === key && (before.isByHand || (before.meaning !== '' && isInCapitals(headword)));
       const earlier = isOtherWord ? undefined : before;
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
       const isSpelledOut = isByHand && us !== '';
@@ -370,6 +387,10 @@ function readLines(file: string): string[][] {
 
 /** Words and phrases with short entries that people wrote. */
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
+
+/** What is taught, and was when dictionary.txt was made: there it has a place and no entry. */
+export const readPlacedWords = (): string[] =>
+  readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 
 /** All words and phrases that have a document, the most used first. */
 export const readDictionaryWords = (): string[] => [
@@ -502,41 +523,15 @@ function withEnding(base: string, phonetic: string | undefined, ending: string, 
   if (ending === 'ed' && !/[td]$/.test(phonetic)) return phonetic + (isVoiceless || /[sʃ]$/.test(phonetic) ? 't' : 'd');
   const sounds = { s: 'ɪz', ed: 'ɪd', ing: 'ɪŋ', est: 'ɪst', er: accent === 'us' ? 'ər' : 'ə' }[ending] ?? '';
   const linked = accent === 'uk' && /re?$/.test(base) ? `${phonetic}r` : phonetic;
+  // Long, strong and young say their g before -er and -est.
+  if (/^(?:long|strong|young)$/.test(base) && /^e[rs]/.test(ending)) return `ˈ${phonetic}-g${sounds}`;
   const [, stem = linked, onset = ''] = /^(.*?[^-ˈˌ])(tʃ|dʒ|(?<!ɜː)r|[pbtdkgfvθðszʃʒmnl])$/.exec(linked) ?? [];
   const stressed = /[ˈˌ]/.test(stem) || phonetic.includes(' ') ? stem : `ˈ${stem}`;
   return `${stressed}-${onset}${sounds}`;
 }
 
-const ones =
-  'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
-    ' ',
-  );
-const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
-
-/** How a number, a year or a time of day is said. */
-export function numberWords(text: string): string[] {
-  const [, hours, minutes] = /^(\d+):(\d\d)$/.exec(text) ?? [];
-  if (hours && minutes) return [...numberWords(hours), ...(minutes === '00' ? ["o'clock"] : numberWords(minutes))];
-  const value = Number(text.replace(/\D/g, ''));
-  if (/^(?:1[1-9]|20)[1-9]\ds?$/.test(text))
-    return [...numberWords(text.slice(0, 2)), ...numberWords(text.slice(2, 4))];
-  if (value < 20) return [ones[value] ?? ''];
-  for (const [size, name] of [
-    [1_000_000, 'million'],
-    [1000, 'thousand'],
-    [100, 'hundred'],
-  ] as const) {
-    if (value < size) continue;
-    const rest = value % size;
-    return [
-      ...numberWords(String(Math.floor(value / size))),
-      name,
-      ...(rest && (rest < 100 || size === 100) && size < 1_000_000 ? ['and'] : []),
-      ...(rest ? numberWords(String(rest)) : []),
-    ];
-  }
-  return [tens[Math.floor(value / 10) - 2] ?? '', ...(value % 10 ? [ones[value % 10] ?? ''] : [])];
-}
+/** As a text is asked for: "yes, please" is "yes please". */
+const keyOf = (text: string): string => wordsOf(text).join(' ').toLowerCase();
 
 const pairsOf = (text: string): string[] => [...text].slice(1).map((letter, i) => [...text][i] + letter);
 

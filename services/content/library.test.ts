@@ -5,6 +5,7 @@ import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json'
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
+import { numberWords } from './numbers.ts';
 import { readSources, wordsOf } from './source.ts';
 
 const address = 'http://content.test/json';
@@ -169,15 +170,49 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
-  expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
+  expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
   expect(say('She cared, stared and lied; the cutest halls, hating touches', 'us')).toBe(
     'ʃiː kerd sterd ænd laɪd ðə ˈkjuːtɪst hɔːlz ˈheɪtɪŋ ˈtʌtʃɪz',
   );
+  expect(say('longer, youngest, a singer', 'us')).toBe('ˈlɔːŋgər ˈjʌŋgɪst ə ˈsɪŋər');
   expect(say('pants for the Atlantic', 'uk')).toBe('pænts fɔː ði ətˈlæntɪk');
   expect(say('AI, UN', 'us'), 'letter by letter').toBe('ˌeɪˈaɪ ˌjuːˈen');
 });
 
 test.each([
+  ['on June 1st, and on May 4', '1st first, 4 fourth'],
+  ['on 3 May', '3 the third of'],
+  ['the 21st century, the 100th visitor', '21st twenty first, 100th one hundredth'],
+  ['in the 1990s and the 80s', '1990s nineteen nineties, 80s eighties'],
+  [
+    'in 1905, since 1900, in 2008, by 2030',
+    '1905 nineteen oh five, 1900 nineteen hundred, 2008 two thousand and eight, 2030 twenty thirty',
+  ],
+  ['about 1250 metres, 1500 people', '1250 one thousand two hundred and fifty, 1500 one thousand five hundred'],
+  ['6.5 km, 0.62', '6.5 six point five, 0.62 zero point six two'],
+  ['Call 119 or 120 at once.', '119 one one nine, 120 one two zero'],
+  ['I called 120 people.', '120 one hundred and twenty'],
+  ['12356 can help: 110 if you must call now', '12356 one two three five six, 110 one one zero'],
+  ['It costs 12000 yuan.', '12000 twelve thousand'],
+  ['Room 302, number 27', '302 three zero two, 27 twenty seven'],
+  ['at 7:05, at 9:00, at 2am', "7:05 seven oh five, 9:00 nine o'clock, 2am two AM"],
+  ['$5, £3.20, 40%', '$5 five dollars, £3.20 three pounds twenty, 40% forty percent'],
+  ['a 20-year-old in 10-15 minutes', '20-year-old twenty year old, 10-15 ten to fifteen'],
+])('the numbers of "%s" are said as people say them', (text, said) => {
+  const words = wordsOf(text);
+  const numbers = words.flatMap((word, i) => (/\d/.test(word) ? [[word, ...numberWords(words, i)].join(' ')] : []));
+  expect(numbers.join(', ')).toBe(said);
+});
+
+test.each([
+  ['present', 'ˈprezənt', 'I have a present for you.; At present I live here.'],
+  ['tears', 'tɪrz', 'There were tears in her eyes.; She burst into tears.'],
+  ['tears', 'terz', 'He tears the paper.'],
+  ['tear', 'tɪr', 'A tear ran down his face.'],
+  ['wind', 'waɪnd', 'You have to wind the clock.'],
+  ['lead', 'led', 'The pipes are made of lead.'],
+  ['bow', 'boʊ', 'He has a bow and arrows.'],
+  ['rebels', 'ˈrebəlz', 'The rebels lost.'],
   ['read', 'red', 'I read five books during the holiday.; The plot was so exciting that I read all night.'],
   ['read', 'red', 'My mother read me a story every night.; Have you ever read this?; I read it, and she read it.'],
   [
@@ -224,6 +259,13 @@ test.each([
   ['turkey', 'turkey'],
   ['POLISH', 'polish'],
   ['uk', 'UK'],
+  ['mba', 'MBA'],
+  ['founded', 'founded'],
+  ['frenchmen', 'Frenchman'],
+  ['hard-working', 'hard-working'],
+  ['check-point', 'checkpoint'],
+  ['coffee-shop', 'coffee shop'],
+  ["parents' meeting", "parents' meeting"],
 ])('"%s" leads to "%s"', (text, headword) => expect(library.lexicon.find(text)?.headword).toBe(headword));
 
 test('a card tells what a word is as a form of a verb, and how each part of speech is said', () => {

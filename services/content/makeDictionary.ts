@@ -99,15 +99,21 @@ function levelFactor(file: string): number {
   return file.includes('primary') ? 0.25 : file.includes('junior') ? 0.4 : 0.7;
 }
 
+function isListed({ word, translation, isBasic, rank }: Row): boolean {
+  const key = word.toLowerCase();
+  // CMUdict lacks British words, but also knows which capitals and abbreviations are said at all.
+  const isSaid = key in spoken || (word === key && /^(?:n|v|vt|vi|a|adv?)\. /.test(translation));
+  return ours.has(key) || isBasic || (isSaid && rank <= RAREST_WORD_RANK);
+}
+
 function wordEntry(row: Row): string | undefined {
   const { word, translation, isBasic, rank, exchange } = row;
   const key = word.toLowerCase();
   const isOurs = ours.has(key);
-  // CMUdict lacks British words, but also knows which capitals and abbreviations are said at all.
-  const isSaid = key in spoken || (word === key && /^(?:n|v|vt|vi|a|adv?)\. /.test(translation));
-  if (!isOurs && !isBasic && (!isSaid || rank > RAREST_WORD_RANK)) return undefined;
+  if (!isListed(row)) return undefined;
   const [, lemma] = /(?:^|\/)0:([^/]+)/.exec(exchange) ?? [];
   const base = lemma && lemma !== key ? rows.get(lemma.toLowerCase()) : undefined;
+  const isBaseListed = base && (taughtKeys.has(base.word.toLowerCase()) || isListed(base));
   const isTechnical = linesOf(translation).every((line) => line.startsWith('['));
   const isAbbreviation = key.length <= 3 || word === word.toUpperCase();
   // People explain PPT; "ppt" would hide it.
@@ -116,7 +122,7 @@ function wordEntry(row: Row): string | undefined {
   // "Ada" in our own texts is no 数据自动采集程序: it only has a sound.
   if (word === word.toUpperCase() && isTechnical && !isBasic) return wordLine(key, '', formsOf(key, exchange));
   const isMereForm =
-    base &&
+    isBaseListed &&
     ((isTechnical && word === key && !key.endsWith('ics')) ||
       /的(?:过去|现在分词|复数|第三人称|[^；]*形式)/.test(translation) ||
       rank > Math.max(6000, 4 * base.rank));
@@ -170,8 +176,38 @@ function isTransliterated(word: string, meaning: string): boolean {
 
 const exchangeNames: Record<string, FormName> = { s: 'pl', 3: '3s', i: 'ing', p: 'past', d: 'pp', r: 'cmp', t: 'sup' };
 
+/** ECDICT has cloathing, shamen and gossipped. */
+const mendedForms: Record<string, string> = {
+  backslide: 'v past=backslid',
+  banquet: 's v',
+  bayonet: 's v',
+  billet: 's v',
+  buffet: 's',
+  canter: 's v',
+  closet: 's v',
+  clothe: 'v',
+  domicile: 's v',
+  lambaste: 'v',
+  mesh: 's v',
+  picket: 's v',
+  plummet: 'v',
+  pry: 'v',
+  riposte: 's v',
+  shaman: 's',
+  skunk: 's',
+  slink: 'v past=slunk',
+  speed: 's v past=sped',
+  stink: 's v past=stank pp=stunk',
+  strew: 'v pp=strewn',
+  stride: 's v past=strode pp=stridden',
+  underlie: 'v past=underlay pp=underlain',
+  woody: 'er',
+};
+
 /** The forms as words/*.txt writes them: "s" and "v" for regular ones, others by name. */
 function formsOf(word: string, exchange: string): string {
+  const key = word.toLowerCase();
+  if (Object.hasOwn(mendedForms, key)) return mendedForms[key]!; // every object has a "constructor"
   const named = new Map<string, string>();
   for (const [code = '', form = ''] of exchange.split('/').map((part) => part.split(':'))) {
     const name = exchangeNames[code];
@@ -200,7 +236,12 @@ const posNames: Record<string, string> = {
   ),
 };
 
-const linesOf = (translation: string): string[] => translation.split(String.raw`\n`).map((line) => line.trim());
+/** What follows on a technical line, without a part of speech, still belongs to it: "当程序执行时". */
+const linesOf = (translation: string): string[] => {
+  const lines = translation.split(String.raw`\n`).map((line) => line.trim());
+  const isRest = (line: string, i: number) => i > 0 && !/^(?:\[|[a-z]+\.)/.test(line) && lines[i - 1]!.startsWith('[');
+  return lines.filter((line, i) => !isRest(line, i));
+};
 
 /** The senses of ECDICT, those first that CC-CEDICT knows too: the more usual the Chinese word, the likelier the sense. */
 function meaningOf({ word, translation, isBasic, isSurname }: Row): string {

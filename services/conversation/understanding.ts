@@ -1,4 +1,4 @@
-import { numberWords } from '../content/lexicon.ts';
+import { numberWords } from '../content/numbers.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { tellingWords, wordsIn } from './words.ts';
 
@@ -88,7 +88,7 @@ const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever
 const withNumbersInWords = (text: string, { question }: Turn): string =>
   ASKS_NUMBER.test(question.english)
     ? text.replace(/\b(\d+)(?:\.\d+)?(k)?\b/gi, (_, number: string, thousand?: string) =>
-        numberWords(thousand ? `${number}000` : number).join(' '),
+        numberWords([thousand ? `${number}000` : number]).join(' '),
       )
     : text;
 

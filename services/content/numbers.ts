@@ -1,0 +1,116 @@
+/** How numbers are said where they stand in a text: June 1st, the 1990s, 6.5 km, call 119. */
+
+const ones =
+  'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
+    ' ',
+  );
+const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
+const sizes = [
+  [1_000_000_000, 'billion'],
+  [1_000_000, 'million'],
+  [1000, 'thousand'],
+  [100, 'hundred'],
+] as const;
+
+const ordinals: Record<string, string> = {
+  one: 'first',
+  two: 'second',
+  three: 'third',
+  five: 'fifth',
+  eight: 'eighth',
+  nine: 'ninth',
+  twelve: 'twelfth',
+};
+
+const currencies: Record<string, [many: string, one: string]> = {
+  $: ['dollars', 'dollar'],
+  '£': ['pounds', 'pound'],
+  '€': ['euros', 'euro'],
+  '¥': ['yuan', 'yuan'],
+};
+
+function countWords(value: number): string[] {
+  const [size, name] = sizes.find(([size]) => value >= size) ?? [];
+  if (size) {
+    const rest = value % size;
+    return [
+      ...countWords(Math.floor(value / size)),
+      name!,
+      ...(rest && (rest < 100 || size === 100) ? ['and'] : []),
+      ...(rest ? countWords(rest) : []),
+    ];
+  }
+  if (value < 20) return [ones[value]!];
+  return [tens[Math.floor(value / 10) - 2]!, ...(value % 10 ? [ones[value % 10]!] : [])];
+}
+
+const digitWords = (text: string): string[] => [...text].flatMap((digit) => ones[Number(digit)] ?? []);
+
+/** The second half of a year or a time of day: nineteen | oh five. */
+const lastTwo = (text: string): string[] =>
+  text.startsWith('0') ? ['oh', ...digitWords(text.slice(1))] : countWords(Number(text));
+
+/** 1990, 1905 and 1800, but 2000 and 2008 are said like any other number. */
+function yearWords(text: string): string[] | undefined {
+  const [, century = '', rest = ''] = /^(1[1-9]|20(?!0))(\d\d)$/.exec(text) ?? [];
+  return century ? [...countWords(Number(century)), ...(rest === '00' ? ['hundred'] : lastTwo(rest))] : undefined;
+}
+
+const withLast = (words: string[], change: (word: string) => string): string[] => words.with(-1, change(words.at(-1)!));
+const ordinal = (word: string): string => ordinals[word] ?? `${word.replace(/y$/, 'ie')}th`;
+const plural = (word: string): string => word.replace(/y$/, 'ie') + (/[sx]$/.test(word) ? 'es' : 's');
+
+/** A number with what is written to it: 2,000, 6.5, $3.20, 40%, 21st, 1990s, 7:30. */
+function plainWords(text: string): string[] {
+  const [, hours, minutes = ''] = /^(\d+):(\d\d)$/.exec(text) ?? [];
+  if (hours) return [...countWords(Number(hours)), ...(minutes === '00' ? ["o'clock"] : lastTwo(minutes))];
+  const [, sign = '', whole = '', part, ending] = /^(\D?)([\d,]*)(?:\.(\d+))?(.*)$/.exec(text)!;
+  const value = Number(whole.replaceAll(',', ''));
+  const words = countWords(value);
+  const [many, one] = currencies[sign] ?? [];
+  if (many) return [...words, value === 1 && !part ? one! : many, ...(part ? lastTwo(part.padEnd(2, '0')) : [])];
+  if (ending === 's') return withLast(yearWords(whole) ?? words, plural);
+  if (/^(?:st|nd|rd|th)$/.test(ending!)) return withLast(words, ordinal);
+  return [...words, ...(part ? ['point', ...digitWords(part)] : []), ...(ending === '%' ? ['percent'] : [])];
+}
+
+// The place of a number is its text, with "_" for the number: "call _ at once".
+const month =
+  '(?:January|February|March|April|May|June|July|August|September|October|November|December|(?:Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec))';
+const afterMonth = new RegExp(`\\b${month} _`);
+const beforeMonth = new RegExp(`_ ${month}(?![\\w'])`);
+/** 120 people, 1250 metres, but the 2008 Olympics */
+const ofThings = /(?<!\bthe )_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
+const ofYear = /\b(?:in|since|until|year) _/i;
+const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
+/** Somebody is to press these keys, or finds them on a door. */
+const ofKeys =
+  /\b(?:call|dial|phone|ring|number|hotline|extension|room|flight)(?:s|ed|ing)?(?: (?:is|me on|us on|on|at))?(?: \d+(?: or| and)?)* _/i;
+const emergency = /^(?:11[029]|12[02]|911|99[59])$/;
+
+function isSaidByDigits(text: string, place: string): boolean {
+  if (!/^\d{3,}$/.test(text)) return false;
+  if (text.startsWith('0') || text.length > 7 || (text.length > 4 && !text.endsWith('00'))) return true;
+  return !ofThings.test(place) && (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
+}
+
+/** The words with which a number is said, where it stands among the words of a text. */
+export function numberWords(words: readonly string[], i = 0): string[] {
+  const text = words[i]!;
+  const place = words.with(i, '_').join(' ');
+  if (isSaidByDigits(text, place)) return digitWords(text);
+  if (/^(?:[12]?[1-9]|[123]0|31)$/.test(text)) {
+    if (afterMonth.test(place)) return withLast(plainWords(text), ordinal);
+    if (beforeMonth.test(place)) return ['the', ...withLast(plainWords(text), ordinal), 'of'];
+  }
+  const year = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place)) && yearWords(text);
+  if (year) return year;
+  // 2am, 5km, 20-year-old, 10-15
+  const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
+  return pieces.flatMap((piece, at) => {
+    if (/^[A-Z]$/.test(piece)) return ['']; // the voice reads 4G by itself
+    if (!/\d/.test(piece)) return [/^[ap]m$/.test(piece) ? piece.toUpperCase() : piece];
+    const isRange = /^\d+-\d+$/.test(text) && at > 0;
+    return [...(isRange ? ['to'] : []), ...plainWords(piece)];
+  });
+}
