@@ -8,6 +8,7 @@ import { openMedia } from './media.ts';
 import { hasPicture } from './pictures/pictures.ts';
 import { Refusal } from './refusal.ts';
 import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
+import { markOf } from './voices/recordings.ts';
 import { syllableTimes } from './voices/speech.ts';
 
 /** Opened once: it reads the whole dictionary. */
@@ -57,7 +58,7 @@ export function addStaticFiles(
 
 /** The first word takes half a second, since the whole dictionary is read for it: no learner is to wait for that. */
 function openContent(): Library {
-  const content = openLibrary({ syllableTimes, hasPicture });
+  const content = openLibrary({ syllableTimes, hasPicture, markOf });
   content.file('words/go.json');
   return content;
 }

@@ -13,7 +13,7 @@ import {
 import { openExamples } from './examples.ts';
 import { formKinds, formsIn } from './forms.ts';
 import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
-import { taughtLexicon, type Entry, type Lexicon } from './lexicon.ts';
+import { taughtLexicon, wordId, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
 import { taughtSources, type Pair, type Sentence, type Sources } from './source.ts';
@@ -36,9 +36,16 @@ export type Library = {
 };
 
 /** What the media host has for a word; without it, documents promise neither times nor pictures. */
-type Media = { syllableTimes: SyllableTimes; hasPicture(headword: string): boolean };
+type Media = {
+  syllableTimes: SyllableTimes;
+  hasPicture(headword: string): boolean;
+  /** Changes with what is said. */
+  markOf(said: string): string;
+};
 
-export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture: () => false }): Library {
+const NO_MEDIA: Media = { syllableTimes: () => [], hasPicture: () => false, markOf: () => '' };
+
+export function openLibrary(media = NO_MEDIA): Library {
   const sources = taughtSources();
   const catalogue = readCatalogue(sources);
   const lexicon = taughtLexicon();
@@ -72,9 +79,14 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
         spoken: spokenWith(entry, otherExample),
         syllableTimes: media.syllableTimes,
         hasPicture: media.hasPicture(entry.headword),
+        recording: recordingName(wordId(entry.headword), `${entry.us} ${entry.uk}`),
+        exampleRecording: otherExample && recordingName(wordId(entry.headword), soundOf(otherExample)),
       });
     },
   };
+
+  const soundOf = ({ english }: Pair) => lexicon.pronounce(english, 'us').join(' ');
+  const recordingName = (id: number | string, said: string) => [id, media.markOf(said)].filter(Boolean).join('_');
 
   function sayForm(text: string, { headword }: Entry): Record<'us' | 'uk', string> | undefined {
     if (text.toLowerCase() === headword.toLowerCase()) return undefined;
@@ -110,7 +122,8 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
       .sort((a, b) => a.english.length - b.english.length);
     return [...new Set([...(example ? [example] : []), ...found])].slice(0, MOST_SPOKEN_EXAMPLES).map((pair) => {
       const id = sentenceId(pair);
-      return { id, english: pair.english, chinese: pair.chinese, times: sentenceTimes.get(id) ?? [] };
+      const { english, chinese } = pair;
+      return { id: recordingName(id, soundOf(pair)), english, chinese, times: sentenceTimes.get(id) ?? [] };
     });
   }
 

@@ -53,6 +53,9 @@ export type WordExtras = {
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
   hasPicture: boolean;
+  /** The names of its recordings, and of that of the other example. */
+  recording: string;
+  exampleRecording: string | undefined;
 };
 
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
@@ -61,7 +64,7 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
   const { headword, us, uk, meanings, forms = {}, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
-  const recording = `${wid}.mp3`;
+  const recording = `${extras.recording}.mp3`;
   const [americanTimes, britishTimes] = (['us', 'uk'] as const).map((accent) =>
     JSON.stringify(syllableTimes(entry, accent)),
   );
@@ -101,7 +104,7 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
               {
                 sentence: highlight(otherExample.english, entry),
                 meaning: otherExample.chinese,
-                audioName: recording,
+                audioName: `${extras.exampleRecording}.mp3`,
               },
             ]
           : [],

@@ -7,7 +7,14 @@ import { loadFlite } from './flite.ts';
 import { textWish, type Wish } from './speech.ts';
 
 /** Counts up when the same wish is to sound another way. */
-const EDITION = 1;
+const EDITION = 2;
+
+/**
+ * A few letters that change with what is said. They stand in the names of recordings, since a device that has kept one
+ * never asks for it again.
+ */
+export const markOf = (said: string): string =>
+  createHash('sha256').update(`${EDITION} ${said}`).digest('hex').slice(0, 6);
 
 /** The longest text takes 1 s; the app waits 10 s for a recording. */
 const TASK_TIMEOUT_MS = 8000;

@@ -38,14 +38,12 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return text ? { kind: 'chinese', text } : undefined;
   }
 
-  /** The word's document says which example has which name. */
-  function sayExample(name: string): Wish | undefined {
-    const [id] = /^\d+/.exec(name) ?? [];
-    const document = id && file(`words/word_${id}.json`)?.body;
+  /** The example that stands in the word's document. */
+  function sayExample(id: string): Wish | undefined {
+    const document = file(`words/word_${id}.json`)?.body;
     if (!document) return undefined;
     const { wordInfo } = JSON.parse(String(document)) as { wordInfo: { y_sentences: string } };
-    const examples = JSON.parse(wordInfo.y_sentences) as { sentence: string; audioName: string }[];
-    const example = examples.find(({ audioName }) => audioName === name);
+    const [example] = JSON.parse(wordInfo.y_sentences) as { sentence: string }[];
     return example && say(example.sentence.replace(/<[^>]+>/g, ''));
   }
 
@@ -83,16 +81,17 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     [/^words_mp3_v2\/gb\/(ryan|scott)_split\/(\d+)$/, (id, voice) => saySyllables(id, voice as VoiceName)],
     [/^words_mp3_v2\/(zg)\/zg_(\d+)$/, sayMeaning],
     [/^phonic_audio\/(woman|man)\/(\d+|null)$/, (number, voice) => saySound(number, voice === 'man' ? 'ryan' : 'aria')],
-    [/^(ex_sentence\/en_v1|word_sentence)\/(.+)$/, (name) => sayExample(`${name}.mp3`)],
+    [/^(ex_sentence\/en_v1|word_sentence)\/(\d+)$/, sayExample],
     [/^(spoken_v1\/us_jane)\/(.+)$/, saySentence],
     [/^(transform_v1|fixed_phrase)\/(.+)$/, (text) => say(decodeFully(text))],
     [/^conversation\/((?:aria|alysa|ryan|scott)_\d{2,3})\/(.+)$/, (text, voice) => sayAtRate(decodeFully(text), voice)],
   ];
 
   return (path) => {
-    const [, folder, name] = /^(app_media|web\/mp3\/english-mp3\/normal)\/(.+)\.mp3$/.exec(path) ?? [];
-    if (!name) return undefined;
-    if (folder !== 'app_media') return sayName(name);
+    const [, folder, named] = /^(app_media|web\/mp3\/english-mp3\/normal)\/(.+)\.mp3$/.exec(path) ?? [];
+    if (!named) return undefined;
+    if (folder !== 'app_media') return sayName(named);
+    const name = named.replace(MARK, '');
     for (const [pattern, find] of byFolder) {
       const [, voice, rest] = pattern.exec(name) ?? [];
       if (rest) return find(rest, voice!);
@@ -100,6 +99,9 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return undefined;
   };
 }
+
+/** What `markOf` has put behind an id. */
+const MARK = /(?<=\/s?\d+)_[0-9a-f]{6}$/;
 
 const LONGEST_NAME = 200;
 /** What is left of "%20" where a long name was cut. */

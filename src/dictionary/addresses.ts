@@ -53,6 +53,20 @@ const plainText = (text: unknown): string =>
     .trim()
     .toLowerCase();
 
+/** Short, and different for nearly any two texts. */
+function shortHash(text: string): string {
+  let hash = 0;
+  for (let at = 0; at < text.length; at += 1) hash = (hash * 31 + text.charCodeAt(at)) | 0;
+  return (hash >>> 0).toString(36);
+}
+
+/**
+ * A recording that the device has kept is never asked for again. Where its name tells no more than a word or a text, this
+ * makes the address change with what is `said`: a phonetic, or a meaning.
+ */
+export const saying = (address: string | null, said: unknown): string | null =>
+  address && toText(said) ? `${address}?${shortHash(toText(said))}` : address;
+
 /** Blanks are encoded twice: "ice cream" is "ice%2520cream", both accents alike. */
 const namedRecording = (name: string): string | null =>
   name ? mediaAddress(`web/mp3/english-mp3/normal/${name.replaceAll('%20', '%2520')}.mp3`) : null;

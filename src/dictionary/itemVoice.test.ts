@@ -47,6 +47,15 @@ it.each([
   expect(files()).toEqual([expected]);
 });
 
+it('asks anew for a text that is said otherwise since: the device keeps what it has heard', async () => {
+  const addresses = new Set<string | undefined>();
+  for (const us of ['ə priˈzent', 'ə ˈprezənt', 'ə ˈprezənt']) {
+    await voice.say({ item: { english: 'a present', us } }, settings);
+    addresses.add(files()?.[0]);
+  }
+  expect([...addresses]).toEqual([1, 2].map(() => expect.stringMatching(/normal\/a%2520present\.mp3\?\w+$/)));
+});
+
 it('says the letters first and then the word twice, as one plan', async () => {
   await voice.say({ item: apple, form: 'phonicsAndWord', times: 2, gapMs: 1000 }, settings);
   expect(plans).toHaveLength(1);

@@ -9,6 +9,7 @@ import {
   buildSentenceAudioUrl,
   buildWordAudioUrls,
   isOne,
+  saying,
   wordIdText,
 } from './addresses';
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
@@ -16,7 +17,7 @@ import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
 // Which recordings an item of a lesson has. A word's dictionary document knows them; without it there is still one.
 
-export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown };
+export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
 /** A word is wanted now: better its common recording than a pause. */
 const DOCUMENT_TIMEOUT_MS = 3000;
@@ -40,7 +41,9 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
   const wid = wordIdText(item.wid);
   if (!wid) {
     const id = toText(item.id);
-    return id.startsWith('sen_') ? buildExampleSentenceAudioUrl(id) : buildSentenceAudioUrl(item.english);
+    return id.startsWith('sen_')
+      ? buildExampleSentenceAudioUrl(id)
+      : saying(buildSentenceAudioUrl(item.english), item.us);
   }
   const info = await wordInfoOf(wid, '获取单词详情失败:');
   return buildWordAudioUrls({

@@ -65,7 +65,7 @@ describe('the popup of a tapped word', () => {
     expect(popupTexts({ word: 'running' }, run).phonetic).toBe('/ˈrʌnɪŋ/');
     expect(popupTexts({ word: 'Running', phonetic: '/ˈrʌnɪŋ/' }, run).phonetic).toBe('/ˈrʌnɪŋ/');
     expect(popupTexts({ word: 'Run!' }, run).phonetic).toBe('/rʌn/');
-    expect(audioOf('running', run, 'british')).toMatch(/normal\/running\.mp3$/);
+    expect(audioOf('running', run, 'british')).toMatch(/normal\/running\.mp3\?\w+$/);
   });
 
   it.each([

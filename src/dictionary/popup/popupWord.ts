@@ -5,6 +5,7 @@ import {
   type AccentAddresses,
   buildTextAudioUrl,
   buildWordAudioUrls,
+  saying,
   buildWordIllustrationUrl,
   wordIdText,
 } from '../addresses';
@@ -120,7 +121,7 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
 export function audioOf(title: string, record: PopupRecord | null, pronunciation: Accent): string | null {
   if (!record) return null;
   const { american, british } = record.audioUrls;
-  const ofForm = isOfOtherForm(title, record) ? buildTextAudioUrl(title) : null;
+  const ofForm = isOfOtherForm(title, record) ? saying(buildTextAudioUrl(title), record.phoneticAsFound) : null;
   return ofForm ?? record.audioUrls[pronunciation] ?? american ?? british;
 }
 

@@ -1,6 +1,6 @@
 import { asList, asRecord, clamp, firstText, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { buildWordPictureUrl, isOne, mediaAddress, wordIdText } from '@/dictionary/addresses';
+import { buildWordPictureUrl, isOne, mediaAddress, saying, wordIdText } from '@/dictionary/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
 /** A word as the walkman plays it. */
@@ -16,7 +16,7 @@ export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] 
   words.map((word) => ({
     ...word,
     english: word.display,
-    translationAudioUrl: getWordWalkmanTranslationUrl(word.wid),
+    translationAudioUrl: saying(getWordWalkmanTranslationUrl(word.wid), word.chinese) ?? '',
   }));
 
 /** A stored place, within the lesson as it is now. */
