@@ -127,44 +127,55 @@ describe('feedback', () => {
   const feedbackOn = async (text: string, meaning: Reply['meaning'] = 'other') =>
     teacherFeedback(await review(text), meaning, undefined);
 
-  it('never calls a mistake right that it has not found', async () => {
-    const { summary, grammarAndSpelling, naturalness } = await feedbackOn('I am loving to the cat who it is.');
-    const said = [summary, grammarAndSpelling.message, naturalness.message].join();
-    expect(said).not.toMatch(/正确|用得|搭配|细心|自然|没有语法/);
+  it.each([
+    'I am loving to the cat who it is.',
+    'The wind is very big today.',
+    'My work is very busy.',
+    'He is very high.',
+    'I paid fifty yuan to the book.',
+    'My uncle repairs umbrellas by the river.',
+  ])('says of "%s" only that it was understood, for it may be right or wrong', async (text) => {
+    expect(await feedbackOn(text)).toEqual({
+      feedback: '教练听懂了你的意思。接着聊吧。',
+      recommendedReply: '',
+      recommendedReplyTranslation: '',
+    });
+    const said = { ...(await review(text)), isFitting: true };
+    expect(sessionFeedback('购物', [said], [], '点餐').strengths).toEqual([]);
   });
 
   it('never shows a sentence as an example that is only half mended', async () => {
     const half = await review('Yesterday I go to shop buy shirt.');
     const whole = await review('I want to order two apple juice.');
     expect(half.mistakes).toHaveLength(1);
-    const { grammarAndSpelling, naturalness } = teacherFeedback(half, 'answer', undefined);
-    expect(grammarAndSpelling.message + naturalness.recommendedReply).not.toContain('buy shirt');
+    expect(JSON.stringify(teacherFeedback(half, 'answer', undefined))).not.toContain('buy shirt');
     const replies = [half, whole].map((one) => ({ ...one, isFitting: true }));
     expect(sessionFeedback('购物', replies, [], '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
   });
 
-  it('counts no Chinese among the sentences without a problem', async () => {
+  it('takes no Chinese for a sentence without a problem', async () => {
     const said = await Promise.all(['我是老师', 'I like 火锅.', 'I like music.'].map(review));
-    const { overview } = sessionFeedback(
-      '购物',
-      said.map((one) => ({ ...one, isFitting: true })),
-      [],
-      '点餐',
-    );
+    const replies = said.map((one) => ({ ...one, isFitting: true }));
+    const { overview, strengths } = sessionFeedback('购物', replies, [], '点餐');
     expect(overview).toContain('说了 2 句');
-    expect(overview).toContain('1 句没有发现问题');
-    expect(teacherFeedback(said[1]!, 'other', undefined).grammarAndSpelling.status).toBe('issue');
+    expect(strengths).toEqual(['“I like music.”：说出了自己的喜好，有话可聊']);
+    expect(teacherFeedback(said[1]!, 'other', undefined)).toMatchObject({
+      grammarAndSpelling: { status: 'issue' },
+      naturalness: { status: 'improve' },
+    });
   });
 
   it.each([
-    ['Although it was late, but we went out.', /想法/],
     ['She looks like her mother.', /想法/],
-    ['My best friend sits next to me.', /想法/],
-    ['what do you usually eat for breakfast', /提问/],
+    ['What do you usually do on weekends?', /提问/],
     ["I don't like milk.", /喜好/],
     ['We have a test on Friday.', /时间/],
-  ])('praises "%s" only for what is in it', async (text, praise) => {
-    expect((await review(text)).praise).toMatch(praise);
+  ])('praises "%s" only for what is in it', async (text, summary) => {
+    expect(await feedbackOn(text)).toMatchObject({
+      summary: expect.stringMatching(summary),
+      grammarAndSpelling: { status: 'ok' },
+      naturalness: { status: 'ok' },
+    });
   });
 
   it('takes keys hit at random for no sentence, and a right one off the question for right', async () => {

@@ -2,18 +2,20 @@ import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
 import { asModel } from './grammar/asModel.ts';
 import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
+import { isKnownRight } from './grammar/isKnownRight.ts';
 import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { meantWord } from './spelling.ts';
-import { wordsIn } from './words.ts';
+import { lettersOf, wordsIn } from './words.ts';
 
 export type Review = {
   text: string;
   corrected: string;
   mistakes: Mistake[];
-  /** Whether `corrected` is known to be right, so that it may be shown and praised. */
+  /** Whether `corrected` may be shown as an example. */
   isModel: boolean;
-  praise: string;
+  /** Whether `text` may be called right and praised. Of many a right sentence that isn't known. */
+  isRight: boolean;
   /** Keys hit at random. */
   isNonsense: boolean;
 };
@@ -35,7 +37,8 @@ export function warmUpFeedback(): Promise<LocalLinter> {
 }
 
 export async function review(text: string): Promise<Review> {
-  if (isNonsense(text)) return { text, corrected: text, mistakes: [], isModel: false, praise: '', isNonsense: true };
+  if (isNonsense(text))
+    return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
   const found = findMistakes(text.trim());
   const slips = await misspeltWords(found.corrected);
   const spelt = slips.reduce((line, { said, better }) => replaceWord(line, said, better), found.corrected);
@@ -53,8 +56,7 @@ export async function review(text: string): Promise<Review> {
     corrected: (mistakes.length && model) || more.corrected,
     mistakes,
     isModel: model !== undefined,
-    // "Although …, but" is no good use of "but".
-    praise: praiseFor(found.corrected),
+    isRight: !mistakes.length && isKnownRight(text),
     isNonsense: false,
   };
 }
@@ -79,7 +81,7 @@ async function misspeltWords(text: string): Promise<Mistake[]> {
 /** Nobody has checked what was said in Chinese. */
 const HAN = /\p{Script=Han}/u;
 
-/** What was good about what was said. Never that a form is right: the rules don't know every mistake. */
+/** What was good about a right sentence: that it is right is no news to whoever knows it. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
   [
@@ -110,7 +112,7 @@ function praiseFor(text: string): string {
   return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
 
-export type TeacherFeedback = {
+export type RatedFeedback = {
   summary: string;
   sceneRelevance: { status: string; message: string };
   grammarAndSpelling: { status: string; message: string };
@@ -122,6 +124,11 @@ export type TeacherFeedback = {
     audioUrl: string;
   };
 };
+
+/** On a sentence that may be right or wrong, for all that is known. It suits both. */
+type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
+export type TeacherFeedback = RatedFeedback | PlainFeedback;
+export const isRated = (feedback: TeacherFeedback): feedback is RatedFeedback => 'naturalness' in feedback;
 
 const match = (message: string) => ({ status: 'match', message });
 const off = (message: string) => ({ status: 'off', message });
@@ -147,12 +154,15 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
+const UNDERSTOOD = '教练听懂了你的意思。';
+const GO_ON = '接着聊吧。';
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
-const NOTHING_FOUND = '没有发现明显的问题。';
+const NOTHING_WRONG = '语法和拼写都对。';
+const NATURAL = '地道的说法。';
 const LOOK_AGAIN = '改好以后再读一遍，可能还有小问题。';
 const SAY_AGAIN = '把上面的改好，再说一遍试试。';
-const NO_BETTER = '没有别的建议，接着聊吧。';
+const ANSWER_FIRST = '先回答教练的问题，再补充自己的想法，对话会更顺。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
@@ -162,51 +172,56 @@ export function teacherFeedback(
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
 ): TeacherFeedback {
-  const { text, mistakes, corrected, isModel, praise, isNonsense } = review;
-  const improved = `${praise}。把“${mistakes[0]?.said}”改成“${mistakes[0]?.better}”就更好了。`;
+  const { text, mistakes, isRight } = review;
+  const better = betterReply(review, meaning, model);
+  const recommended = {
+    recommendedReply: better?.reply.english ?? '',
+    recommendedReplyTranslation: better?.reply.chinese ?? '',
+  };
+  const isWrong = mistakes.length > 0 || review.isNonsense || HAN.test(text);
+  if (!isWrong && !isRight) {
+    const feedback = isFitting(meaning) ? UNDERSTOOD + (better?.message ?? GO_ON) : RELEVANCE[meaning].message;
+    return { feedback, ...recommended };
+  }
+  const [first] = mistakes;
   return {
     summary: !isFitting(meaning)
-      ? '先回答教练的问题，再补充自己的想法，对话会更顺。'
-      : mistakes.length
-        ? improved
-        : `${praise}。`,
+      ? ANSWER_FIRST
+      : first
+        ? `${UNDERSTOOD}把“${first.said}”改成“${first.better}”就更好了。`
+        : isRight
+          ? `${praiseFor(text)}。`
+          : UNDERSTOOD + NOT_ENGLISH,
     sceneRelevance: RELEVANCE[meaning],
-    grammarAndSpelling: mistakes.length
-      ? {
-          status: 'issue',
-          message: `${mistakes.map(correctionLine).join('；')}。${isModel ? `完整的句子：${corrected}` : LOOK_AGAIN}`,
-        }
-      : isNonsense || HAN.test(text)
-        ? { status: 'issue', message: isNonsense ? NOT_A_SENTENCE : NOT_ENGLISH }
-        : { status: 'ok', message: NOTHING_FOUND },
-    naturalness: naturalnessOf(review, meaning, model),
+    grammarAndSpelling: isWrong
+      ? { status: 'issue', message: whatIsWrong(review) }
+      : { status: 'ok', message: NOTHING_WRONG },
+    naturalness: {
+      status: better || isWrong ? 'improve' : 'ok',
+      message: better?.message ?? (isWrong ? SAY_AGAIN : NATURAL),
+      ...recommended,
+      audioUrl: '',
+    },
   };
 }
 
-function naturalnessOf(
-  { text, corrected, mistakes, isModel: isSound }: Review,
+function whatIsWrong({ mistakes, isModel, corrected, isNonsense: isRandom }: Review): string {
+  if (!mistakes.length) return isRandom ? NOT_A_SENTENCE : NOT_ENGLISH;
+  return `${mistakes.map(correctionLine).join('；')}。${isModel ? `完整的句子：${corrected}` : LOOK_AGAIN}`;
+}
+
+function betterReply(
+  { text, corrected, mistakes, isModel }: Review,
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
-): TeacherFeedback['naturalness'] {
-  const improve = (message: string, { english, chinese }: Phrase) => ({
-    status: 'improve',
-    message,
-    recommendedReply: english,
-    recommendedReplyTranslation: chinese,
-    audioUrl: '',
-  });
-  const isModel = model && wordsIn(model.english).join(' ') === wordsIn(text).join(' ');
-  if (model && !isFitting(meaning)) return improve('可以这样回答：', model);
+): { message: string; reply: Phrase } | undefined {
+  if (model && !isFitting(meaning)) return { message: '可以这样回答：', reply: model };
   // The learner's own sentence, not somebody else's favourite singer.
-  if (mistakes.length && isSound) return improve('改好以后是这样：', { english: corrected, chinese: '' });
-  if (model && !isModel && wordsIn(text).length < FEW_WORDS) return improve('可以说成完整的句子，比如：', model);
-  return {
-    status: mistakes.length ? 'improve' : 'ok',
-    message: isModel ? '地道的说法。' : mistakes.length ? SAY_AGAIN : NO_BETTER,
-    recommendedReply: '',
-    recommendedReplyTranslation: '',
-    audioUrl: '',
-  };
+  if (mistakes.length && isModel) return { message: '改好以后是这样：', reply: { english: corrected, chinese: '' } };
+  const isShort = wordsIn(text).length < FEW_WORDS;
+  if (model && isShort && lettersOf(model.english) !== lettersOf(text))
+    return { message: '可以说成完整的句子，比如：', reply: model };
+  return undefined;
 }
 
 export type SessionFeedback = Record<
@@ -232,18 +247,12 @@ export function sessionFeedback(
   const wrong = reviews.filter(({ mistakes }) => mistakes.length);
   const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
   const average = reviews.length ? Math.round(words / reviews.length) : 0;
-  const right = reviews.filter(({ text, mistakes }) => !mistakes.length && !HAN.test(text)).length;
   return {
-    overview: reviews.length
-      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词${right ? `，其中 ${right} 句没有发现问题` : ''}。`
-      : '',
+    overview: reviews.length ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词。` : '',
     strengths: distinct(
       reviews
-        .filter(
-          ({ text, isFitting, mistakes, isModel }) =>
-            isFitting && isModel && !mistakes.length && wordsIn(text).length >= FEW_WORDS,
-        )
-        .map(({ text, praise }) => `“${text}”：${praise}`),
+        .filter(({ text, isFitting, isRight }) => isFitting && isRight && wordsIn(text).length >= FEW_WORDS)
+        .map(({ text }) => `“${text}”：${praiseFor(text)}`),
     ),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),
     vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),

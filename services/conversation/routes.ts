@@ -6,6 +6,7 @@ import { Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { countOf, isFields, numberOf, textOf, type Fields } from '../values.ts';
 import { coachOf, type Coach } from './coaches.ts';
+import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
@@ -36,6 +37,14 @@ export function addConversation(services: FastifyInstance, store: Store, lexicon
   services.addHook('onClose', async () => conversations.close());
   addRoutes(services, store, conversations);
 }
+
+const withAudio = (feedback: TeacherFeedback, audioOf: (text: string) => string): TeacherFeedback =>
+  isRated(feedback)
+    ? {
+        ...feedback,
+        naturalness: { ...feedback.naturalness, audioUrl: audioOf(feedback.naturalness.recommendedReply) },
+      }
+    : feedback;
 
 type Conversations = ReturnType<typeof openConversations>;
 
@@ -72,18 +81,13 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     sessionStatus: talk.feedback ? 'ended' : 'active',
   });
   const wantsFeedback = ({ body }: Call) => body.teacherFeedbackEnabled !== false;
-  const withSpeech = ({ suggestedAnswers, teacherFeedback, roleId }: CoachReply, { speech }: Call) => ({
-    suggestedAnswers: suggestedAnswers.map((answer) => ({ ...answer, audioUrl: speech(answer.text, coachOf(roleId)) })),
-    teacherFeedback: teacherFeedback && {
-      ...teacherFeedback,
-      naturalness: {
-        ...teacherFeedback.naturalness,
-        audioUrl:
-          teacherFeedback.naturalness.recommendedReply &&
-          speech(teacherFeedback.naturalness.recommendedReply, coachOf(roleId)),
-      },
-    },
-  });
+  const withSpeech = ({ suggestedAnswers, teacherFeedback, roleId }: CoachReply, { speech }: Call) => {
+    const audioOf = (text: string) => text && speech(text, coachOf(roleId));
+    return {
+      suggestedAnswers: suggestedAnswers.map((answer) => ({ ...answer, audioUrl: audioOf(answer.text) })),
+      teacherFeedback: teacherFeedback && withAudio(teacherFeedback, audioOf),
+    };
+  };
 
   app.get(`${base}/scenes`, async () => ({ success: true, data: conversations.catalogue() }));
 

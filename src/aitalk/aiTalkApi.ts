@@ -28,7 +28,7 @@ export type TeacherFeedback = {
   sceneRelevance?: Verdict;
   grammarAndSpelling?: Verdict;
   naturalness?: Verdict & { recommendedReply?: string; recommendedReplyTranslation?: string; audioUrl?: string };
-  /** The older form. */
+  /** In place of all these, where nobody knows whether the sentence is right. */
   feedback?: string;
   recommendedReply?: string;
   recommendedReplyTranslation?: string;

@@ -6,7 +6,7 @@ import { KINDS, type Kind } from './wordKinds.ts';
 // Which words go together, as all sentences show that are known to be right: "afraid" has "of" behind it, "enjoy" a
 // thing or "doing", and nobody arrives a place.
 
-type Word = { name: string; kinds: string; bases: string[] };
+export type Word = { name: string; kinds: string; bases: string[] };
 
 const setOf = (words: string) => new Set(words.split(/\s+/));
 const PREPOSITIONS = setOf(`about across against along among around at away back behind below beside besides between by
@@ -36,7 +36,7 @@ const ALIKE = new Map(
 const is = ({ kinds }: Word, ...wanted: Kind[]) => wanted.some((kind) => kinds.includes(KINDS[kind]));
 const isNoun = (word: Word | undefined) => word !== undefined && is(word, 'thing', 'things', 'stuff');
 
-function wordsOf(text: string): Word[] {
+export function wordsOf(text: string): Word[] {
   const tagged = tag(text).tags.trim().split(' ');
   return tagged.map((word) => {
     const slash = word.lastIndexOf('/');
@@ -115,6 +115,13 @@ function articleOf(words: readonly Word[], index: number): Collocation | undefin
     pairs: word.bases.map((base) => `${isSubject ? 'subject' : (kind ?? '')} the ${base}`),
     unless: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
   };
+}
+
+/** The word itself, or what stands for all that may stand there as well: a name, a number, a day. */
+export function nameOfAlike(word: Word): string {
+  if (word.name === 'it') return 'it'; // a price is high, but nobody is
+  if (is(word, 'name') && !is(word, 'thing', 'stuff', 'do', 'adj')) return 'name';
+  return is(word, 'number') && word.name !== 'one' ? 'number' : (ALIKE.get(word.name) ?? word.name);
 }
 
 /** A word of grammar as it is, any other as what it is most of all: "he is too a to v". */
@@ -201,20 +208,21 @@ const collocationsOf = (text: string): Collocation[] => {
   return words.flatMap((_, index) => COLLOCATIONS.flatMap((of) => of(words, index) ?? []));
 };
 
+export const knownSentences = (): string[] => [
+  ...taughtSentences(),
+  ...readProof('right'),
+  ...readProof('wrong').map((line) => line.split(' → ')[1]!),
+];
+
 /** How often each is found in what is known to be right. Read when it is first asked for. */
 let known: Map<string, number> | undefined;
 
 function readKnown(): Map<string, number> {
   const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
   const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
-  const sentences = [
-    ...taughtSentences(),
-    ...readProof('right'),
-    ...readProof('wrong').map((line) => line.split(' → ')[1]!),
-  ];
   // "Football match" is a phrase, but in a sentence it has its article.
   const phrases = taughtSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
-  for (const pair of [...pairsOf(sentences), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
+  for (const pair of [...pairsOf(knownSentences()), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);
   return counts;
 }

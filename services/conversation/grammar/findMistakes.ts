@@ -1,5 +1,5 @@
 import { isSound } from './isSound.ts';
-import { rules } from './rules.ts';
+import { type Rule, rules } from './rules.ts';
 import { findIn, tag } from './sentence.ts';
 
 export type Mistake = { said: string; better: string; reason: string };
@@ -12,16 +12,19 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
   let changes: Change[] = [];
   let tagged = tag(text);
   let isAllSound: boolean | undefined;
-  for (const { pattern, needs, better, reason, isOfStructure } of rules) {
-    if (needs && !needs.some((word) => tagged.words.has(word))) continue;
-    if (isOfStructure && tagged.tags.search(pattern) >= 0 && (isAllSound ??= isSound(tagged.text))) continue;
+  const apply = ({ pattern, needs, better, reason, isOfStructure }: Rule) => {
+    if (needs && !needs.some((word) => tagged.words.has(word))) return;
+    if (isOfStructure && tagged.tags.search(pattern) >= 0 && (isAllSound ??= isSound(tagged.text))) return;
     for (const { start, end, better: fixed } of findIn(tagged, pattern, better).toReversed()) {
       const { text: before } = tagged;
       changes = withChange(changes, start, end, fixed.length, reason);
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
       isAllSound = undefined;
     }
-  }
+  };
+  rules.forEach(apply);
+  // "There is a lot of car" lacks its "are" only once there are several cars.
+  if (changes.length) rules.forEach(apply);
   const corrected = tagged.text;
   const mistakes = changes
     .map((change) => withNextWord(change, changes, text, corrected))

@@ -3,6 +3,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { review, warmUpFeedback } from '../feedback.ts';
 import { asModel, isDoubtful } from './asModel.ts';
 import { findMistakes } from './findMistakes.ts';
+import { isKnownRight } from './isKnownRight.ts';
 import { isSound } from './isSound.ts';
 import { readProof, taughtSentences } from './taught.ts';
 
@@ -96,6 +97,30 @@ test('praises no sentence in which something is one too many', () => {
   expect(wrong.filter(asModel)).toEqual([]);
   const right = ['The children need love.', 'We have lunch at school.', 'The life of a farmer is hard.'];
   expect(right.map(asModel)).toEqual(right);
+});
+
+test('calls nothing right whose mistake no rule finds', () => {
+  const wrong = [
+    'I paid fifty yuan to the book.',
+    'My brother is higher than me.',
+    'My work is very busy.',
+    'I put on a coat all day.',
+    'The rain is very big.',
+    'He is very high.',
+    'He has big eyes and a high nose.',
+    'I make friends to him.',
+    'He stopped to smoke last year because of his health.',
+    'I like to drink the hot water.',
+    'I had a dinner with my family.',
+    'There are many people like this song.',
+  ];
+  expect(wrong.filter((text) => findMistakes(text).mistakes.length || isKnownRight(text))).toEqual([]);
+  const right = [
+    'We have two cats and a dog.',
+    'My brother is taller than me.',
+    'I was born in Chengdu. What about you?',
+  ];
+  expect(right.filter(isKnownRight)).toEqual(right);
 });
 
 test('doubts hardly any right sentence', () => {

@@ -88,6 +88,10 @@ export function tag(text: string): Tagged {
 }
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
+/** "He every day goes" becomes "Every day he goes". */
+const OPENING_WORD_INSIDE =
+  /(?<=[a-z] )(?:He|She|It|We|They|You|My|Your|His|Her|Its|Our|Their|The|This|That|These|Those)\b/g;
+
 export type Found = { start: number; end: number; better: string };
 
 /**
@@ -115,6 +119,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       })
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
+      .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();
     // Of "don't" only "do" may be found, of "I'm" only "'m": the whole word is shown.
     const before = /\w*$/.exec(text.slice(0, start))![0];

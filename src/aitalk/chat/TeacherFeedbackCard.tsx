@@ -59,7 +59,7 @@ export function TeacherFeedbackCard({ teacher, speech, isStreaming }: FeedbackCa
           {isRated(teacher) ? (
             <RatedSection feedback={teacher} isStreaming={isStreaming} />
           ) : (
-            <OldSection feedback={teacher} isStreaming={isStreaming} />
+            <PlainSection feedback={teacher} isStreaming={isStreaming} />
           )}
         </View>
       )}
@@ -180,7 +180,8 @@ function RatedSection({ feedback, isStreaming }: { feedback: RatedFeedback; isSt
   );
 }
 
-function OldSection({ feedback, isStreaming }: { feedback: TeacherFeedback; isStreaming: boolean }) {
+/** Without a rating, where nobody knows whether the sentence is right. */
+function PlainSection({ feedback, isStreaming }: { feedback: TeacherFeedback; isStreaming: boolean }) {
   const s = useAiTalkStyles();
   return (
     <>

@@ -1,0 +1,43 @@
+import { lettersOf } from '../words.ts';
+import { asModel } from './asModel.ts';
+import { knownSentences, nameOfAlike, wordsOf } from './collocations.ts';
+import { readProof, taughtSentences } from './taught.ts';
+
+const RUN = 3;
+const VERY = /^(?:very|really|so|quite|pretty)$/;
+
+/** Every three words in a row, from the full stop before a text to its own: "the wind is", "wind is big", "is big .". */
+function runsOf(text: string): string[] {
+  const words = wordsOf(text.replace(/[\w)]$/, '$&.'));
+  const names = words
+    // "He is very high" is as wrong as "He is high", though many a price is very high.
+    .filter(({ name }, index) => !(VERY.test(name) && words[index - 1]?.bases.includes('be')))
+    .map(nameOfAlike);
+  const all = ['.', ...names];
+  return all.slice(RUN - 1).map((_, index) => all.slice(index, index + RUN).join(' '));
+}
+
+const sentencesIn = (text: string): string[] => text.trim().split(/(?<=[.!?])\s+/);
+
+/** Read when it is first asked for. */
+let known: ReturnType<typeof readKnown> | undefined;
+
+function readKnown() {
+  const whole = [...taughtSentences(), ...readProof('right')].flatMap(sentencesIn);
+  return {
+    sentences: new Set(whole.map(lettersOf)),
+    runs: new Set(knownSentences().flatMap(sentencesIn).flatMap(runsOf)),
+  };
+}
+
+/**
+ * Whether a learner may be told that a text is right and natural. No rule finds every mistake: "The wind is very big" is
+ * as sound as a model. So either the very sentence is known, or any three words of it stand together in one that is.
+ */
+export function isKnownRight(text: string): boolean {
+  known ??= readKnown();
+  const { sentences, runs } = known;
+  const own = sentencesIn(text).filter((sentence) => !sentences.has(lettersOf(sentence)));
+  if (!own.length) return true;
+  return own.flatMap(runsOf).every((run) => runs.has(run)) && asModel(own.join(' ')) !== undefined;
+}
