@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
+import type { StaticFile } from '../services/staticFiles.ts';
 import { Device } from '../services/testDevice.ts';
 import { buildAnew, openPlainSite } from './plainSite.ts';
 import { expect, leaveSession, test as journey } from './session.ts';
@@ -58,37 +59,82 @@ test(
   },
 );
 
-for (const [who, tag] of [
-  ['somebody new', '@online'],
-  ['who has the last build', '@offline'],
-] as const) {
-  test(
-    `${who} opens the app while a build is uploaded, and has it a moment later`,
-    { tag },
-    async ({ page, site, device, expectedErrors }) => {
-      expectedErrors.push(/^$/, /ERR_FAILED|The server has no/); // a page that came as a script leaves no stack
-      if (tag === '@offline') {
-        await page.goto(site.url);
-        await page.evaluate(() => navigator.serviceWorker.ready);
-      }
-      const whole = buildAnew(site.files);
-      site.files = new Map([...whole].filter(([path]) => !path.startsWith('/_expo/')));
-      await page.goto(`${site.url}/rankings`);
-      await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible();
-      site.files = whole;
-      await press(page, '重新加载');
-      await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
-      await expect(isNew(page)).toBeAttached();
-      if (tag === '@online') return;
+test('somebody new opens the app while a build is uploaded, and has it a moment later', async ({
+  page,
+  site,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/^$/); // a page that came as a script leaves no stack
+  const whole = buildAnew(site.files);
+  site.files = new Map([...whole].filter(([path]) => !path.startsWith('/_expo/')));
+  await page.goto(`${site.url}/rankings`);
+  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible();
+  site.files = whole;
+  await press(page, '重新加载');
+  await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+  await expect(isNew(page)).toBeAttached();
+});
 
-      await keepNextBuild(page);
-      await device.goOffline();
-      await page.reload();
+test('a file that is being written over is kept whole or not at all', { tag: '@offline' }, async ({ page, site }) => {
+  /** Tries to keep the app, and gives what is kept then by its size. */
+  const keep = () =>
+    page.evaluate(async () => {
+      const { installing } = await navigator.serviceWorker.register('/offline.js');
+      await new Promise((resolve) => installing!.addEventListener('statechange', resolve));
+      const cache = await caches.open((await caches.keys())[0]!);
+      const sizes = (await cache.keys()).map(async ({ url }) => {
+        const { byteLength } = await (await cache.match(url))!.arrayBuffer();
+        return [new URL(url).pathname, byteLength] as const;
+      });
+      return Promise.all(sizes);
+    });
+  const whole = site.files;
+  const sizeOf = (path: string) => whole.get(path === '/' ? '/index.html' : path)!.body.length;
+  const half = [...whole].map(([path, { type, body }]): [string, StaticFile] => [
+    path,
+    { type, body: /Lesson|\.ttf/.test(path) ? body.slice(0, body.length / 2) : body },
+  ]);
+  site.files = new Map(half);
+  await page.goto(`${site.url}/favicon.ico`);
+  for (const [path, size] of await keep()) expect(size, path).toBe(sizeOf(path));
+
+  site.files = whole;
+  const files = await keep();
+  for (const [path, size] of files) expect(size, path).toBe(sizeOf(path));
+  expect(files.map(([path]) => path)).toContain('/');
+});
+
+test(
+  'only a whole page takes the place of the app that is kept',
+  { tag: '@offline' },
+  async ({ page, site, expectedErrors }) => {
+    expectedErrors.push(/403/);
+    const opensLastBuild = async () => {
+      await page.goto(`${site.url}/rankings`);
       await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
-      await expect(isNew(page)).toBeAttached();
-    },
-  );
-}
+      await expect(isNew(page)).toHaveCount(0);
+    };
+    await page.goto(site.url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    const next = buildAnew(site.files);
+    const { type, body } = next.get('/index.html')!;
+
+    site.files = new Map([...next].filter(([path]) => !path.startsWith('/_expo/')));
+    await opensLastBuild(); // its scripts aren't there yet, or no longer
+    for (const cut of [0, body.length - 200]) {
+      site.files = new Map(next).set('/index.html', { type, body: body.slice(0, cut) });
+      await opensLastBuild();
+    }
+    site.files = next;
+    site.refusal = 403; // a school's address that is limited, for one
+    await opensLastBuild();
+
+    site.refusal = undefined;
+    await page.reload();
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+    await expect(isNew(page)).toBeAttached();
+  },
+);
 
 test('what a browser has dropped is kept again', { tag: '@offline' }, async ({ page, openSignedIn, device }) => {
   await openSignedIn();

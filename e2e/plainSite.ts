@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { createServer, request as ask } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { settings } from '../services/config.ts';
+import { fillWorker } from '../scripts/webApp.ts';
 import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 
 /** Where the services answer: "/fn" for one. */
@@ -25,6 +26,7 @@ export async function openPlainSite(folder: string, services: string) {
       );
       return void request.pipe(asked.on('error', () => response.destroy()));
     }
+    if (site.refusal) return void response.writeHead(site.refusal).end();
     const { type, body } = site.files.get(path) ?? site.files.get('/index.html')!;
     const etag = `"${createHash('sha1').update(body).digest('hex')}"`;
     const isKnown = headers['if-none-match'] === etag;
@@ -36,17 +38,24 @@ export async function openPlainSite(folder: string, services: string) {
   const site = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     files: readFolder(folder),
+    /** What everybody is told who asks for a file. */
+    refusal: undefined as number | undefined,
   };
   return site;
 }
 
 /** The same app as another build, whose scripts have other names. */
 export function buildAnew(files: Map<string, StaticFile>): Map<string, StaticFile> {
-  const rename = (text: string) => text.replaceAll('/js/web/', '/js/new/').replace(/^const BUILD = "/m, '$&new ');
-  return new Map(
+  const rename = (text: string) => text.replaceAll('/js/web/', '/js/new/');
+  const build = new Map(
     [...files].map(([path, { type, body }]) => [
       rename(path),
       { type, body: /html|javascript/.test(type) ? rename(Buffer.from(body).toString()) : body },
     ]),
   );
+  const worker = build.get('/offline.js')!;
+  const kept = [...build]
+    .filter(([path]) => /^\/(_expo|assets)\//.test(path))
+    .map(([path, { body }]) => [path, body] as const);
+  return build.set('/offline.js', { ...worker, body: fillWorker(String(worker.body), 'new', kept) });
 }

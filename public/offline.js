@@ -1,43 +1,58 @@
 // Opens the app without a network. The build fills in the first two lines.
 const BUILD = 'development';
-const FILES = [];
+const FILES = {}; // the SHA-256 of each
 
 /** A slow network gets this long to bring the newest page. */
 const NEWEST_PAGE_TIMEOUT_MS = 3000;
 
-/** Fonts are asked for in two ways, but there is one of each. Names of files change with their content. */
-const kept = (request) => caches.match(request, { ignoreVary: true });
-
 /**
- * While a build is being uploaded, a plain web server sends the app's page in place of a script that isn't there yet, and
- * the browser keeps that as the script: then it's asked for past what the browser has.
+ * Fonts are asked for in two ways, but there is one of each. Names of files change with their content. Where the browser
+ * can't read its own disk, the network has them.
  */
-async function fetchFile(request) {
-  for (const cache of ['default', 'reload']) {
-    const response = await fetch(request, { cache });
-    if (response.ok && !response.headers.get('content-type')?.includes('html')) return response;
-  }
-  throw new Error(`The server has no ${request.url ?? request}`);
+const kept = (path) => caches.match(path, { ignoreVary: true }).catch(() => undefined);
+
+/** While a build is being uploaded, a plain web server sends the app's page in place of a script that isn't there yet. */
+const isFile = (response) => response.ok && !response.headers.get('content-type')?.includes('html');
+
+/** It sends half of a file that is just being written, with a length that fits. */
+async function isWhole(response, path) {
+  const digest = await crypto.subtle.digest('SHA-256', await response.clone().arrayBuffer());
+  return btoa(String.fromCharCode(...new Uint8Array(digest))) === FILES[path];
 }
 
-/** Whether these files make this page: it may be another build's, or a hotel's for signing in. */
-async function isOwnPage(page) {
-  const scripts = [...(await page.text()).matchAll(/<script src="([^"]+)/g)];
-  return scripts.length > 0 && scripts.every(([, address]) => FILES.includes(address));
+/** The browser keeps whatever came as a file: the second time it's asked for past what the browser has. */
+async function fetchFile(path, isGood) {
+  for (const cache of ['default', 'reload']) {
+    const response = await fetch(path, { cache });
+    if (await isGood(response, path)) return response;
+  }
+  throw new Error(`The server has no ${path}, or only a part of it`);
 }
+
+/** The app's scripts stand at the end of its page. One that was cut has none, and nor has a hotel's for signing in. */
+const scriptsOf = (page) =>
+  page.includes('</html>') ? [...page.matchAll(/<script src="(\/_expo\/[^"]+)/g)].map(([, path]) => path) : [];
 
 /** Keeps what isn't kept yet. The page comes last: a build that has its page is whole. */
 async function keepBuild() {
-  const page = await fetch('/', { cache: 'no-cache' }); // the browser may still have that of the last build
-  if (!(await isOwnPage(page.clone()))) throw new Error('The server has the page of another build');
+  const response = await fetch('/', { cache: 'no-cache' }); // the browser may still have that of the last build
+  const page = await response.text();
+  const scripts = scriptsOf(page);
+  if (!scripts.length || !scripts.every((path) => path in FILES))
+    throw new Error('The server has the page of another build');
   const cache = await caches.open(BUILD);
-  const keep = async (file) => {
-    if (!(await cache.match(file, { ignoreVary: true })))
-      await cache.put(file, (await kept(file)) ?? (await fetchFile(file)));
+  const keep = async (path) => {
+    if (await cache.match(path, { ignoreVary: true })) return;
+    const last = await kept(path);
+    const isSame = last && (await isWhole(last, path)); // older workers kept halves, too
+    await cache.put(path, isSame ? last : await fetchFile(path, isWhole));
   };
   try {
-    await Promise.all(FILES.map(keep));
-    await cache.put('/', page);
+    for (const path of scripts) await keep(path); // a server that changes scripts on their way sends no more than the first
+    await Promise.all(Object.keys(FILES).map(keep));
+    // Browsers refuse to open a response that was redirected.
+    await cache.put('/', new Response(page, { headers: response.headers }));
+    if (!(await caches.has(BUILD))) throw new Error('The last build has taken over just now, and has dropped this one');
   } catch (error) {
     // Another try goes on from here; but the last room on a full disk is for the learner's work.
     if (error.name === 'QuotaExceededError') await caches.delete(BUILD);
@@ -53,30 +68,41 @@ async function newestKeptPage() {
   }
 }
 
-const late = () => new Promise((_resolve, reject) => setTimeout(reject, NEWEST_PAGE_TIMEOUT_MS));
+/**
+ * Whether an answer is better than what is kept. A refusal isn't, nor a page that an upload has written by half, nor
+ * yesterday's from a cache in between, whose scripts are gone.
+ */
+async function isWholePage(response, path) {
+  if (response.type === 'opaqueredirect') return true; // to a hotel's page, for one
+  if (!response.ok || isFile(response)) return response.ok && /\.\w+$/.test(path);
+  const page = await response.clone().text();
+  await Promise.all(scriptsOf(page).map(async (script) => (await kept(script)) ?? fetchFile(script, isFile)));
+  return page.includes('</html>');
+}
+
+const late = () => new Promise((resolve) => setTimeout(resolve, NEWEST_PAGE_TIMEOUT_MS));
 
 /** The newest page, or the one that was kept with all its files. */
-async function openPage(request) {
+async function openPage(request, path) {
   const fromNetwork = fetch(request, { cache: 'no-cache' });
-  const response = await Promise.race([fromNetwork, late()]).catch(() => undefined);
-  if (response && response.status < 500) return response;
-  return (await newestKeptPage()) ?? fromNetwork;
+  const isBetter = fromNetwork.then((response) => isWholePage(response, path));
+  const isInTime = await Promise.race([isBetter, late()]).catch(() => false);
+  return (!isInTime && (await newestKeptPage().catch(() => {}))) || fromNetwork;
 }
 
 let mending;
 
 /** A browser may have dropped what was kept: the first file that is missed brings all of it back. */
-async function openFile(event) {
-  const { request } = event;
-  const file = await kept(request);
+async function openFile(event, path) {
+  const file = await kept(path);
   if (file) return file;
-  if (FILES.includes(new URL(request.url).pathname)) {
+  if (path in FILES) {
     mending ??= keepBuild()
       .catch(() => {}) // without a network, or when the server has the next build
       .finally(() => (mending = undefined));
     event.waitUntil(mending);
   }
-  return fetchFile(request);
+  return fetchFile(path, isFile);
 }
 
 /** Recordings that were heard are no part of a build. */
@@ -94,6 +120,7 @@ self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds()
 self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
-  if (request.destination === 'document') event.respondWith(openPage(request));
-  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(event));
+  if (request.destination === 'document') event.respondWith(openPage(request, pathname));
+  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname))
+    event.respondWith(openFile(event, pathname));
 });

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fingerprintOf } from './fingerprint.ts';
@@ -88,12 +89,22 @@ function scriptsOf(screen: string, webFolder: string): string[] {
 const addressesOf = (files: string, webFolder: string): string[] =>
   globSync(files, { cwd: webFolder }).map((path) => `/${path.replaceAll('\\', '/')}`);
 
-/** Tells public/offline.js which files a browser has to keep. */
 function listForOffline(webFolder: string, build: string): void {
   const worker = join(webFolder, 'offline.js');
-  const files = addressesOf('{_expo,assets}/**/*.*', webFolder);
-  const filled = readFileSync(worker, 'utf8')
+  const files = addressesOf('{_expo,assets}/**/*.*', webFolder).map(
+    (path) => [path, readFileSync(join(webFolder, path))] as const,
+  );
+  writeFileSync(worker, fillWorker(readFileSync(worker, 'utf8'), build, files));
+}
+
+/** Tells public/offline.js which files a browser has to keep, and how to know them. */
+export function fillWorker(
+  worker: string,
+  build: string,
+  files: readonly (readonly [path: string, body: string | Uint8Array])[],
+): string {
+  const hashes = files.map(([path, body]) => [path, createHash('sha256').update(body).digest('base64')]);
+  return worker
     .replace(/^const BUILD = .*$/m, `const BUILD = ${JSON.stringify(build)};`)
-    .replace(/^const FILES = .*$/m, `const FILES = ${JSON.stringify(files)};`);
-  writeFileSync(worker, filled);
+    .replace(/^const FILES = .*$/m, `const FILES = ${JSON.stringify(Object.fromEntries(hashes))};`);
 }

@@ -30,6 +30,9 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
+/** While a build is uploaded, none can be kept. A minute later it's there. */
+const UPLOAD_WAIT_MS = 60_000;
+
 function ask(event: BeforeUnloadEvent): void {
   event.preventDefault();
   event.returnValue = 'unsaved'; // Chrome before 119 asks only for this
@@ -73,7 +76,10 @@ export const page = {
   },
   keepForOffline() {
     // Plain http from another machine has no workers, and a private window may refuse them: the app then needs a network.
-    navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
+    const keep = () =>
+      navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
+    void keep();
+    setTimeout(keep, UPLOAD_WAIT_MS); // it asks for nothing where all is kept
   },
   // A page that listens all the time isn't kept for the way back, and every start is slow.
   askBeforeLeaving(isAsking) {
