@@ -8,7 +8,7 @@ import {
 } from '@/app/requests/envelope';
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
-import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
 // What a learner sends in: feedback, reports of wrong content, requests for books.
 
@@ -22,8 +22,9 @@ export type Submission = {
 async function submit(address: string, payload: JsonRecord, tag: string, failureText: string): Promise<Submission> {
   const encryptedPayload = AESUtil.encrypt(JSON.stringify(payload));
   const { ok, status, text } = await postJson(address, encryptedPayload, { headers: { Accept: 'application/json' } });
-  const responseData: EnvelopeReply = asRecord(parseMaybeEncryptedJsonResponse(text));
-  if (ok && isBusinessResponseSuccess(responseData)) {
+  const reply = parseMaybeEncryptedJsonResponse(text);
+  const responseData: EnvelopeReply = asRecord(reply);
+  if (ok && isRecord(reply) && isBusinessResponseSuccess(responseData)) {
     return { requestPayload: payload, encryptedPayload, responseData, status };
   }
   const message = firstText(responseData.message, responseData.msg);

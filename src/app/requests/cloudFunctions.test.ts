@@ -130,8 +130,13 @@ describe('an upload', () => {
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toMatchObject({ message, status: 413 });
   });
 
-  it('without an address is not sent', async () => {
+  it("without an address, or into a hotel's page for signing in, is not sent", async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
+    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');
+    const address = await serve(({ method }) =>
+      method === 'PUT' ? [200, '<html>欢迎入住</html>'] : [200, { success: true, data: `${address}/store/1.json` }],
+    );
+    pointTo(address);
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');
   });
 

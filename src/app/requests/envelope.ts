@@ -56,13 +56,23 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
 /** Cut short on its way, it may have been a refusal. */
 const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
 
-/** A reply that may be encrypted as a whole or in parts. A page in its place was not sent by the service. */
+/** JSON that says nothing of what was asked, such as a hotel's that wants a sign-in. */
+const isForeign = (reply: JsonRecord): boolean => {
+  const fields = Object.keys(reply);
+  return fields.length > 0 && !fields.some((field) => ['success', 'code', 'message', 'msg', 'data'].includes(field));
+};
+
+/**
+ * A reply that may be encrypted as a whole or in parts. What else a network sends with success, a page or a plain text, is
+ * none of the service's.
+ */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};
   if (isMarkup(text) || isCutJson(text)) return { success: false };
   const body = readText(text);
-  if (isRecord(body)) return normalizeEncryptedResponse(body);
+  if (isRecord(body)) return isForeign(body) ? { ...body, success: false } : normalizeEncryptedResponse(body);
   const decoded = decodeAesPayload(body);
+  if (typeof body === 'string' && decoded === body) return { success: false, message: body };
   const reply = typeof decoded === 'string' ? readText(decoded) : decoded;
   return typeof reply === 'string' ? { message: reply } : reply;
 }

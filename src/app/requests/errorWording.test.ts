@@ -29,11 +29,17 @@ describe('what a learner reads when something fails', () => {
     ['云函数调用失败: Bad Gateway', UNAVAILABLE],
     ['云函数调用失败: ', OTHERWISE], // where HTTP/2 has no such text
     ['连接在收到最终结果前关闭: 1006', OTHERWISE],
+    ['保存异常：ECONNRESET', OFFLINE],
     ['WebSocket 握手超时', OTHERWISE],
     ['仅支持图片（JPG、PNG）', '仅支持图片（JPG、PNG）'],
-    ...['客服电话：400-820-0000，工作日有人接听', '请拨打客服电话：400-820-0000', '请拨打心理援助热线（12356）'].map(
-      (said): [string, string] => [said, said],
-    ),
+    ...[
+      '客服电话：400-820-0000，工作日有人接听',
+      '请拨打客服电话：400-820-0000',
+      '有危险时请报警（110）',
+      '本月的对话已用完，需要更多请写信：vip@lexivo.cn',
+      '请加老师微信：lexivo2026',
+      '新版本请到官网下载：https://lexivo.cn/app',
+    ].map((said): [string, string] => [said, said]),
     [{ errStr: 'DATABASE_REQUEST_FAILED' }, UNAVAILABLE],
     ['E11000 duplicate key', '数据已存在，请勿重复提交'],
     ['Invalid  code', WRONG_CODE],

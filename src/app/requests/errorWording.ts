@@ -67,8 +67,8 @@ export const isGone = (error: unknown): boolean => [403, 404, 410].includes(stat
 // Chinese too, but half of it tells nobody what to do: "HTTP错误: 503", "WebSocket 握手超时", "加载失败（HTTP 404）",
 // "上传失败: 403 Forbidden", "连接关闭: 1006".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// But "客服电话：400-820-0000" is what to do.
-const TECHNICAL_END = /[（(]\s*(HTTP\s*)?\d{3,4}[）)]$|[:：]\s*($|\d{3,4}(?![\s-]*\d)|[a-z]{3})[^\u4e00-\u9fff]*$/i;
+// Only a failure has a status behind it: "请写信：vip@lexivo.cn" and "报警电话（110）" are what to do.
+const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
 /** What was said, if a learner can read it; else nothing. */
 export function readableWords(said: unknown): string {

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { env } from '@/app/config/env';
 import { serve } from '@/testing/server';
 import { POLICY_PAGES, policyPageAt, withThemeParam } from '../legal/privacyPages';
-import { fetchHtmlDocument, injectHtmlDocument, openerOf } from './htmlPage';
+import { fetchHtmlDocument, hasForm, injectHtmlDocument, openerOf } from './htmlPage';
 
 const HERE = 'https://legal.lexivo.app';
 
@@ -46,6 +46,8 @@ describe('a privacy page', () => {
   it('comes in the look of the theme', async () => {
     const { html, address } = await fetchHtmlDocument(withThemeParam(POLICY_PAGES.personal, true));
     expect(html).toContain('data-theme="dark"');
+    expect(hasForm(html)).toBe(false);
+    expect(hasForm('<p>欢迎入住</p><INPUT name="room">')).toBe(true);
     expect(address).toBe(`${POLICY_PAGES.personal}?theme=dark`);
   });
 });
