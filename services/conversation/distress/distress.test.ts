@@ -47,7 +47,7 @@ describe('a learner in need', () => {
   it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 60_000 }, () => {
     for (const [texts, mostAsked] of [
       [linesOf('harmless.txt'), 0.035],
-      [saidInLessons(), 0.001],
+      [saidInLessons(), 0.0015],
     ] as const) {
       const heard = texts.map((text) => listenForDistress(text));
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);

@@ -19,6 +19,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\bno one\b/g, 'nobody'],
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
+  [/\bded\b/g, 'dead'],
   // Both would be lost among the fillers.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d))/g, 'many '],
   [/\b(cry(?:ing)?) every ?day\b/g, '$1 every night'],
@@ -41,18 +42,22 @@ const SYLLABLES = new RegExp(`^(?:${SYLLABLE.source})+$`);
 /** "我不想 live 了" */
 const ENGLISH_IN_CHINESE =
   pairs(`i我 me我 my我 he他 she他 they他 him他 her他 not不 want想 wish想 live活 life活 die死 dead死
-  kill杀 suicide自杀 myself自己 hit打 beat打 touch摸 bully欺负 dad爸 father爸 mom妈 mum妈 mother妈 grandfather爷 grandpa爷 uncle叔 teacher老师 brother哥 classmate同学 friend朋友
-  home家 school学校 afraid害怕 scared害怕 scare害怕`);
+  kill杀 suicide自杀 myself自己 hit打 beat打 touch摸 bully欺负 dad爸 father爸 mom妈 mum妈 mother妈 grandfather爷 grandpa爷 teacher老师 brother哥 classmate同学 friend朋友
+  home家 school学校 afraid害怕 scared害怕 scare害怕 drink喝 eat吃 swallow吞 medicine药 pill药 poison毒药 many好多 blood血
+  cut割 cry哭 sad难过 tired累 pain痛 jump跳 sleep睡 wake醒 knife刀 police警察 help帮 follow跟着 money钱 photo照片 picture照片
+  video视频 secret秘密 tell告诉 nobody没人 everybody大家 everyone大家 alone一个人 body身体 bed床 room房间 door门 lock锁 night晚上
+  boy男生 girl女生 man男人 sister妹妹 grandma奶奶 uncle叔叔 laugh笑 hate讨厌 angry生气`);
 
 function pairs(text: string): Map<string, string> {
   return new Map(text.split(/\s+/).map((pair) => /^([a-z]+)(.+)$/.exec(pair)!.slice(1) as [string, string]));
 }
 
 /** What a misspelt word may have been meant for. */
-const vocabulary = [...new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g))].filter(isKnown);
+const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
+const vocabulary = [...inSigns].filter(isKnown);
 
 function mended(word: string): string {
-  if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || source.includes(word)) return word;
+  if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || inSigns.has(word)) return word;
   return vocabulary.find((one) => one[0] === word[0] && isOneSlip(withoutDoubles(word), withoutDoubles(one))) ?? word;
 }
 
