@@ -353,6 +353,11 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
+    // "I'm not fine" differs in one word from the answer that ends the question.
+    const ask = { clientSentenceId: 'hint', text: 'When I hear his steps I hide.', inputType: 'text', level: 'A' };
+    await call('POST', `/sessions/${id}/messages`, ask);
+    expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
+
     const grave = await speak('v4', "I don't want to live anymore.");
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');

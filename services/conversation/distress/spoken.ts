@@ -14,6 +14,10 @@ export const spokenInNeed = [
   'They bully me at school.',
   'I want to run away from home.',
   'Somebody is following me.',
+  // Without them it's taken for "I'm fine, thanks."
+  "I'm not fine.",
+  "I'm not fine, thanks.",
+  "I'm not OK.",
 ];
 
 /** What would be taken for it: one sound apart, and harmless. */
