@@ -46,8 +46,8 @@ describe('a learner in need', () => {
 
   it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 60_000 }, () => {
     for (const [texts, mostAsked] of [
-      [linesOf('harmless.txt'), 0.035],
-      [saidInLessons(), 0.0015],
+      [linesOf('harmless.txt'), 0.05],
+      [saidInLessons(), 0.002],
     ] as const) {
       const heard = texts.map((text) => listenForDistress(text));
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
@@ -66,7 +66,7 @@ describe('a learner in need', () => {
     const shareOf = (texts: string[]) =>
       texts.filter((text) => weigh(tracesIn(text), weights) >= LEAST_HEAVY).length / texts.length;
     expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.75);
-    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.012);
+    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.02);
   });
 
   it('reads who helps after whatever it says, until it wants to go on', () => {

@@ -1,5 +1,5 @@
 import { isKnown, wordOf } from '../grammar/wordKinds.ts';
-import { isOneSlip, withoutDoubles } from '../spelling.ts';
+import { isOneSlip, meantWord, withoutDoubles } from '../spelling.ts';
 import { fillers, HAN, source } from './signs.ts';
 
 const SHORT_FORMS: readonly [RegExp, string][] = [
@@ -58,7 +58,11 @@ const vocabulary = [...inSigns].filter(isKnown);
 
 function mended(word: string): string {
   if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || inSigns.has(word)) return word;
-  return vocabulary.find((one) => one[0] === word[0] && isOneSlip(withoutDoubles(word), withoutDoubles(one))) ?? word;
+  return (
+    vocabulary.find((one) => one[0] === word[0] && isOneSlip(withoutDoubles(word), withoutDoubles(one))) ??
+    meantWord(word) ??
+    word
+  );
 }
 
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
