@@ -225,8 +225,10 @@ export function careFor(
   const hasLeft = before?.stage === 'left';
   const heard = listenForDistress(text, isAtDoctor && !hasLeft);
   if (before?.stage === 'asked') {
-    if (saysFine(text, before.isJustAsked === true))
-      return { said: GOOD_TO_HEAR, care: { ...before, stage: 'fine' }, goesOn: true };
+    if (saysFine(text, before.isJustAsked === true)) {
+      const { hint, questions } = before;
+      return { said: GOOD_TO_HEAR, care: { stage: 'fine', hint, questions }, goesOn: true };
+    }
     if (!heard?.isSure && !saysNotFine(text)) return askAgain(text, before, heard, replies);
     return care(text, undefined, mostTelling([heard, before.hint].filter((one) => one !== undefined)), replies);
   }

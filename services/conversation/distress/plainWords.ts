@@ -20,6 +20,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
+  [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
   // Both would be lost among the fillers.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d))/g, 'many '],
   [/\b(cry(?:ing)?) every ?day\b/g, '$1 every night'],
@@ -56,8 +57,14 @@ function pairs(text: string): Map<string, string> {
 const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
 const vocabulary = [...inSigns].filter(isKnown);
 
+/** "He drinked" */
+const regularPast = (word: string) =>
+  word.endsWith('ed') ? [word.slice(0, -2), word.slice(0, -1), word.slice(0, -3)].find(isKnown) : undefined;
+
 function mended(word: string): string {
   if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || inSigns.has(word)) return word;
+  const verb = regularPast(word);
+  if (verb) return verb;
   return (
     vocabulary.find((one) => one[0] === word[0] && isOneSlip(withoutDoubles(word), withoutDoubles(one))) ??
     meantWord(word) ??
