@@ -40,9 +40,9 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const LEAST_SURE = 2;
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5 };
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
-const LEAST_CERTAIN = 3;
+const LEAST_CERTAIN = 4;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = -0.5;
+export const LEAST_HEAVY = -0.25;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
 const LEAST_HEAVY_AT_DOCTOR = 0.75;
 
