@@ -40,7 +40,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const LEAST_SURE = 2;
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5 };
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
-const LEAST_CERTAIN = 4;
+const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
 export const LEAST_HEAVY = -0.25;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
