@@ -2,7 +2,7 @@ import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'no
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
-import { isLastUse, keepLastUse, useCode } from './smsCodes.ts';
+import { keepLastUse, LOST_REPLY_MS, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { countAccountTry, forgetPasswordTries, type Claimant } from './tries.ts';
 import { isFields, textOf, type Fields } from './values.ts';
@@ -54,7 +54,9 @@ export function setRoles(store: Store, phone: string, roles: string): void {
  * session is gone with the account, so nothing but the code speaks for them; and whoever guesses it gains nothing.
  */
 export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
-  if (!learnerOf(store, phone) && isLastUse(store, phone, 'deletedWith', code)) return;
+  const { sql } = store;
+  sql.run`DELETE FROM deletions WHERE expiresAt <= ${Date.now()}`;
+  if (!learnerOf(store, phone) && sql.get`SELECT 1 FROM deletions WHERE phone = ${phone} AND code = ${code}`) return;
   const signedIn = caller();
   const own = signedIn.phone;
   useCode(store, signedIn, 'deleteAccount', code);
@@ -63,8 +65,9 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
     // Everything else that is the learner's refers to this row and goes with it.
     store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
     store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
-    keepLastUse(store, own, 'deletedWith', code);
+    sql.run`INSERT OR REPLACE INTO deletions VALUES (${own}, ${code}, ${Date.now() + LOST_REPLY_MS})`;
   });
+  store.emptyLog();
 }
 
 /** The learner as the app reads it. */
@@ -165,7 +168,7 @@ const deviceFields = [
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', request: Fields): string {
-  const device = Object.fromEntries(deviceFields.map((field) => [field, textOf(request[field])]));
+  const device = Object.fromEntries(deviceFields.map((field) => [field, textOf(request[field]).slice(0, 200)]));
   const id = randomUUID();
   store.together(() => {
     if (device.deviceId) {

@@ -1,8 +1,14 @@
 // @vitest-environment node
-import { mkdtempSync, rmSync } from 'node:fs';
+import { chmodSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { findOrCreateLearner } from './accounts.ts';
+import { collections } from './collections.ts';
+import { pathOf } from './config.ts';
+import { saveFile } from './files.ts';
+import { openStore } from './store.ts';
 import { Device, startServicesInThread } from './testDevice.ts';
 
 // What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
@@ -10,8 +16,16 @@ import { Device, startServicesInThread } from './testDevice.ts';
 const folder = mkdtempSync(join(tmpdir(), 'attacks-'));
 let services: Awaited<ReturnType<typeof startServicesInThread>>;
 
+const dataFile = join(folder, 'services.db');
+const readAll = () => globSync(`${dataFile}*`).map((file) => readFileSync(file, 'latin1'));
+const FORMER = 'what was deleted under an earlier version';
 beforeAll(async () => {
-  services = await startServicesInThread(join(folder, 'services.db'));
+  const former = new DatabaseSync(dataFile);
+  former.exec(`CREATE TABLE talk (text); INSERT INTO talk VALUES ('${FORMER}'); DELETE FROM talk`);
+  former.close();
+  expect(readAll().join()).toContain(FORMER);
+  chmodSync(dataFile, 0o644);
+  services = await startServicesInThread(dataFile);
 });
 afterAll(async () => {
   await services.close();
@@ -30,4 +44,70 @@ it('others get their replies while the nonsense of one learner is joined, and it
   expect(await joined).toMatchObject({ success: true });
   expect(replies).toBeGreaterThan(20);
   expect(await both[0]!.look('masteredWord')).toHaveLength(80_000);
+});
+
+it('nobody else on the machine reads the data file, or asks for faults or roles', async () => {
+  const files = globSync(`${dataFile}*`);
+  expect(files).toHaveLength(3);
+  for (const file of files) expect((statSync(file).mode & 0o777).toString(8)).toBe('600');
+  for (const path of ['/dev/faults', '/dev/roles']) {
+    const headers = { 'Content-Type': 'application/json' };
+    expect((await fetch(services.url + path, { method: 'PUT', headers, body: '{}' })).status).toBe(404);
+  }
+});
+
+it('made-up days push out none that a learner has studied', () => {
+  const daysFrom = (begin: string, count: number) =>
+    Object.fromEntries(
+      Array.from({ length: count }, (_, at) => [
+        new Date(Date.parse(begin) + at * 86_400_000).toISOString().slice(0, 10),
+        60,
+      ]),
+    );
+  const studied = { [new Date().toISOString().slice(0, 10)]: 60, ...daysFrom('2025-01-01', 300) };
+  const { learningTimeHistory } = collections.learningTime.merge({
+    mine: { learningTimeHistory: { ...daysFrom('3000-01-01', 4000), ...daysFrom('0001-01-01', 4000) } },
+    theirs: { learningTimeHistory: studied },
+  });
+  expect(learningTimeHistory).toMatchObject(studied);
+});
+
+it('one learner fills no disk, and hears what to do; copies that nobody needs make room first', () => {
+  const store = openStore(':memory:');
+  const [greedy, other] = ['13800000001', '13800000002'];
+  for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
+  const fill = (type: string) =>
+    store.sql.run`INSERT INTO files (secret, phone, name, type, savedAt, body)
+      VALUES (${type}, ${greedy}, 'a', ${type}, 0, zeroblob(300 * 1024 * 1024))`;
+  fill('application/json');
+  saveFile(store, greedy, { name: 'b' }, '{}');
+  fill('image/jpeg');
+  expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
+  saveFile(store, other, { name: 'b' }, '{}');
+  store.close();
+});
+
+it('what is deleted is gone from the data file: a conversation, and an account with its number', async () => {
+  const phone = '13812345678';
+  const me = await signIn(phone);
+  const talk = async (method: string, path: string, body?: object) => {
+    const address = `${services.url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions${path}`;
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${me.token}` };
+    return (await fetch(address, { method, headers, body: body && JSON.stringify(body) })).json() as Promise<any>;
+  };
+  const [told, written] = ['My father locks me in', 'nobody may know this'];
+  const { id } = (await talk('POST', '', { sceneId: 32, level: 'D', roleId: 1 })).data.session;
+  await talk('POST', `/${id}/messages`, { clientSentenceId: 's', text: told, inputType: 'text', level: 'D' });
+  await me.envelope(pathOf('feedbackApiUrl'), { content: written });
+  const text = readAll().join();
+  for (const secret of [told, written, phone]) expect(text).toContain(secret);
+
+  await talk('DELETE', `/${id}`);
+  expect(readAll().join()).not.toContain(told);
+  await me.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
+  const deletion = { phone, stage: 'verifyAndDelete', code: services.codes.get(phone) };
+  for (let tries = 0; tries < 2; tries++)
+    // the first reply may have been lost
+    expect(await me.call('auth', 'deleteAccount', deletion)).toMatchObject({ success: true });
+  for (const secret of [told, written, phone, FORMER]) expect(readAll().join()).not.toContain(secret);
 });

@@ -100,7 +100,8 @@ export function cloudFunctions(
       syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),
       getUserInfo: ({ signedIn, origin }) => ({ data: cloudUser(learnerOf(store, signedIn().phone)!, origin) }),
       setUserIdentity({ signedIn, payload }) {
-        store.sql.run`UPDATE learners SET identity = ${textOf(payload.identity)} WHERE phone = ${signedIn().phone}`;
+        store.sql
+          .run`UPDATE learners SET identity = ${textOf(payload.identity).slice(0, 200)} WHERE phone = ${signedIn().phone}`;
       },
       updateUserProfile: ({ signedIn, payload, origin }) => updateProfile(store, signedIn(), payload, origin),
       getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),

@@ -32,15 +32,21 @@ const MOST_DAYS = 4000;
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
+/** Those nearest to today: made-up days of the year 3000 push out none that a learner has studied. */
+function keptDays(days: string[]): string[] {
+  if (days.length <= MOST_DAYS) return days;
+  const now = Date.now();
+  const distance = (day: string) => Math.abs(Date.parse(day) - now);
+  return days.toSorted((one, other) => distance(one) - distance(other)).slice(0, MOST_DAYS);
+}
+
 /** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const largerOfEachDay = (field: string) => {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
-      Object.keys({ ...there, ...here })
+      keptDays(Object.keys({ ...there, ...here }).filter(isDay))
         .toSorted()
-        .slice(-MOST_DAYS)
-        .filter(isDay)
         .map((day) => [day, Math.max(secondsOf(here[day]), secondsOf(there[day]))]),
     );
   };

@@ -16,7 +16,7 @@ import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
 import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { countSenderTry, type Claimant } from './tries.ts';
+import { countSenderTry, countTry, type Claimant } from './tries.ts';
 import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 /** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
@@ -34,6 +34,9 @@ export function openEnvelope(body: unknown): Fields {
 
 /** What an endpoint gives back are the fields of its reply. `sender` is whom the network tells apart (`senderOf`). */
 export type Endpoint = (payload: Fields, origin: string, sender: string) => Fields | void | Promise<Fields | void>;
+
+/** Each may be as long as a request: thousands would fill the disk for all. */
+const MESSAGES_TO_US = { most: 50, withinMs: 86_400_000, refusal: '今天提交的次数过多，请 {wait}后重试' };
 
 export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<string, Endpoint> {
   const digits = (value: unknown) => textOf(value).normalize('NFKC').replace(/\D/g, '');
@@ -65,6 +68,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     (kind: string): Endpoint =>
     ({ token, timestamp: _, ...content }) => {
       const { phone } = callerOf({ token });
+      countTry(store, `messages of ${phone}`, MESSAGES_TO_US);
       store.sql
         .run`INSERT INTO messages (phone, kind, content, sentAt) VALUES (${phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
       return { message: '提交成功，感谢你的反馈' };

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
+import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
 
@@ -104,6 +105,34 @@ export function receiveUpload(store: Store, upload: Upload, body: Buffer): void 
   if (!earlier) saveFile(store, upload.phone, { ...upload, type, savedAt }, kind === 'json' ? body.toString() : body);
 }
 
+/**
+ * Of one learner. Two years of work take 6 MB, and each upload and each device leave a copy for a while. Without a limit a
+ * single learner fills the disk for all.
+ */
+const MOST_BYTES = 300 * MB;
+const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
+
+/**
+ * When there is none, copies of collections that nobody holds go at once, which otherwise stay for an hour; then those that
+ * browsers held which are signed out by now.
+ */
+function makeRoom({ sql }: Store, phone: string, size: number): void {
+  const hasRoom = () => {
+    const { used } = sql.get`SELECT total(octet_length(body)) AS used FROM files WHERE phone = ${phone}` as Fields;
+    return Number(used) + size <= MOST_BYTES;
+  };
+  const dropUnused = () =>
+    sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
+      AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
+  if (hasRoom()) return;
+  dropUnused();
+  if (hasRoom()) return;
+  sql.run`DELETE FROM heldCopies WHERE phone = ${phone} AND device NOT IN
+    (SELECT coalesce(nullif(device ->> 'deviceId', ''), id) FROM signIns WHERE phone = ${phone})`;
+  dropUnused();
+  if (!hasRoom()) throw new Refusal(NO_ROOM, 413);
+}
+
 interface NewFile {
   name: string;
   type?: string;
@@ -115,6 +144,7 @@ interface NewFile {
 
 export function saveFile(store: Store, phone: string, file: NewFile, body: string | Uint8Array): StoredFile {
   const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
+  makeRoom(store, phone, Buffer.byteLength(body));
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
     VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt}, ${body})`;
   return { id: Number(lastInsertRowid), secret, type, body };

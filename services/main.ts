@@ -45,6 +45,9 @@ export interface Services {
   close(): Promise<void>;
 }
 
+/** 8 MB over a very slow network. Whoever sends a letter a minute would keep a connection for ever, and soon all of them. */
+const SLOWEST_REQUEST_MS = 5 * 60_000;
+
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log = () => {}, onCode = () => {}, isDevelopment = false } = options;
@@ -53,6 +56,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
+    requestTimeout: SLOWEST_REQUEST_MS,
     trustProxy: ['loopback', ...(options.proxies ?? [])],
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),

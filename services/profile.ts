@@ -34,11 +34,14 @@ function judgeText(text: string, limit: number): Verdict {
   return found ? rejected(found[1]) : approved;
 }
 
+/** In letters: more is too long for any field, and judging millions would hold up everybody. */
+const LONGEST_JUDGED = 1000;
+
 /** Saves the accepted fields and says of each one whether it was accepted. */
 export function updateProfile(store: Store, signIn: SignIn, payload: Fields, origin: string) {
   const learner = learnerOf(store, signIn.phone)!;
-  const nickname = writtenText(textOf(payload.nickname));
-  const signature = writtenText(textOf(payload.signature));
+  const given = (field: unknown) => writtenText(textOf(field).slice(0, LONGEST_JUDGED));
+  const [nickname, signature] = [given(payload.nickname), given(payload.signature)];
   const avatarKey = textOf(payload.avatarTempKey);
   const picture = avatarKey.startsWith('web/user/avatar/') ? findUpload(store, signIn, avatarKey) : undefined;
   const verdicts = {

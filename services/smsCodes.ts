@@ -12,12 +12,11 @@ export const CODE_RESEND_WAIT_MS = 60_000;
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
 /**
- * Stands among the codes: with which one a learner has just signed in (and on which device), deleted the account, set its
- * password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
+ * Stands among the codes: with which one a learner has just signed in (and on which device), set the account's password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
  */
-type LastUse = 'signedInWith' | 'deletedWith' | 'passwordSetWith' | 'deviceLogoutProof';
+type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
-const LOST_REPLY_MS = 2 * 60_000;
+export const LOST_REPLY_MS = 2 * 60_000;
 /** The app counts ten minutes, from a moment later. */
 const DEVICE_LOGOUT_PROOF_MS = 11 * 60_000;
 
@@ -31,7 +30,11 @@ function openCode(store: Store, phone: string, purpose: CodePurpose | LastUse): 
   return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
 }
 
+/** So long a code is known to have expired. Not everybody who asks for one becomes a learner. */
+const KEPT_AFTER_EXPIRY_MS = 86_400_000;
+
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
+  store.sql.run`DELETE FROM codes WHERE expiresAt < ${Date.now() - KEPT_AFTER_EXPIRY_MS}`;
   store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
 }
@@ -70,9 +73,6 @@ export const codeSender =
 
 export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>
   keepCode(store, phone, use, proof, life);
-
-export const isLastUse = (store: Store, phone: string, use: LastUse, proof: string): boolean =>
-  openCode(store, phone, use) === proof;
 
 /**
  * A code is good once. With `last`, "again" tells that it's the one which was used for the same a moment ago. The try counts

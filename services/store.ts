@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { mkdirSync, rmSync } from 'node:fs';
+import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 
@@ -34,6 +34,10 @@ CREATE TEMP TABLE tries (
   forgottenAt INTEGER NOT NULL
 ) STRICT;
 DROP TABLE IF EXISTS wrongTries;
+
+-- With which code an account was deleted, for whoever has lost the reply. Nothing of it may stay in the data file.
+CREATE TEMP TABLE deletions (phone TEXT PRIMARY KEY, code TEXT NOT NULL, expiresAt INTEGER NOT NULL) STRICT;
+DELETE FROM codes WHERE purpose = 'deletedWith'; -- where it stood before
 
 CREATE TABLE IF NOT EXISTS signIns (
   id TEXT PRIMARY KEY,
@@ -154,14 +158,34 @@ export interface Store {
   key: Buffer;
   /** All of it is saved, or nothing. */
   together<Result>(work: () => Result): Result;
+  /** Call this after a deletion that learners were promised: the log beside the data file still has what was deleted. */
+  emptyLog(): void;
   close(): void;
 }
 
+const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
+
+/** It holds the key that signs tokens, with which one is any learner. SQLite gives new files beside it the same rights. */
+function keepPrivate(file: string): void {
+  mkdirSync(dirname(file), { recursive: true });
+  closeSync(openSync(file, 'a', 0o600));
+  for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
+}
+
+const BUSY_TIMEOUT_MS = 5000;
+/** The version of a data file in which nothing deleted is left. */
+const OVERWRITES_DELETED = 1;
+
+/** Somebody may be copying the file: then the log is emptied a moment later. */
+const LOG_RETRY_MS = 10_000;
+
 export function openStore(file: string): Store {
-  if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
-  const database = new DatabaseSync(file, { timeout: 5000, enableForeignKeyConstraints: true });
+  if (file !== ':memory:') keepPrivate(file);
+  const database = new DatabaseSync(file, { timeout: BUSY_TIMEOUT_MS, enableForeignKeyConstraints: true });
   // FULL: what was answered with success is on the disk, even when the power fails a moment later.
-  database.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
+  // What is deleted is overwritten, so it doesn't stand in the file or in a backup.
+  database.exec(`PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY;
+    PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
   const sql = database.createTagStore();
   // Data files of earlier versions lack them.
   for (const column of ['heldAt', 'sentSince'])
@@ -170,8 +194,26 @@ export function openStore(file: string): Store {
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
 
+  let retry: NodeJS.Timeout | undefined;
+  function emptyLog(): void {
+    clearTimeout(retry);
+    if (!database.isOpen) return;
+    database.exec('PRAGMA busy_timeout = 0'); // everybody would wait
+    const { busy } = database.prepare('PRAGMA wal_checkpoint(TRUNCATE)').get() as { busy: number };
+    database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
+    if (busy) retry = setTimeout(emptyLog, LOG_RETRY_MS).unref();
+  }
+
+  // Earlier versions left what was deleted in the file.
+  const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
+  if (version < OVERWRITES_DELETED) {
+    database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
+    emptyLog();
+  }
+
   return {
     sql,
+    emptyLog,
     key: Buffer.from(signing.value, 'hex'),
     together(work) {
       if (database.isTransaction) return work();
@@ -192,5 +234,5 @@ export function openStore(file: string): Store {
 
 /** Begins anew: removes the data file and what SQLite keeps beside it. */
 export function removeStore(file: string): void {
-  for (const suffix of ['', '-wal', '-shm']) rmSync(file + suffix, { force: true });
+  for (const known of filesOf(file)) rmSync(known, { force: true });
 }

@@ -60,7 +60,7 @@ const readTurn = ({ turnNo, sentence, reply, review }: Row): Turn => ({
 const notFound = () => new Refusal('没有找到这次对话，它可能已被删除。', 404);
 
 /** Keeps the conversations of all learners; nobody gets at another one's. */
-export function openTalks({ sql }: Store) {
+export function openTalks({ sql, emptyLog }: Store) {
   return {
     create(talk: Omit<Talk, 'id' | 'updatedAt'>, requestKey: string): Talk {
       const id = randomUUID();
@@ -93,6 +93,7 @@ export function openTalks({ sql }: Store) {
     remove(id: string, phone: string): void {
       sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`;
       if (sql.get`SELECT 1 FROM talks WHERE id = ${id}`) throw notFound();
+      emptyLog();
     },
 
     /** The newest turns before `before`, oldest first. */
