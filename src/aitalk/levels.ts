@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { useLearner } from '@/data/learner/learner';
 
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
@@ -55,3 +56,7 @@ export const settingsOfLevel = (level: string): TalkSettings => ({ level, ...(PR
 
 /** What was chosen in the lobby, for the conversation that opens next. */
 export const chosenSettings = createStore<TalkSettings>(() => settingsOfLevel('A'));
+
+useLearner.subscribe(({ learner }, { learner: former }) => {
+  if (learner?.id !== former?.id) chosenSettings.setState(settingsOfLevel('A'));
+});

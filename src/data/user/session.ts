@@ -167,9 +167,13 @@ export async function clearLocalAuthState(): Promise<void> {
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
 }
 
-/** The service has deleted the account. If the app ends before the device is emptied, the next start does it. */
+/**
+ * The service has deleted the account, or has all that the learner leaves here. If the app ends before the device is emptied,
+ * the next start does it.
+ */
 export async function markAccountDeleted(): Promise<void> {
-  await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, await readAccessToken());
+  const token = await readAccessToken();
+  if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one it has been marked before
 }
 
 export async function isAccountDeleted(token: string): Promise<boolean> {

@@ -158,6 +158,20 @@ test('signing out ends the session here and at the service, and leaves nothing b
   await expect(callGetUserByEventApi(token)).rejects.toMatchObject({ status: 401 });
 });
 
+test('a tab that is closed as the sign-in page appears is emptied at the next start', async () => {
+  await signInAgain();
+  await store().restoreFromCache();
+  await mistakes().addMistake(APPLE);
+  const closing = vi.spyOn(storage, 'multiRemove').mockRejectedValue(new Error('closed'));
+  await expect(store().logout()).rejects.toThrow('closed');
+  expect(store().isLoggedIn).toBe(false);
+  closing.mockRestore();
+  restart();
+  expect(await storage.get('@mistake_books')).not.toBeNull();
+  expect(await store().restoreFromCache()).toBe(false);
+  expect(await storage.get('@mistake_books')).toBeNull();
+});
+
 test('a session can end on this device alone, and what was learned waits for the next one', async () => {
   const { phone } = await signedInBefore();
   await AppSyncService.initialSync(true);

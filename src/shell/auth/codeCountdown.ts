@@ -39,6 +39,12 @@ function begin(): void {
   void storage.set(KEY, end);
 }
 
+/** Whoever has signed in has used the code: the next learner here needn't wait for theirs. */
+export function endCodeCountdown(): void {
+  useSavedCountdown.setState({ end: 0, secondsLeft: 0 });
+  void storage.remove(KEY);
+}
+
 /** How long until the next code may be asked for. */
 export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
   const end = useSavedCountdown((state) => state.end);

@@ -4,7 +4,7 @@ import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { readCode } from '@/app/values/smsCode';
 import type { SignIn } from '@/data/user/accountApi';
-import { useCodeCountdown } from './codeCountdown';
+import { endCodeCountdown, useCodeCountdown } from './codeCountdown';
 import {
   AGREEMENT_MISSING,
   checkSignIn,
@@ -67,6 +67,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     }
     try {
       await startSession(session);
+      endCodeCountdown();
       report('success');
     } catch (error) {
       report('fail', messageOf(error) || 'unknown');

@@ -1,0 +1,16 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { endCodeCountdown, useCodeCountdown } from './codeCountdown';
+
+test('whoever has signed in leaves no countdown to the next learner', async () => {
+  const { result, unmount } = renderHook(() => useCodeCountdown());
+  act(() => result.current[1]());
+  expect(result.current[0]).toBe(60);
+  act(endCodeCountdown);
+  expect(result.current[0]).toBe(0);
+  unmount();
+  const next = renderHook(() => useCodeCountdown());
+  await act(async () => {});
+  expect(next.result.current[0]).toBe(0);
+  next.unmount();
+});
