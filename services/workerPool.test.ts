@@ -33,6 +33,16 @@ test('callers take turns, and what nobody waits for any more is left out', async
   pool.close();
 });
 
+test('whoever has a task that takes long leaves the other workers to others', async () => {
+  const pool = openWorkerPool<string, string>(worker, { mostWorkers: 2, mostOfCaller: 1 });
+  const tasks = ['next', 'hang'].map((task) => pool.run(task, { id: 'ann' }));
+  const ended = Promise.allSettled(tasks);
+  expect(await pool.run('other', { id: 'ben' })).toBe('other');
+  expect(await Promise.race([...tasks, pool.run('another', { id: 'ben' })])).toBe('another');
+  pool.close();
+  expect((await ended).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+});
+
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
   // A busy machine takes longer to start a worker than anybody wants to wait for one that hangs.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

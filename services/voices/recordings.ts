@@ -21,6 +21,9 @@ const TASK_TIMEOUT_MS = 8000;
 /** Each takes 50 MB. One core stays for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
+/** Of what is spoken, with its phonetics: some 25 words, more than a sentence of a lesson has. */
+const LONG_SSML = 1000;
+
 /** Some 50,000 words and sentences. */
 const KEPT_BYTES = 500_000_000;
 
@@ -51,8 +54,11 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   // It takes half a second to load and 100 MB, so one thread speaks all Chinese.
   const chinese = openSpeakers(1);
   const films = openSpeakers(1, './films/worker.ts');
+  // Nobody has to sign in for a sound, and a whole school may be one caller: 150 long texts kept it waiting for a word.
+  const long = openSpeakers(1);
   const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
-  const speak = (wish: Wish, caller?: Caller) => speakersOf[wish.kind].run(wish, caller);
+  const speak = (wish: Wish, caller?: Caller) =>
+    (wish.kind === 'text' && wish.ssml.length > LONG_SSML ? long : speakersOf[wish.kind]).run(wish, caller);
   /** Several may wait for the same recording: it's given up when all of them have hung up. */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
@@ -95,7 +101,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
       ]);
     },
     close() {
-      for (const speakers of [english, chinese, films]) speakers.close();
+      for (const speakers of [english, long, chinese, films]) speakers.close();
     },
   };
 }

@@ -60,7 +60,7 @@ export function isEqual(one: unknown, other: unknown): boolean {
     return Array.isArray(other) && one.length === other.length && one.every((value, at) => isEqual(value, other[at]));
   if (!isFields(one) || !isFields(other)) return false;
   const hasSame = (names: string[]) => names.every((name) => isEqual(one[name], other[name]));
-  return hasSame(Object.keys(one)) && hasSame(Object.keys(other).filter((name) => !(name in one)));
+  return hasSame(Object.keys(one)) && hasSame(Object.keys(other).filter((name) => !Object.hasOwn(one, name)));
 }
 
 /** Times are ISO texts, so the later one is the larger text. */
