@@ -180,29 +180,29 @@ export async function takeUp(
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
-    const mine = inlineBody ?? uploaded?.body;
-    if (mine === undefined) throw new Refusal('没有找到上传的学习数据，请重新同步');
-    return { base, time, uploaded, mine: String(mine), cloud: cloudCopyId(store, phone, name) };
+    if (inlineBody === undefined && !uploaded) throw new Refusal('没有找到上传的学习数据，请重新同步');
+    return { base, time, uploaded, cloud: cloudCopyId(store, phone, name) };
   }
 
   /** Undefined when what was sent becomes the cloud's copy as it is. */
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
-    return { base: base && textIn(store, base.id), theirs: textIn(store, cloud ?? null) };
+    const textOrNone = (id: number | null) => (id === null ? null : textIn(store, id));
+    return { base: base && textOrNone(base.id), theirs: textOrNone(cloud ?? null) };
   }
 
   for (let isSaved = false; !isSaved;) {
-    const [before, others] = store.together(() => {
+    const [before, mine, others] = store.together(() => {
       const copies = read();
-      return [copies, othersOf(copies)];
+      return [copies, inlineBody ?? textIn(store, copies.uploaded!.id), othersOf(copies)];
     });
-    const joined = await work('join', { name, mine: before.mine, ...others });
+    const joined = await work('join', { name, mine, ...others });
     isSaved = store.together(() => {
       findSignIn(store, signIn.id); // refuses when the account has been deleted meanwhile
-      const { base, time, uploaded, mine, cloud } = read();
+      const { base, time, uploaded, cloud } = read();
       if (base?.id !== before.base?.id || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id) return false;
       const save = (body: string) => saveFile(store, phone, { name: fileName }, body).id;
-      const sent = inlineBody === undefined ? uploaded!.id : save(mine);
+      const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
       const shared = others ? save(joined) : sent;
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
       hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined });
@@ -219,8 +219,8 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
       { file: number } | undefined
   )?.file;
 
-const textIn = (store: Store, id: number | null): string | null =>
-  id === null ? null : (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
+const textIn = (store: Store, id: number): string =>
+  (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
 
 interface HeldCopy {
   id: number | null;

@@ -158,10 +158,10 @@ export function findUpload(
   store: Store,
   { id, phone }: SignIn,
   name: string,
-): (StoredFile & { savedAt: number }) | undefined {
-  return store.sql.get`SELECT id, secret, type, body, savedAt FROM files
+): { id: number; secret: string; savedAt: number } | undefined {
+  return store.sql.get`SELECT id, secret, savedAt FROM files
     WHERE phone = ${phone} AND name = ${name} AND sender = ${id} ORDER BY id DESC` as
-    (StoredFile & { savedAt: number }) | undefined;
+    { id: number; secret: string; savedAt: number } | undefined;
 }
 
 /** How pictures begin. Each has a byte that no text has there: a page with a script can't pass for one. */
