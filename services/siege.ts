@@ -2,10 +2,11 @@
  * `npx node services/siege.ts`: how long others wait while one learner sends the worst that a collection can hold, from two
  * sign-ins at once. Nobody may wait for more than 2 s.
  */
+import { once } from 'node:events';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { setTimeout as wait } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
 import { Device, startServicesInThread } from './testDevice.ts';
 
 const limitMs = 2000;
@@ -45,30 +46,44 @@ const copies: [name: string, collection: Collection, list: (turn: number) => str
   ],
 ];
 
-const honest = await Device.signIn(url, '13900000000', codes);
+/** In a thread of their own: the other side has 8 MB to write and to read, too. */
+const { token } = await Device.signIn(url, '13900000000', codes);
+const others = new Worker(
+  `
+  import { parentPort, workerData } from 'node:worker_threads';
+  const { Device } = await import(workerData.device);
+  const other = new Device(workerData.url, '13900000000', workerData.token);
+  let longest = 0;
+  parentPort.on('message', () => { parentPort.postMessage(longest); longest = 0; });
+  for (;;) {
+    const asked = performance.now();
+    await other.call('userData', 'getUserInfo');
+    longest = Math.max(longest, performance.now() - asked);
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  }
+`,
+  { eval: true, workerData: { device: new URL('testDevice.ts', import.meta.url).href, url, token } },
+);
+async function longestWait(): Promise<number> {
+  others.postMessage('');
+  const [longest] = await once(others, 'message');
+  return longest;
+}
+
 for (const [at, [name, collection, list]] of copies.entries()) {
   const phone = String(13_900_000_001 + at);
   const devices = [await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes)];
-  const lists = [1, 2, 3, 4].map((turn) => JSON.parse(list(turn)));
-  const siege = (async () => {
-    await devices[0]!.upload(collection, lists[0]);
-    await Promise.all(devices.map((device, turn) => device.upload(collection, lists[turn + 1])));
-    await devices[0]!.upload(collection, lists[3]);
-    await Promise.all(devices.flatMap((device) => [device.look(collection), device.look(collection)]));
-  })();
-  let isOver = false;
-  void siege.finally(() => (isOver = true));
-  let longest = 0;
-  while (!isOver) {
-    const asked = performance.now();
-    await honest.call('userData', 'getUserInfo');
-    longest = Math.max(longest, performance.now() - asked);
-    await wait(20);
+  await longestWait();
+  for (const turn of [1, 2]) {
+    const [one, other] = [JSON.parse(list(turn)), JSON.parse(list(turn + 1))];
+    await Promise.all([devices[0]!.upload(collection, one), devices[1]!.upload(collection, other)]);
   }
-  await siege;
+  await Promise.all(devices.flatMap((device) => [device.look(collection), device.look(collection)]));
+  const longest = await longestWait();
   console.log(`${name}: others wait ${Math.round(longest)} ms at most`);
   if (longest > limitMs) process.exitCode = 1;
 }
 
+await others.terminate();
 await close();
 for (const suffix of ['', '-wal', '-shm']) rmSync(dataFile + suffix, { force: true });
