@@ -187,14 +187,13 @@ export async function takeUp(
   /** Undefined when what was sent becomes the cloud's copy as it is. */
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
-    const textOrNone = (id: number | null) => (id === null ? null : textIn(store, id));
-    return { base: base && textOrNone(base.id), theirs: textOrNone(cloud ?? null) };
+    return { base: base && textIn(store, base.id), theirs: textIn(store, cloud ?? null) };
   }
 
   for (let isSaved = false; !isSaved;) {
     const [before, mine, others] = store.together(() => {
       const copies = read();
-      return [copies, inlineBody ?? textIn(store, copies.uploaded!.id), othersOf(copies)];
+      return [copies, inlineBody ?? textIn(store, copies.uploaded!.id)!, othersOf(copies)];
     });
     const joined = await work('join', { name, mine, ...others });
     isSaved = store.together(() => {
@@ -219,8 +218,8 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
       { file: number } | undefined
   )?.file;
 
-const textIn = (store: Store, id: number): string =>
-  (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
+const textIn = (store: Store, id: number | null): string | null =>
+  id === null ? null : (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
 
 interface HeldCopy {
   id: number | null;

@@ -207,8 +207,12 @@ export function openStore(file: string): Store {
   // Earlier versions left what was deleted in the file.
   const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
   if (version < OVERWRITES_DELETED) {
-    database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
-    emptyLog();
+    try {
+      database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
+      emptyLog();
+    } catch {
+      // It takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
+    }
   }
 
   return {
