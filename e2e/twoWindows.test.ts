@@ -24,3 +24,34 @@ test('what was done in one window is there in another that was open before', asy
   await page.close();
   await expect(second.getByRole('button', { name: '电影' })).toBeVisible();
 });
+
+test('what is half written in one window outlives the next one', async ({ page, openSignedIn }) => {
+  await openSignedIn('/favoriteBook');
+  await page.getByRole('button', { name: '新建收藏本' }).first().click();
+  const name = page.getByRole('textbox').last();
+  await name.fill('旅行时');
+
+  const second = await page.context().newPage();
+  await second.goto('/favoriteBook');
+  await expect(second.getByText('那里有没写完的内容')).toBeVisible();
+  await name.pressSequentially('的单词');
+  await page.getByRole('button', { name: '确认创建' }).click();
+  await expect(page.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
+
+  await second.reload(); // nothing would be lost any more
+  await expect(second.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
+});
+
+test('a browser that keeps no data of websites says what to allow', async ({ page, expectedErrors }) => {
+  expectedErrors.push(/SecurityError/);
+  await page.addInitScript(() => {
+    const refuse = {
+      get: () => {
+        throw new DOMException('Access is denied for this document.', 'SecurityError');
+      },
+    };
+    for (const name of ['sessionStorage', 'localStorage', 'indexedDB']) Object.defineProperty(window, name, refuse);
+  });
+  await page.goto('/');
+  await expect(page.getByText('请在浏览器设置中允许 Cookie 和网站数据')).toBeVisible();
+});
