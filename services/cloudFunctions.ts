@@ -1,9 +1,10 @@
 import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts';
 import * as assistant from './assistant.ts';
-import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
+import { learningTimeFile, mendCopy, sendDown, takeUp, type CollectionName } from './collections.ts';
 import { uploadAddress } from './files.ts';
 import type { Joiner } from './joining/joiner.ts';
 import { leaderboard } from './leaderboard.ts';
+import type { MendedTexts } from './mendedBooks.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
 import { notAllowed, Refusal } from './refusal.ts';
@@ -36,12 +37,13 @@ export interface Surroundings {
   scoring: Scoring;
   joiner: Joiner;
   hasBook(id: string): boolean;
+  mended: MendedTexts;
   isDevelopment: boolean;
 }
 
 export function cloudFunctions(
   store: Store,
-  { sendCode, scoring, joiner, hasBook, isDevelopment }: Surroundings,
+  { sendCode, scoring, joiner, hasBook, mended, isDevelopment }: Surroundings,
 ): CloudFunctions {
   const download =
     (name: CollectionName): Action =>
@@ -55,7 +57,10 @@ export function cloudFunctions(
     (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
     async ({ signedIn, payload }) => {
       const caller = signedIn();
-      await takeUp(store, caller, name, payload, inline(payload), joiner.workFor(caller.phone));
+      const work = joiner.workFor(caller.phone);
+      await takeUp(store, caller, name, payload, inline(payload), work);
+      // The learner's work is saved. What isn't mended now is after the next upload.
+      await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
       return { data: {} };
     };
   const sendNewCode = ({ phone, device }: SignIn, purpose: CodePurpose, message: string): Fields => {

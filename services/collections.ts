@@ -1,6 +1,8 @@
+import { setImmediate } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
 import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
+import { mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, textOf, type Fields } from './values.ts';
@@ -143,6 +145,13 @@ export const textWorks = {
     // Each new device could add as much again, until nobody can read it back.
     if (isHeavy(joined) || Buffer.byteLength(joined) > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
     return joined;
+  },
+
+  /** The same text when there is nothing to mend in it. */
+  mend({ name, body, texts }: { name: CollectionName; body: string; texts: MendedTexts }): string {
+    const content = contentOf(name, { body });
+    const mended = mendBooks(name, content, texts);
+    return mended === content ? body : fileBody(name, mended);
   },
 };
 
@@ -303,6 +312,39 @@ function contentOf(name: CollectionName, { body }: { body: string | Uint8Array |
   const content = list && isFields(document) ? document[list] : document;
   if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
   return content;
+}
+
+/**
+ * Changes texts in the cloud's copy as one more device of the learner would. Another device's upload may overtake this: it's
+ * mended after that.
+ */
+export async function mendCopy(
+  store: Store,
+  phone: string,
+  name: CollectionName,
+  texts: MendedTexts,
+  work: TextWork,
+): Promise<void> {
+  const id = texts.length ? cloudCopyId(store, phone, name) : undefined;
+  if (id === undefined) return;
+  const body = String(textIn(store, id));
+  const mended = await work('mend', { name, body, texts });
+  if (mended === body) return;
+  store.together(() => {
+    if (cloudCopyId(store, phone, name) !== id) return;
+    const file = saveFile(store, phone, { name: nameOf(name, phone, Date.now()) }, mended).id;
+    store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${file})`;
+  });
+}
+
+/** Those of all learners. They go on meanwhile. */
+export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => TextWork) {
+  if (!texts.length) return;
+  const copies = store.sql.all`SELECT phone, collection AS name FROM cloudCopies`;
+  for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
+    await mendCopy(store, phone, name, texts, workFor(phone));
+    await setImmediate();
+  }
 }
 
 /** The address of the learning-time file. The app reads this collection only from a file, so there always is one. */

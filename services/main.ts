@@ -5,7 +5,9 @@ import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
 import { cloudFunctions } from './cloudFunctions.ts';
+import { mendCopies } from './collections.ts';
 import { isFromHere } from './config.ts';
+import { mendedTexts } from './content/mendedTexts.ts';
 import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { openJoiner } from './joining/joiner.ts';
@@ -92,12 +94,18 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
-  const { lexicon, hasBook } = addStaticFiles(app, web, recordings);
+  const { lexicon, hasBook, sources } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
-  const surroundings = { sendCode, scoring, joiner, hasBook, isDevelopment };
+  const mended = mendedTexts(sources, lexicon);
+  // What isn't done when the services end is done after their next start.
+  app.addHook(
+    'onListen',
+    async () => void mendCopies(store, mended, joiner.workFor).catch((error) => log(String(error))),
+  );
+  const surroundings = { sendCode, scoring, joiner, hasBook, mended, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon);
   addEnvelopeEndpoints(app, store, sendCode, log);

@@ -9,6 +9,7 @@ import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, readPlacedWords, wordId, type Lexicon } from './lexicon.ts';
+import { askedTexts, readMended } from './mendedTexts.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -33,6 +34,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...unpronounceable(sources, lexicon),
     ...oddShortEntries(sources, lexicon),
     ...noLongerTaught(lexicon),
+    ...oddMended(sources),
     ...withoutEntry(sources, examples),
     ...inOtherSpelling(sources, examples, knowledge),
     ...oddParts(lexicon),
@@ -160,6 +162,16 @@ const noLongerTaught = (lexicon: Lexicon): Problem[] =>
     .filter((word) => lexicon.find(word)?.headword !== word)
     .map((word) => problem({ file: 'more-words.txt', line: 1 }, `"${word}" is no longer taught: add a line for it`));
 
+/** Sentences that were mended, and what became of them. */
+function oddMended(sources: Sources): Problem[] {
+  const file = 'mended.txt';
+  const taught = askedTexts(sources);
+  return readMended().flatMap(({ old, now, line }) => [
+    ...(taught.has(now) ? [] : [problem({ file, line }, `"${now}" stands in no lesson`)]),
+    ...(taught.has(old) && old !== now ? [problem({ file, line }, `"${old}" still stands in a lesson`)] : []),
+  ]);
+}
+
 /** What learners tap in our own texts is explained by people, not by the made dictionary. */
 function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
   const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
@@ -260,7 +272,12 @@ function untimed(sources: Sources): Problem[] {
   const times = readSentenceTimes();
   return spokenSentences(sources)
     .filter((sentence) => times.get(sentenceId(sentence))?.length !== wordsOf(sentence.english).length)
-    .map((sentence) => problem(sentence, `no word times for "${sentence.english}": run makeSentenceTimes.ts`));
+    .map((sentence) =>
+      problem(
+        sentence,
+        `no word times for "${sentence.english}": if learners know it in other words, name these in mended.txt, then run makeSentenceTimes.ts`,
+      ),
+    );
 }
 
 function oddCourseIds({ themes, lessons }: Sources): Problem[] {

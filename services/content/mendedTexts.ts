@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Lexicon } from './lexicon.ts';
+import { wordsOf, type Pair, type Sources } from './source.ts';
+
+/** What a learner's book copies of a text. */
+export type BookText = Pair & { us: string; uk: string };
+
+export type MendedLine = { old: string; now: string; line: number };
+
+export const readMended = (): MendedLine[] =>
+  readFileSync(join(import.meta.dirname, 'mended.txt'), 'utf8')
+    .split('\n')
+    .flatMap((text, index) => {
+      const [old = '', now = ''] = text.split('|').map((field) => field.trim());
+      return old && !old.startsWith('#') ? [{ old, now, line: index + 1 }] : [];
+    });
+
+/** All that lessons ask for, by its English. */
+export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Map<string, Pair> =>
+  new Map(
+    [
+      ...sentences.flatMap(({ groups, steps, core }) => [...groups, ...steps, ...core]),
+      ...words.map(({ headword, meanings }) => ({ english: headword, chinese: meanings[0]!.senses.join('；') })),
+      ...sentences,
+    ].map(({ english, chinese }) => [english, { english, chinese }]),
+  );
+
+/** What learners have, in small letters as their books know it, with what it is now. */
+export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
+  const lines = readMended();
+  const taught = lines.length ? askedTexts(sources) : new Map<string, Pair>();
+  const say = (text: string, accent: 'us' | 'uk') =>
+    lexicon
+      .pronounce(text, accent)
+      .map((sounds, i) => sounds ?? wordsOf(text)[i])
+      .join(' ');
+  return lines.flatMap(({ old, now }) => {
+    const text = taught.get(now);
+    return text ? [[old.toLowerCase(), { ...text, us: say(now, 'us'), uk: say(now, 'uk') }]] : [];
+  });
+}
