@@ -3,7 +3,7 @@ import { decodeFully, type Library } from './content/library.ts';
 import { findFilm } from './films/films.ts';
 import { openPictures } from './pictures/pictures.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
-import { openRecordings } from './voices/recordings.ts';
+import { openRecordings, withoutMark } from './voices/recordings.ts';
 import { openSpokenFiles } from './voices/spokenFiles.ts';
 import type { Caller } from './workerPool.ts';
 
@@ -23,7 +23,8 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
   const findSpeech = openSpokenFiles(library);
   const findPicture = openPictures(library.lexicon);
   return {
-    async file(path, caller) {
+    async file(address, caller) {
+      const path = withoutMark(address);
       const own = files.get(`/${path}`) ?? files.get(`/${decodeFully(path)}`);
       if (own) return own;
       if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));

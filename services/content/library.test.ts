@@ -193,6 +193,11 @@ test.each([
   ['Call 119 or 120 at once.', '119 one one nine, 120 one two zero'],
   ['I called 120 people.', '120 one hundred and twenty'],
   ['12356 can help: 110 if you must call now', '12356 one two three five six, 110 one one zero'],
+  ['Call me on 138 0013 8000.', '138 one three eight, 0013 zero zero one three, 8000 eight zero zero zero'],
+  [
+    '1990-1995, 3/4, 1/2, 24/7',
+    '1990-1995 nineteen ninety to nineteen ninety five, 3/4 three quarters, 1/2 one half, 24/7 twenty four seven',
+  ],
   ['It costs 12000 yuan.', '12000 twelve thousand'],
   ['Room 302, number 27', '302 three zero two, 27 twenty seven'],
   ['at 7:05, at 9:00, at 2am', "7:05 seven oh five, 9:00 nine o'clock, 2am two AM"],

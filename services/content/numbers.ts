@@ -74,6 +74,14 @@ function plainWords(text: string): string[] {
   return [...words, ...(part ? ['point', ...digitWords(part)] : []), ...(ending === '%' ? ['percent'] : [])];
 }
 
+/** 3/4, but neither 24/7 nor a date. */
+function fractionWords(text: string): string[] | undefined {
+  const [, over = 0, under = 0] = (/^(\d)\/(\d|10)$/.exec(text) ?? []).map(Number);
+  if (!over || over >= under) return undefined;
+  const part = { 2: 'half', 4: 'quarter' }[under] ?? ordinal(countWords(under)[0]!);
+  return [...countWords(over), over === 1 ? part : plural(part)];
+}
+
 // The place of a number is its text, with "_" for the number: "call _ at once".
 const month =
   '(?:January|February|March|April|May|June|July|August|September|October|November|December|(?:Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec))';
@@ -91,7 +99,9 @@ const emergency = /^(?:11[029]|12[02]|911|99[59])$/;
 function isSaidByDigits(text: string, place: string): boolean {
   if (!/^\d{3,}$/.test(text)) return false;
   if (text.startsWith('0') || text.length > 7 || (text.length > 4 && !text.endsWith('00'))) return true;
-  return !ofThings.test(place) && (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
+  if (ofThings.test(place)) return false;
+  if (/\b\d{3,} _/.test(place)) return true; // 138 0013 8000
+  return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
 }
 
 /** The words with which a number is said, where it stands among the words of a text. */
@@ -103,14 +113,15 @@ export function numberWords(words: readonly string[], i = 0): string[] {
     if (afterMonth.test(place)) return withLast(plainWords(text), ordinal);
     if (beforeMonth.test(place)) return ['the', ...withLast(plainWords(text), ordinal), 'of'];
   }
-  const year = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place)) && yearWords(text);
-  if (year) return year;
+  const isYear = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place));
+  const whole = (isYear && yearWords(text)) || fractionWords(text);
+  if (whole) return whole;
   // 2am, 5km, 20-year-old, 10-15
   const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
   return pieces.flatMap((piece, at) => {
     if (/^[A-Z]$/.test(piece)) return ['']; // the voice reads 4G by itself
     if (!/\d/.test(piece)) return [/^[ap]m$/.test(piece) ? piece.toUpperCase() : piece];
-    const isRange = /^\d+-\d+$/.test(text) && at > 0;
-    return [...(isRange ? ['to'] : []), ...plainWords(piece)];
+    const isRange = /^\d+-\d+$/.test(text);
+    return [...(isRange && at > 0 ? ['to'] : []), ...((isRange && yearWords(piece)) || plainWords(piece))];
   });
 }

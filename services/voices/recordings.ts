@@ -16,6 +16,9 @@ const EDITION = 2;
 export const markOf = (said: string): string =>
   createHash('sha256').update(`${EDITION} ${said}`).digest('hex').slice(0, 6);
 
+/** The address of a recording as it has always been: there the mark stands behind an id. */
+export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
+
 /** The longest text takes 1 s; the app waits 10 s for a recording. */
 const TASK_TIMEOUT_MS = 8000;
 /** Each takes 50 MB. One core stays for everything else. */

@@ -88,10 +88,9 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
   ];
 
   return (path) => {
-    const [, folder, named] = /^(app_media|web\/mp3\/english-mp3\/normal)\/(.+)\.mp3$/.exec(path) ?? [];
-    if (!named) return undefined;
-    if (folder !== 'app_media') return sayName(named);
-    const name = named.replace(MARK, '');
+    const [, folder, name] = /^(app_media|web\/mp3\/english-mp3\/normal)\/(.+)\.mp3$/.exec(path) ?? [];
+    if (!name) return undefined;
+    if (folder !== 'app_media') return sayName(name);
     for (const [pattern, find] of byFolder) {
       const [, voice, rest] = pattern.exec(name) ?? [];
       if (rest) return find(rest, voice!);
@@ -99,9 +98,6 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return undefined;
   };
 }
-
-/** What `markOf` has put behind an id. */
-const MARK = /(?<=\/s?\d+)_[0-9a-f]{6}$/;
 
 const LONGEST_NAME = 200;
 /** What is left of "%20" where a long name was cut. */
