@@ -342,7 +342,7 @@ export async function mendCopies(store: Store, texts: MendedTexts, workFor: (pho
   if (!texts.length) return;
   const copies = store.sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
-    await mendCopy(store, phone, name, texts, workFor(phone));
+    await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => {}); // one that takes too long stops no other
     await setImmediate();
   }
 }

@@ -101,10 +101,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
   // What isn't done when the services end is done after their next start.
-  app.addHook(
-    'onListen',
-    async () => void mendCopies(store, mended, joiner.workFor).catch((error) => log(String(error))),
-  );
+  app.addHook('onListen', async () => void mendCopies(store, mended, joiner.workFor));
   const surroundings = { sendCode, scoring, joiner, hasBook, mended, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon);

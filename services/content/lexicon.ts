@@ -312,7 +312,7 @@ export function openLexicon(taught: Word[]): Lexicon {
         // One text for each written word, also for 850: ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti.
         return numberWords(words, i).map((part) => {
           const sounds = syllablesOf(part, accent)?.replaceAll('-', '');
-          return sounds?.includes('ˈ') || /^(?:and|of|the|to|)$/.test(part) ? sounds : `ˈ${sounds}`;
+          return sounds && !sounds.includes('ˈ') && !/^(?:and|of|the|to)$/.test(part) ? `ˈ${sounds}` : sounds;
         });
       });
       return spoken.map((parts, i) => {

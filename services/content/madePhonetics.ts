@@ -256,6 +256,8 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
       .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
+      // Hearing has the vowel of hear, but a rerun that of "re-".
+      .replace(/(?<!^[ˈˌ]?(?:d|p?r))iː-r/, 'ɪ-r')
       // Fire and our are one syllable, as in the words that are taught; flower is two.
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))
       .replace(/^[ˈˌ](?=[^-]+$)/, '')

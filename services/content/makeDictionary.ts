@@ -54,11 +54,12 @@ const taught = new Set(sources.words.map(({ headword }) => headword));
 const taughtForms = sources.words.flatMap(({ forms }) => Object.values(forms).flat());
 const byHand: string[] =
   readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').match(/^[A-Za-z][^|]*(?= \|)/gm) ?? [];
-/** Words that stand in our own texts: they need a phonetic, however rare they are. */
+/** Words that stand in our own texts: they need a phonetic, however rare they are. Of "five-year-old" its parts have one. */
 const ours = new Set(
   [...sources.sentences.map(({ english }) => english), ...taughtForms, ...byHand]
     .flatMap((text) => wordsOf(text))
-    .map((word) => word.toLowerCase()),
+    .map((word) => word.toLowerCase())
+    .filter((word) => !word.includes('-')),
 );
 const phrases = new Set(sources.words.flatMap((word) => word.phrases.map(({ english }) => english)));
 const taughtKeys = new Set([...taught, ...phrases].map((word) => word.toLowerCase()));
