@@ -154,8 +154,8 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
-const UNDERSTOOD = '教练听懂了你的意思。';
-const GO_ON = '接着聊吧。';
+const UNDERSTOOD = '教练听懂了你的意思，接着聊吧。';
+const UNDERSTOOD_BUT = '教练听懂了你的意思。';
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_WRONG = '语法和拼写都对。';
@@ -180,7 +180,8 @@ export function teacherFeedback(
   };
   const isWrong = mistakes.length > 0 || review.isNonsense || HAN.test(text);
   if (!isWrong && !isRight) {
-    const feedback = isFitting(meaning) ? UNDERSTOOD + (better?.message ?? GO_ON) : RELEVANCE[meaning].message;
+    const understood = better ? UNDERSTOOD_BUT + better.message : UNDERSTOOD;
+    const feedback = isFitting(meaning) ? understood : RELEVANCE[meaning].message;
     return { feedback, ...recommended };
   }
   const [first] = mistakes;
@@ -188,10 +189,10 @@ export function teacherFeedback(
     summary: !isFitting(meaning)
       ? ANSWER_FIRST
       : first
-        ? `${UNDERSTOOD}把“${first.said}”改成“${first.better}”就更好了。`
+        ? `${UNDERSTOOD_BUT}把“${first.said}”改成“${first.better}”就更好了。`
         : isRight
           ? `${praiseFor(text)}。`
-          : UNDERSTOOD + NOT_ENGLISH,
+          : UNDERSTOOD,
     sceneRelevance: RELEVANCE[meaning],
     grammarAndSpelling: isWrong
       ? { status: 'issue', message: whatIsWrong(review) }
