@@ -153,6 +153,13 @@ test('the first page stands still while its scenes arrive', async ({ page, openS
   expect(await page.evaluate(() => moved)).toBeLessThan(0.03);
 });
 
+test('on a laptop the quick scenes stand in sight below the categories', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openSignedIn('/ai-talk');
+  await expect(page.getByText('快捷场景')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: '自我介绍' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a conversation that was loaded anew is left with one press, and so is the page below', async ({
   page,
   openSignedIn,

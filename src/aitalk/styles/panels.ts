@@ -39,9 +39,10 @@ export const panelStyles = StyleSheet.create({
     borderRadius: 12,
   },
   createConversationText: { fontSize: 14, fontWeight: '700' },
-  topicSection: { flex: 1.2, minHeight: 120 },
+  /** As high as all its scenes: on a laptop the quick ones stand below the categories, and no scroll bar tells of them. */
+  topicSection: { flexShrink: 1, minHeight: 120 },
   commonTopicTitle: { ...heading, marginBottom: 4 },
-  topicScroll: { flex: 1 },
+  topicScroll: { flexGrow: 0 },
   topicScrollContent: { paddingBottom: 8 },
   categoryList: {},
   categoryItem: {
@@ -70,7 +71,7 @@ export const panelStyles = StyleSheet.create({
   quickScene: { ...tile, height: 30 },
   quickSceneText: { fontSize: 12 },
   quickSceneTextActive: { fontWeight: '600' },
-  historySection: { flex: 1, minHeight: 160 },
+  historySection: { flexGrow: 1, flexBasis: 160, minHeight: 160 },
   historyHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8 },
   historyTitle: heading,
   refreshHistory: { flexDirection: 'row', alignItems: 'center', gap: 3, paddingVertical: 4 },
