@@ -5,12 +5,12 @@ import { getShelfContentHorizontalPadding, SHELF_PAGE_MAX_CONTENT_WIDTH } from '
 
 /** The column in which all pages of books stand. */
 export function ShelfColumn({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  return <View style={[useShelfColumn(), style]}>{children}</View>;
+}
+
+export function useShelfColumn(): StyleProp<ViewStyle> {
   const { width } = useWindow();
-  return (
-    <View style={[styles.column, { paddingHorizontal: getShelfContentHorizontalPadding(width) }, style]}>
-      {children}
-    </View>
-  );
+  return [styles.column, { paddingHorizontal: getShelfContentHorizontalPadding(width) }];
 }
 
 const styles = StyleSheet.create({

@@ -1,57 +1,78 @@
-import { type ReactElement, useEffect, useMemo, useState } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { createContext, memo, type ReactElement, useContext, useEffect, useMemo, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
 import { EDIT_BAR_HEIGHT } from './EditBar';
-import { ShelfColumn } from './ShelfColumn';
+import { useShelfColumn } from './ShelfColumn';
 import { useWordPlayer } from './useWordPlayer';
-import { type ListedWord, WordRow } from './WordRow';
+import { LEAST_ROW_HEIGHT, type ListedWord, WordRow } from './WordRow';
 
-type Props<Row extends { id: string }> = {
+type RowsProps<Row extends { id: string }> = {
   rows: readonly Row[];
   /** How they are sorted and searched. */
   order: string;
   wordOf: (row: Row) => ListedWord;
-  toolbar: ReactElement;
-  /** Stands there while there are no rows. */
-  nothing: ReactElement;
   isEditing: boolean;
   selection: ReadonlySet<string>;
   /** Always the same function: a tick draws one row. */
   onToggle: (id: string) => void;
 };
 
-const FIRST_ROWS = 12;
+type Props<Row extends { id: string }> = RowsProps<Row> & {
+  toolbar: ReactElement;
+  /** Stands there while there are no rows. */
+  nothing: ReactElement;
+};
 
 /** From the list's top to the foot of the toolbar's longest menu. */
 const MENU_REACH = 360;
 
 /** A new order shows its first words at once; the others follow in the next frame. */
-function useFirstRows<Row>(rows: readonly Row[], order: string): readonly Row[] {
+function useFirstRows<Row>(rows: readonly Row[], order: string, count: number): readonly Row[] {
   const [shownOrder, setShownOrder] = useState(order);
   useEffect(() => {
     const frame = requestAnimationFrame(() => setShownOrder(order));
     return () => cancelAnimationFrame(frame);
   }, [order]);
-  return useMemo(() => (shownOrder === order ? rows : rows.slice(0, FIRST_ROWS)), [rows, order, shownOrder]);
+  return useMemo(() => (shownOrder === order ? rows : rows.slice(0, count)), [rows, order, shownOrder, count]);
 }
 
-/** Thousands of a learner's words, below the toolbar that sorts and finds them. */
-export function WordList<Row extends { id: string }>(props: Props<Row>) {
-  const { rows, order, wordOf, toolbar, nothing, isEditing, selection, onToggle } = props;
+const Toolbar = createContext<ReactElement | null>(null);
+const Nothing = createContext<ReactElement | null>(null);
+const ToolbarPlace = () => useContext(Toolbar);
+const NothingPlace = () => useContext(Nothing);
+
+/** Thousands of a learner's words, below the toolbar that sorts and finds them. A touched toolbar draws no row anew. */
+export function WordList<Row extends { id: string }>({ toolbar, nothing, ...props }: Props<Row>) {
+  return (
+    <Toolbar value={toolbar}>
+      <Nothing value={nothing}>
+        <Rows {...props} />
+      </Nothing>
+    </Toolbar>
+  );
+}
+
+const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row>) {
+  const { rows, order, wordOf, isEditing, selection, onToggle } = props;
   const play = useWordPlayer();
-  const data = useFirstRows(rows, order);
+  const { height } = useWindow();
+  const inSight = Math.ceil(height / LEAST_ROW_HEIGHT);
+  const data = useFirstRows(rows, order, inSight);
+  // Once for all rows: each would follow the window's size by itself.
+  const column = useShelfColumn();
   return (
     <FlatList
       data={data}
       keyExtractor={({ id }) => id}
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={FIRST_ROWS}
+      initialNumToRender={inSight}
       windowSize={7}
       contentContainerStyle={[styles.content, { paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }]}
       ListHeaderComponentStyle={styles.toolbar}
-      ListHeaderComponent={toolbar}
-      ListEmptyComponent={nothing}
+      ListHeaderComponent={ToolbarPlace}
+      ListEmptyComponent={NothingPlace}
       renderItem={({ item }) => (
-        <ShelfColumn>
+        <View style={column}>
           <WordRow
             {...wordOf(item)}
             id={item.id}
@@ -60,11 +81,11 @@ export function WordList<Row extends { id: string }>(props: Props<Row>) {
             onToggle={onToggle}
             onPlay={play}
           />
-        </ShelfColumn>
+        </View>
       )}
     />
   );
-}
+}) as <Row extends { id: string }>(props: RowsProps<Row>) => ReactElement;
 
 const styles = StyleSheet.create({
   /**

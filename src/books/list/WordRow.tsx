@@ -21,6 +21,8 @@ export type ListedWord = {
   badgeLook: BadgeLook;
 };
 
+export const LEAST_ROW_HEIGHT = 86;
+
 type Props = ListedWord & {
   id: string;
   isEditing: boolean;
@@ -66,9 +68,14 @@ export const WordRow = memo(function WordRow(props: Props) {
         )}
       </View>
       <View style={styles.side}>
-        <View style={[styles.badge, { backgroundColor: badgeLook.background }]}>
-          <Label style={[styles.badgeText, { color: dark ? badgeLook.dark : badgeLook.light }]}>{badge}</Label>
-        </View>
+        <Label
+          style={[
+            styles.badge,
+            { color: dark ? badgeLook.dark : badgeLook.light, backgroundColor: badgeLook.background },
+          ]}
+        >
+          {badge}
+        </Label>
         <View style={styles.dateLine}>
           <Icon name="clock-outline" size={14} color={colors.onSurfaceVariant} />
           <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</Label>
@@ -93,7 +100,7 @@ export const WordRow = memo(function WordRow(props: Props) {
 
 const styles = StyleSheet.create({
   row: {
-    minHeight: 86,
+    minHeight: LEAST_ROW_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -110,6 +117,13 @@ const styles = StyleSheet.create({
   small: { fontSize: 12, lineHeight: 16 },
   side: { alignItems: 'flex-end', gap: 8 },
   dateLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  badge: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 8 },
-  badgeText: { fontSize: 12, lineHeight: 16, fontWeight: '600' },
+  badge: {
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '600',
+  },
 });
