@@ -125,7 +125,7 @@ export default defineConfig({
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
     {
-      files: ['src/data/collections/merge.ts', 'src/app/values/{spellings,writtenText}.ts'],
+      files: ['src/data/collections/{merge,spans}.ts', 'src/app/values/{spellings,writtenText}.ts'],
       rules: {
         'no-restricted-imports': [
           'error',
@@ -148,6 +148,7 @@ export default defineConfig({
                   '!../src/data',
                   '!../src/data/collections',
                   '!../src/data/collections/merge.ts',
+                  '!../src/data/collections/spans.ts',
                   '!../src/app',
                   '!../src/app/values',
                   '!../src/app/values/writtenText.ts',

@@ -98,8 +98,10 @@ export function cloudFunctions(
       getAllLearningTime: ({ signedIn, origin }) => ({
         data: `${origin}/files/${learningTimeFile(store, signedIn().phone).secret}`,
       }),
-      syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory }) =>
-        isFields(history) ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory } : undefined,
+      syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory, spans }) =>
+        isFields(history)
+          ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans: spans }
+          : undefined,
       ),
       getUserSettings: download('settings'),
       syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),

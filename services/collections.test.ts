@@ -270,9 +270,10 @@ describe('course progress', () => {
 });
 
 it('never lowers the time of a day', () => {
-  const time = (learningTimeHistory: object, aiTalkTimeHistory?: object) => ({
+  const time = (learningTimeHistory: object, aiTalkTimeHistory?: object, learningTimeSpans = {}) => ({
     learningTimeHistory,
     aiTalkTimeHistory,
+    learningTimeSpans,
   });
   expect(
     merge('learningTime', {
@@ -281,6 +282,16 @@ it('never lowers the time of a day', () => {
       cloud: time({ '2026-01-01': 10, '2026-01-02': 200, '2026-01-03': 60 }, { '2026-01-01': 5 }),
     }),
   ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
+
+  // Ten minutes on the bus and ten at home are twenty.
+  const day = '2026-01-02';
+  expect(
+    merge('learningTime', {
+      base: undefined,
+      device: time({ [day]: 600 }, {}, { [day]: [[28_000, 28_600]] }),
+      cloud: time({ [day]: 600 }, {}, { [day]: [[64_000, 64_600]] }),
+    }).learningTimeHistory,
+  ).toEqual({ [day]: 1200 });
 
   // The leaderboard reads those of all learners.
   const tooMany = Array.from({ length: 5000 }, (_, day) => new Date(day * 86_400_000).toISOString().slice(0, 10));

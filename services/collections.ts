@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
+import { joinSpans, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
 import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
 import { mendBooks, type MendedTexts } from './mendedBooks.ts';
@@ -42,19 +43,24 @@ function keptDays(days: string[]): string[] {
   return days.toSorted((one, other) => distance(one) - distance(other)).slice(0, MOST_DAYS);
 }
 
-/** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
+/**
+ * Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds, or the
+ * time of all devices together where they say when it was.
+ */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
-  const largerOfEachDay = (field: string) => {
+  const learningTimeSpans = joinSpans(mine.learningTimeSpans, theirs.learningTimeSpans);
+  const largerOfEachDay = (field: string, together: Fields = {}) => {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
       keptDays(Object.keys({ ...there, ...here }).filter(isDay))
         .toSorted()
-        .map((day) => [day, Math.max(secondsOf(here[day]), secondsOf(there[day]))]),
+        .map((day) => [day, Math.max(...[here, there, together].map((days) => secondsOf(days[day])))]),
     );
   };
   return {
-    learningTimeHistory: largerOfEachDay('learningTimeHistory'),
+    learningTimeHistory: largerOfEachDay('learningTimeHistory', secondsIn(learningTimeSpans)),
     aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory'),
+    learningTimeSpans,
   };
 }
 

@@ -173,6 +173,13 @@ export async function study(seconds: number): Promise<void> {
   await time().saveTodayLearningTime();
 }
 
+/** The seconds of the clock alone, by day: a tick leaves the list of days as it is, and what comes from elsewhere doesn't. */
+export const counted: Record<string, number> = {};
+useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningTime }, before) => {
+  if (learningDailyTimeList !== before.learningDailyTimeList) return;
+  counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
+});
+
 export const isStudying = () => time().isLearning;
 
 export const endLesson = () => UserDataSyncService.syncUpAfterLesson();

@@ -481,11 +481,13 @@ export class Device {
   }
 }
 
-/** What is left of it between an app and services that know nothing of marks. */
+/** What is left of it between an app and services that know nothing of marks, nor when somebody has studied. */
 const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
   hasMarks
     ? body
-    : (body?.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '').replace(/,\}$/, '}') as Body);
+    : (body
+        ?.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?|"(?:learningTimeSpans|spans)":\{[^}]*\},?/g, '')
+        .replace(/,\}$/, '}') as Body);
 
 const half = (text: string) => text.slice(0, text.length / 2);
 

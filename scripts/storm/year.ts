@@ -110,6 +110,8 @@ export class Year extends Storm {
   async practise(device: Device, work: (witness: Witness) => Promise<void>, isDayTime = true): Promise<void> {
     const { time } = this.world;
     const before = device.app.look();
+    const { counted } = device.app;
+    const countedBefore = { ...counted };
     const began = time.now;
     await this.wait(device, 'a practice', work(this.#witness(device)));
     const seconds = (time.now - began) / 1000;
@@ -122,7 +124,22 @@ export class Year extends Storm {
     }
     const after = device.app.look();
     const lost = isOut ? 30 : 8;
-    if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost);
+    if (isDayTime) {
+      const noted = Object.fromEntries(this.diary.days);
+      const added = { ...noted };
+      for (const [day, value] of Object.entries(counted)) {
+        const [is, was, known] = [after.days, before.days, noted].map((days) => days[day] ?? 0) as [
+          number,
+          number,
+          number,
+        ];
+        const own = value - (countedBefore[day] ?? 0);
+        // A kill takes the last seconds. What the other device had counted may have come down before.
+        const kept = is - was > own ? is - known : is - was;
+        added[day] = known + (isOut ? kept : own);
+      }
+      this.#write(this.diary.days, noted, added, seconds, lost);
+    }
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
 

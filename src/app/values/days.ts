@@ -12,6 +12,9 @@ export const utcDay = (now: number | Date): string => isoDay(Number(now));
 /** China has one time zone and no summer time. */
 export const shanghaiDay = (now: number | Date): string => isoDay(Number(now) + 8 * HOUR);
 
+/** Of the learner's day: since midnight. */
+export const shanghaiSecond = (now: number): number => Math.floor(((now + 8 * HOUR) % DAY) / 1000);
+
 export const deviceDay = (now: number | Date): string => {
   const date = new Date(now);
   return isoDay(date.getTime() - date.getTimezoneOffset() * 60_000);

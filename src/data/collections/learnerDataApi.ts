@@ -1,6 +1,7 @@
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
+import { joinSpans, secondsIn, type SpansByDay } from './spans';
 import {
   downloadCollection,
   downloadFile,
@@ -16,7 +17,12 @@ import type { SkippedUpload } from './learnerBookApi';
 /** Seconds by day "YYYY-MM-DD". */
 export type DayMap = Record<string, number>;
 export type DayEntry = { date: string; duration: number };
-export type LearningTimePayload = { learningTimeHistory: DayMap; aiTalkTimeHistory: DayMap };
+export type LearningTimePayload = {
+  learningTimeHistory: DayMap;
+  aiTalkTimeHistory: DayMap;
+  /** When the learner has studied. Earlier versions and plain services don't say. */
+  learningTimeSpans: SpansByDay;
+};
 
 /** A day map may also come as a list of its entries. */
 const toDayMap = (history: unknown): DayMap =>
@@ -39,12 +45,14 @@ async function getLearningTimePayload(userId: string): Promise<LearningTimePaylo
   const payload = isFileAddress(data)
     ? await downloadFile(data, '无法从云端链接下载学习时长数据', '获取学习时长同步数据链接失败')
     : data;
-  if (Array.isArray(payload)) return { learningTimeHistory: toDayMap(payload), aiTalkTimeHistory: {} };
-  const { learningTimeHistory, aiTalkTimeHistory, ...bareMap } = asRecord(payload);
+  if (Array.isArray(payload))
+    return { learningTimeHistory: toDayMap(payload), aiTalkTimeHistory: {}, learningTimeSpans: {} };
+  const { learningTimeHistory, aiTalkTimeHistory, learningTimeSpans, ...bareMap } = asRecord(payload);
   const isBareMap = learningTimeHistory === undefined && aiTalkTimeHistory === undefined;
   return {
     learningTimeHistory: toDayMap(isBareMap ? bareMap : learningTimeHistory),
     aiTalkTimeHistory: toDayMap(aiTalkTimeHistory),
+    learningTimeSpans: joinSpans(learningTimeSpans),
   };
 }
 
@@ -55,17 +63,23 @@ async function syncLearningTimeHistory(
   learningTime: DayMap,
   aiTalkTime: DayMap = {},
   profile: JsonRecord = {},
+  learningTimeSpans: SpansByDay = {},
 ): Promise<unknown> {
   try {
     const cloud = await getLearningTimePayload(userId);
-    const history = largerDays(cloud.learningTimeHistory, learningTime);
+    const spans = joinSpans(cloud.learningTimeSpans, learningTimeSpans);
+    const history = largerDays(largerDays(cloud.learningTimeHistory, learningTime), secondsIn(spans));
     const aiTalkHistory = largerDays(cloud.aiTalkTimeHistory, aiTalkTime);
-    const body: LearningTimePayload = { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory };
+    const body: LearningTimePayload = {
+      learningTimeHistory: history,
+      aiTalkTimeHistory: aiTalkHistory,
+      learningTimeSpans: spans,
+    };
     const { sync } = await uploadFile({ userId, phone, kind: 'learningTime', body }, (timestamp) => {
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
       return callUserDataCloudFunction(
         'syncLearningTimeHistory',
-        { userId, history, aiTalkHistory, timestamp, requestId, profile },
+        { userId, history, aiTalkHistory, spans, timestamp, requestId, profile },
         timestamp,
       );
     });

@@ -4,16 +4,19 @@ import { shanghaiDay } from '@/app/values/days';
 import { claimDevice } from '@/data/collections/deviceOwner';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { readStoredLearner, useLearner } from '@/data/learner/learner';
+import { joinSpans, type SpansByDay } from '@/data/collections/spans';
 import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 
-// A learner's study time on the device: the days in one protected map, and the seconds of today beside it. The clock
-// writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next start.
+// A learner's study time on the device: the days in one protected map, and beside it the seconds of today, with when it was.
+// The clock writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next
+// start.
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
 /** The same of conversations, which count their time themselves. */
 export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
+const spansKey = (learnerId: string) => `learningSpans_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
 
 function readable(stored: Stored): unknown {
@@ -24,6 +27,7 @@ function readable(stored: Stored): unknown {
 
 type StoredDays = {
   days: readonly DayEntry[];
+  spans: SpansByDay;
   /** Else nobody knows how long the learner has studied. */
   hasMetCloud: boolean;
 };
@@ -37,8 +41,8 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
 
   const everyDay = secondsKey(learnerId, '');
   const countedKeys = (await storedKeys()).filter((key) => learnerId && key.startsWith(everyDay));
-  const keys = [mapKey(learnerId), earlierKey(learnerId), meetingKey(learnerId), ...countedKeys];
-  const [history, earlier, hasMetCloud, ...seconds] = (await readAllStored(keys)).map(readable);
+  const keys = [mapKey(learnerId), earlierKey(learnerId), spansKey(learnerId), meetingKey(learnerId), ...countedKeys];
+  const [history, earlier, spans, hasMetCloud, ...seconds] = (await readAllStored(keys)).map(readable);
   const counted = countedKeys.map((key, index) => ({
     date: key.slice(everyDay.length),
     duration: Number(seconds[index]),
@@ -49,6 +53,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   if (pastKeys.length && (await writeStudyDays(learnerId, days))) await storage.multiRemove(pastKeys);
   return {
     days: mergeLearningDailyTimeList(historyToList(earlier), days),
+    spans: joinSpans(spans),
     hasMetCloud: Boolean(hasMetCloud ?? days.length), // earlier versions didn't say
   };
 }
@@ -64,5 +69,8 @@ export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): 
 export const writeMeeting = (learnerId: string, hasMetCloud: boolean): Promise<boolean> =>
   storage.set(meetingKey(learnerId), hasMetCloud);
 
-export const writeSeconds = (learnerId: string, day: string, seconds: number): Promise<boolean> =>
-  storage.set(secondsKey(learnerId, day), seconds);
+export const writeSeconds = (learnerId: string, day: string, seconds: number, spans: SpansByDay): Promise<boolean> =>
+  storage.multiSet([
+    [secondsKey(learnerId, day), seconds],
+    [spansKey(learnerId), spans],
+  ]);

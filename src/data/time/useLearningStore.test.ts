@@ -212,7 +212,7 @@ test("what is heard with the screen off counts, though a phone's timers stand st
   await phone.act((store) => store.pauseLearning());
 });
 
-test('of a day the longer time holds on all devices, and nobody loses a day', async () => {
+test('what two devices have learned without hearing of each other adds up, and nobody loses a day', async () => {
   const phone = await signedIn();
   const tablet = await signedIn(phone.phone);
   await phone.learn(40);
@@ -222,8 +222,8 @@ test('of a day the longer time holds on all devices, and nobody loses a day', as
   await tablet.learn(30);
   await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
   await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
-  await phone.act((store) => store.setup(true, phone.userId));
-  expect(await tablet.days()).toEqual({ '2026-03-10': 40, '2026-03-11': 30 });
+  for (const { act, userId } of [phone, tablet]) await act((store) => store.setup(true, userId));
+  expect(await tablet.days()).toEqual({ '2026-03-10': 40, '2026-03-11': 50 });
   expect(await phone.days()).toEqual(await tablet.days());
 });
 
@@ -294,20 +294,23 @@ describe('two devices that stay open', () => {
     await tablet.act((store) => store.startLearning());
     await pass(tablet, 90); // from 23:59:00
     await tablet.act((store) => store.pauseLearning());
-    await vi.waitFor(async () => expect(await tablet.days()).toEqual({ '2026-03-10': 60, '2026-03-11': 31 }));
+    await vi.waitFor(async () => expect(await tablet.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 }));
     expect(await tablet.today()).toBe(31);
   });
 
-  test('keep the longer time of what was learned on both at once without a network', async () => {
+  test('count once what was learned on both at the same time, and all that was not, without a network too', async () => {
     const { phone, tablet } = await startOnPhone(0);
     tablet.device.isOffline = true;
     await tablet.learn(200);
     await phone.learn(300);
+    vi.setSystemTime(Date.now() - 250_000);
+    await tablet.learn(100);
     await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+    await tablet.restart();
     tablet.device.isOffline = false;
     await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
     await tablet.act((store) => store.setup(true, tablet.userId));
-    expect(await tablet.today()).toBe(300);
+    expect(await tablet.today()).toBe(500);
   });
 });
 
@@ -336,7 +339,7 @@ test('the cloud keeps its days while they cannot be read', async () => {
   await expect(tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone))).rejects.toThrow();
   expect(await tablet.days()).toEqual({ '2026-03-10': 10 });
   await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
-  expect(await tablet.days()).toEqual({ '2026-03-10': 40 });
+  expect(await tablet.days()).toEqual({ '2026-03-10': 50 });
 });
 
 test('time goes up by itself after five minutes', async () => {

@@ -3,16 +3,18 @@ import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { createRetry } from '@/app/values/retry';
-import { shanghaiDay } from '@/app/values/days';
+import { shanghaiDay, shanghaiSecond } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useLearner } from '@/data/learner/learner';
 import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
 import { createOwnSeconds } from './ownSeconds';
+import { joinSpans, lengthen, secondsIn, type SpansByDay } from '@/data/collections/spans';
 import {
   beforeYear,
   heatmap,
+  historyToList,
   listToHistory,
   mergeLearningDailyTimeList,
   MAX_MISSED_SECONDS,
@@ -32,8 +34,8 @@ import {
   writeStudyDays,
 } from './studyDaysOnDisk';
 
-// How long the learner has studied, day by day. Wherever two figures for one day meet (disk, cloud, clock), the larger
-// holds: so nothing that comes late or twice takes time away or counts it again.
+// How long the learner has studied, day by day. Wherever figures for one day meet (disk, cloud, clock, and when it was on
+// all devices), the largest holds: so nothing that comes late or twice takes time away or counts it again.
 //
 // The clock changes `todayLearningTime` alone: a tick draws only what shows the seconds.
 
@@ -99,6 +101,8 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   /** They have come down since the start. */
   let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
+  /** When they have studied, on all devices as far as they are heard of. */
+  let spans: SpansByDay = {};
   /** Raised at a sign-out: what was being read for the learner before comes too late. */
   let session = 0;
   const turns = createQueue();
@@ -123,7 +127,8 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     const now = Date.now();
     const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();
     const counted = todayLearningTime ? [{ date: learningDay, duration: todayLearningTime }] : [];
-    const all = mergeLearningDailyTimeList([...learningDailyTimeList, ...counted], days);
+    const together = historyToList(secondsIn(spans));
+    const all = mergeLearningDailyTimeList([...learningDailyTimeList, ...counted], [...days, ...together]);
     const joined = withinYear(all, now);
     const today = shanghaiDay(now);
     set({
@@ -141,10 +146,11 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       if (owner === id) return true;
       try {
         const here = session;
-        const { days, hasMetCloud } = await readStudyDays(id, Date.now());
+        const { days, spans: kept, hasMetCloud } = await readStudyDays(id, Date.now());
         if (here !== session) return false;
         if (owner !== null) get().reset();
         owner = id;
+        spans = joinSpans(spans, kept);
         take(days);
         set({ hasMetCloud });
         if (id && !hasMetCloud) void writeMeeting(id, false); // or what is learned until then would pass for all of it
@@ -157,7 +163,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
 
   async function saveSeconds(): Promise<boolean> {
     const { learningDay, todayLearningTime } = get();
-    return !owner || writeSeconds(owner, learningDay, todayLearningTime);
+    return !owner || writeSeconds(owner, learningDay, todayLearningTime, spans);
   }
 
   /** Gives false when the device refused. */
@@ -182,9 +188,12 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       if (asked !== session) throw new Error('用户未登录');
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       const here = session;
-      const days = await learnerDataApi.getAllLearningTime(userId);
+      const { learningTimeHistory, learningTimeSpans } = await learnerDataApi.getLearningTimePayload(userId);
       if (here !== session) throw new Error('用户未登录');
-      take(days.map(({ date, duration }) => ({ date, duration: duration + onTop(date) })));
+      spans = joinSpans(spans, learningTimeSpans);
+      take(
+        historyToList(learningTimeHistory).map(({ date, duration }) => ({ date, duration: duration + onTop(date) })),
+      );
       const isSaved = await save();
       hasCloudDays = true;
       if (isSaved && !get().hasMetCloud) void writeMeeting(userId, true);
@@ -229,6 +238,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       void save();
     }
     own.count(seconds);
+    spans = lengthen(spans, get().learningDay, shanghaiSecond(Date.now()), seconds);
     set({ todayLearningTime: get().todayLearningTime + seconds });
   }
 
@@ -276,7 +286,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
-        await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks);
+        await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, spans);
       });
     },
 
@@ -325,8 +335,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     },
 
     async addLearningTime(seconds) {
-      take([]);
-      set({ todayLearningTime: get().todayLearningTime + toCount(seconds) });
+      count(toCount(seconds));
       await get().saveTodayLearningTime();
     },
 
@@ -342,6 +351,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       owner = null;
       hasCloudDays = false;
       savedEarlierDays = NO_DAYS;
+      spans = {};
       session += 1;
       set(initial());
     },
