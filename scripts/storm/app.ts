@@ -173,12 +173,14 @@ export async function study(seconds: number): Promise<void> {
   await time().saveTodayLearningTime();
 }
 
-/** The seconds of the clock alone, by day: a tick leaves the list of days as it is, and what comes from elsewhere doesn't. */
-export const counted: Record<string, number> = {};
+let counted: Record<string, number> = {};
 useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningTime }, before) => {
-  if (learningDailyTimeList !== before.learningDailyTimeList) return;
+  if (learningDailyTimeList !== before.learningDailyTimeList) return; // not a tick: days came from elsewhere
   counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
 });
+
+/** Gives what the clock counts from now on, by day. */
+export const watchClock = (): Readonly<Record<string, number>> => (counted = {});
 
 export const isStudying = () => time().isLearning;
 

@@ -1,7 +1,7 @@
 import { seededRandom } from '../../services/faults.ts';
 import { DAY } from '../../src/app/values/days.ts';
 import type { Witness } from './app.ts';
-import type { Device } from './device.ts';
+import { type Device, hasMarks } from './device.ts';
 import { differenceBetween } from './difference.ts';
 import { Loss, Storm } from './run.ts';
 import type { World } from './world.ts';
@@ -110,8 +110,7 @@ export class Year extends Storm {
   async practise(device: Device, work: (witness: Witness) => Promise<void>, isDayTime = true): Promise<void> {
     const { time } = this.world;
     const before = device.app.look();
-    const { counted } = device.app;
-    const countedBefore = { ...counted };
+    const own = device.app.watchClock();
     const began = time.now;
     await this.wait(device, 'a practice', work(this.#witness(device)));
     const seconds = (time.now - began) / 1000;
@@ -124,23 +123,25 @@ export class Year extends Storm {
     }
     const after = device.app.look();
     const lost = isOut ? 30 : 8;
-    if (isDayTime) {
-      const noted = Object.fromEntries(this.diary.days);
-      const added = { ...noted };
-      for (const [day, value] of Object.entries(counted)) {
-        const [is, was, known] = [after.days, before.days, noted].map((days) => days[day] ?? 0) as [
-          number,
-          number,
-          number,
-        ];
-        const own = value - (countedBefore[day] ?? 0);
-        // A kill takes the last seconds. What the other device had counted may have come down before.
-        const kept = is - was > own ? is - known : is - was;
-        added[day] = known + (isOut ? kept : own);
-      }
-      this.#write(this.diary.days, noted, added, seconds, lost);
-    }
+    if (isDayTime && hasMarks) {
+      const days = this.#daysWith(own, before.days, after.days, isOut);
+      this.#write(this.diary.days, Object.fromEntries(this.diary.days), days, seconds, lost);
+    } else if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost); // there the larger holds
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
+  }
+
+  /** The diary's days with what the clock of one device has counted: that may not have heard of the other one. */
+  #daysWith(own: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
+    const days = Object.fromEntries(this.diary.days);
+    for (const [day, counted] of Object.entries(own)) {
+      const noted = days[day] ?? 0;
+      const seen = after[day] ?? 0;
+      const gained = seen - (before[day] ?? 0);
+      // A kill takes the last seconds. More than was counted is the other device's, and came down meanwhile.
+      const kept = gained > counted ? seen - noted : gained;
+      days[day] = noted + (isOut ? kept : counted);
+    }
+    return days;
   }
 
   async talk(device: Device, seconds: number): Promise<void> {
