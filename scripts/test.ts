@@ -23,7 +23,10 @@ await main(async () => {
   const [hasApp, hasBrowser] = await Promise.all([
     step('web app', doing(buildWebApp)),
     step('browser', doing(bringBrowser)),
-    step('storms', () => run('npm run storm')), // in a time of their own
+    // In a time of their own. Lists are mostly too short there for entries that are written by themselves.
+    step('storms', () => run('npm run storm')).then(() =>
+      step('storms with long lists', () => run('npm run storm -- --rows --runs 60 --years 0 --seed 1')),
+    ),
     step('Android app', () => run(`${tests} --project phone`)),
   ]);
   if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));

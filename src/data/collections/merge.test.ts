@@ -154,3 +154,13 @@ test('words that are alike stay, under the keys that devices have stored, and ma
   ).toBe(300_000);
   expect(performance.now() - began).toBeLessThan(5000); // with one more plus sign for each, 3,000 took 8 s
 });
+
+test.each([
+  ['here', { s: 1, e: 5 }, { s: 2, e: 4 }, 5],
+  ['there', { s: 1, e: 5 }, { s: 6 }, 6],
+])('of two answers to one question the later one holds: given %s', (_where, mine, theirs, latest) => {
+  const answered = (q: Fields): Fields[] => [{ coursePackId: 'p', courseId: 'c', completedQuestions: { q } }];
+  const copies = { base: answered({ s: 0 }), mine: answered(mine), theirs: answered(theirs) };
+  const [{ completedQuestions }] = merge<any>(RULES.progress, copies).entries as [any];
+  expect(completedQuestions.q.e ?? completedQuestions.q.s).toBe(latest);
+});

@@ -272,6 +272,16 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
 
 const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
 
+/** In epoch ms. */
+function answeredAt(answer: unknown): number {
+  const { s, e = s } = fieldsIn(answer);
+  return countIn(e);
+}
+
+/** A tablet that was offline for days doesn't take back what the phone has practised since. */
+const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
+  answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
+
 /**
  * The seconds of one side's present pass, when both have finished the course since `base`. Some of them may be from
  * `base` still: the cloud had taken them before this device finished. Those are done with.
@@ -313,11 +323,10 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
       ? addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstMeeting)
       : addUp(0, secondsAnew(base, mine, theirs), secondsAnew(base, theirs, mine), isFirstMeeting),
     lastCompletedAt: (completionCount && laterOf(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
-    completedQuestions: mergeMembers({
-      base: questionsOf(base),
-      mine: questionsOf(mine),
-      theirs: questionsOf(theirs),
-    }),
+    completedQuestions: mergeMembers(
+      { base: questionsOf(base), mine: questionsOf(mine), theirs: questionsOf(theirs) },
+      laterAnswer,
+    ),
     sessions,
   };
 }
@@ -326,10 +335,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
 function withoutFinishedPass(old: Fields, newer: Fields): Fields {
   if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
   const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;
-  const answeredSince = Object.entries(questionsOf(old)).filter(([, answer]) => {
-    const { s, e = s } = fieldsIn(answer);
-    return countIn(e) > completedAt;
-  });
+  const answeredSince = Object.entries(questionsOf(old)).filter(([, answer]) => answeredAt(answer) > completedAt);
   return { ...old, learnDurationSeconds: 0, completedQuestions: Object.fromEntries(answeredSince) };
 }
 
