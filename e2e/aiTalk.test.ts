@@ -1,5 +1,5 @@
 import { historySettled } from './journey.ts';
-import { expect, test } from './session.ts';
+import { expect, storedText, test } from './session.ts';
 
 /** How much of the page has jumped since it was opened: the browser's own measure. */
 declare let moved: number;
@@ -176,6 +176,28 @@ test('a conversation that was loaded anew is left with one press, and so is the 
   await historySettled(page);
   await page.goBack();
   await expect(page).toHaveURL('/home');
+});
+
+test('a conversation that the service has lost begins anew with what was just said', async ({
+  page,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/404/);
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  const lost = new URL(page.url()).pathname.split('/').at(-1)!;
+  const headers = { Authorization: `Bearer ${JSON.parse(await storedText(page, '@auth_token'))}` };
+  await expect(await page.request.delete(`/conversation/v1/ai-talk/sessions/${lost}`, { headers })).toBeOK();
+
+  await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, a table for two.');
+  await page.getByRole('button', { name: '发送消息' }).click();
+  await expect(page.getByText('已为你重新开始')).toBeVisible();
+  await expect(page.getByText(/something to drink/).first()).toBeVisible();
+  await expect(page).not.toHaveURL(new RegExp(lost));
+  await page.reload();
+  await expect(page.getByText(/something to drink/).first()).toBeVisible();
 });
 
 test('a long address stays in the bubble of its sentence', async ({ page, openSignedIn }) => {

@@ -67,6 +67,31 @@ it('keeps a recording until it is answered, and asks only for the reply once the
   expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
 });
 
+it.each([
+  ['typed', 'Help me', turn],
+  ['spoken', '', recording],
+])(
+  'begins anew with the %s sentence when the service does not know the conversation any more',
+  async (_how, text, how) => {
+    const send = vi.fn(async (id: string) => {
+      if (id === 's') throw Object.assign(new Error('没有找到这次对话'), { status: 404 });
+      return answered();
+    });
+    const { talk, state } = await open({
+      getSession: async () => ({ session: { id: 's', status: 'active', sceneId: 7, role: coach } }),
+      createSession: async ({ sceneId }: { sceneId: number }) => ({
+        session: { id: `new ${sceneId}`, status: 'active', sceneId, role: coach },
+        openingMessage: line('welcome', 1),
+      }),
+      sendMessage: send,
+      sendVoiceMessage: send,
+    });
+    expect(await talk.sendMessage(text, how)).toBe(true);
+    expect(state().messages.map(({ id }) => id)).toEqual(['welcome', 'u', 'reply']);
+    expect(state()).toMatchObject({ session: { id: 'new 7' }, error: expect.stringContaining('重新开始') });
+  },
+);
+
 it('offers the reply that a learner did not wait for', async () => {
   const spoken = { id: 'u', role: 'user', turnNo: 2, inputType: 'voice', clientSentenceId: 'c', text: 'Hi' };
   const getMessages = async () => ({ messages: [line('hello', 1), { ...spoken, status: 'answered' }] });

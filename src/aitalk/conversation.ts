@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { toCount } from '@/app/values/values';
-import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, isGone } from '@/app/requests/errorWording';
 import {
   aiTalkApi,
   createClientSentenceId,
@@ -37,6 +37,8 @@ type NewSession = { sceneId: number | string; level: string; roleId: number | st
 type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
 
 const PAGE = 50;
+
+const BEGUN_ANEW = '之前的对话没有保存下来，已为你重新开始。';
 
 const LOADING_FAILED = '聊天记录加载失败，请稍后重试。';
 
@@ -166,6 +168,31 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     takeReply(sentenceId, reply, options, { status: 'answered' });
   }
 
+  /** The opening is the first message; `others` follow it. */
+  async function begin(request: NewSession, others: TalkMessage[] = []): Promise<TalkSession> {
+    const { session, openingMessage } = await api.createSession(request);
+    const opening = openingMessage ? [stamped(openingMessage, session.role?.roleId ?? request.roleId)] : [];
+    set({ session, messages: [...opening, ...others], autoPlayMessageId: openingMessage?.id ?? null });
+    hydrate(openingMessage, request.ttsRate);
+    return session;
+  }
+
+  /**
+   * The service goes on from a backup that doesn't know the conversation, or it was deleted on another device. The sentence
+   * may be a cry for help: it's the first of a new one.
+   */
+  async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
+    const { session, messages } = get();
+    const { sceneId, role } = session ?? {};
+    const recording = recordings.get(sentenceId);
+    const isSendable = !recording || recording.audioBase64;
+    if (session?.id !== lostId || !sceneId || !role || !isSendable) throw reason;
+    const request = { sceneId, roleId: role.roleId, level, ttsRate };
+    const begun = await begin(request, messages.filter(hasSentenceId(sentenceId)));
+    if (recording) recording.isAccepted = false;
+    return begun;
+  }
+
   async function runTurn(sentenceId: string, text: string, given: TurnOptions): Promise<boolean> {
     const sessionId = get().session?.id;
     const recording = recordings.get(sentenceId);
@@ -186,9 +213,16 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       changeMessages((messages) => [...messages, sentence]);
     }
     const turn = during('isSending', '发送失败，请重试。', async () => {
-      await (recording
-        ? sendSpoken(sessionId, sentenceId, recording, options)
-        : sendTyped(sessionId, sentenceId, text, options));
+      const send = (id: string) =>
+        recording ? sendSpoken(id, sentenceId, recording, options) : sendTyped(id, sentenceId, text, options);
+      try {
+        await send(sessionId);
+      } catch (error) {
+        if (!isGone(error)) throw error;
+        const { id } = await beginAnew(sessionId, sentenceId, options, error);
+        await send(id);
+        set({ error: BEGUN_ANEW });
+      }
       return true;
     });
     turnsUnderWay.set(sessionId, turn);
@@ -230,16 +264,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const { session, messages, sessionFeedback, isCreating } = get();
       if (isCreating) return null; // a double tap
       set({ ...empty, messages }); // a sentence may still be on its way: its answer or failure has to find it
-      const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', async () => {
-        const { session: begun, openingMessage } = await api.createSession(request);
-        set({
-          session: begun,
-          messages: openingMessage ? [stamped(openingMessage, begun.role?.roleId ?? request.roleId)] : [],
-          autoPlayMessageId: openingMessage?.id ?? null,
-        });
-        hydrate(openingMessage, request.ttsRate);
-        return begun;
-      });
+      const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', () => begin(request));
       if (!created) set({ session, sessionFeedback });
       return created;
     },

@@ -39,6 +39,15 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useEffect(() => void restore(), []);
 
+  // A conversation that the service had lost has begun anew, and a reload would look for the old one.
+  const presentId = session?.id ?? sessionId;
+  const follow = useEffectEvent((id: string) => {
+    if (id === sessionId || isCreating) return;
+    navigation.setParams({ sessionId: id });
+    void recent.load();
+  });
+  useEffect(() => follow(presentId), [presentId]);
+
   // The service knows the level of a conversation that was begun another day.
   const [sessionLevel, setSessionLevel] = useState(session?.level);
   if (session?.level !== sessionLevel) {
