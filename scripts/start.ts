@@ -9,7 +9,7 @@ import { buildWebApp } from './webApp.ts';
 
 const help = `npm start -- [options]
   --phone      phones on the same network can open the app too
-  --reset      begin anew: forget all learners and what they saved
+  --reset      begin anew: forget all learners and what they saved. Your browser brings back what it has; a private window has nothing
   --port 8787  another port`;
 
 /** Requests that fail by the services' own fault, and why. */

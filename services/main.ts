@@ -1,5 +1,6 @@
+import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
-import { dirname, join } from 'node:path';
+import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
@@ -30,7 +31,7 @@ export interface ServicesOptions {
   webFolder?: string;
   /** Addresses of proxies that tell truly for whom they ask. One on this machine does so anyway. */
   proxies?: string[];
-  /** One line for each request. */
+  /** One line for each request, and where the data lie when there are none yet. */
   log?: Log;
   /** The only place where codes come out. */
   onCode?: OnCode;
@@ -54,6 +55,9 @@ const SLOWEST_REQUEST_MS = 5 * 60_000;
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log = () => {}, onCode = () => {}, isDevelopment = false } = options;
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
+  // Whoever starts them from another folder would miss everybody's work.
+  if (options.dataFile !== ':memory:' && !existsSync(options.dataFile))
+    log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
@@ -168,14 +172,15 @@ if (import.meta.main) {
       proxy: { type: 'string', multiple: true },
     },
   }).values;
+  const say = (line: string) => console.log(new Date().toLocaleString('sv'), line);
   const services = await startServices({
     port: Number(port ?? 0),
     host,
     dataFile: data,
     webFolder: web,
     proxies: proxy,
-    log: console.log,
-    onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
+    log: say,
+    onCode: (phone, code) => say(`Code for ${phone}: ${code}`),
   });
   console.log(services.url);
 }

@@ -73,6 +73,9 @@ describe('signing in', () => {
     expect(codes.get(phone)).toBe(code); // whoever is typing it isn't put off by somebody who asks for another
     later(5);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
+    await sendCode(phone);
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 }); // the clock was ahead, and is right now
+    expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
     expect(log.join('\n')).not.toContain(code);
   });
 
@@ -618,13 +621,16 @@ it('keeps everything it has answered with success when it is killed', async () =
     });
     onTestFinished(() => void child.kill('SIGKILL'));
     const found = Promise.withResolvers<string>();
+    let said = '';
     child.stdout.setEncoding('utf8').on('data', (text: string) => {
+      said += text;
       const code = /Code for (\d+): (\d+)/.exec(text);
       if (code) codes.set(code[1]!, code[2]!);
       const address = /^http:\S+$/m.exec(text);
       if (address) found.resolve(address[0]);
     });
-    return { child, url: await found.promise };
+    const address = await found.promise;
+    return { child, url: address, isNew: said.includes(`begins with an empty file, ${dataFile}`) };
   };
 
   const first = await run();
@@ -643,6 +649,7 @@ it('keeps everything it has answered with success when it is killed', async () =
   }
 
   const second = await run();
+  expect([first.isNew, second.isNew]).toEqual([true, false]);
   const again = new Device(second.url, phone, device.token);
   expect(saved).toBeGreaterThan(0);
   expect(words(await again.download('mistakeBook')).length).toBeGreaterThanOrEqual(saved);
@@ -845,6 +852,7 @@ it('serves the web app, its content and the legal pages to the browser', async (
   const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
 
   expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
+  expect((await fetch(site.url, { method: 'HEAD' })).status).toBe(200); // a monitor
   expect((await get('/assets/missing.js')).status).toBe(404);
   const served = await get(script, { 'Accept-Encoding': 'gzip, br' });
   expect(served.headers.get('cache-control')).toContain('immutable');

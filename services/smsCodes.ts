@@ -47,7 +47,9 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
+  // More is left only of a code that was sent while our clock was ahead.
+  if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
+    throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(1_000_000)).padStart(6, '0');
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;

@@ -68,7 +68,8 @@ export function addWebApp(app: FastifyInstance, web = new Map<string, StaticFile
   app.setNotFoundHandler(async (request, reply) => {
     const path = decodeURIComponent(request.url.split('?')[0]!);
     const file = web.get(path) ?? (/\.\w+$/.test(path) ? undefined : web.get('/index.html'));
-    if (!file || request.method !== 'GET') throw new Refusal('请求的内容不存在', 404);
+    // A monitor asks for the head alone.
+    if (!file || !['GET', 'HEAD'].includes(request.method)) throw new Refusal('请求的内容不存在', 404);
     return sendFile(request, reply, file, hasHashedName(path));
   });
 }
