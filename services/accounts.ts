@@ -38,8 +38,10 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 }
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
+  // Others see the id. Made anew because a backup doesn't know it, the same account has the same one.
+  const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
-    VALUES (${phone}, ${randomUUID()}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
+    VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
   return learnerOf(store, phone)!;
 }
 
@@ -62,6 +64,7 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
   useCode(store, signedIn, 'deleteAccount', code);
   store.together(() => {
     store.sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
+    store.sql.run`INSERT INTO deletedAccounts SELECT id, ${sign(store, own)} FROM learners WHERE phone = ${own}`;
     // Everything else that is the learner's refers to this row and goes with it.
     store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
     store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
@@ -89,6 +92,10 @@ export function cloudUser(learner: Learner, origin: string): Fields {
     ferrolin_password: learner.password ? 'set' : '',
   };
 }
+
+/** Earlier accounts with this number: what they have left on a device doesn't belong to the present one. */
+export const deletedIdsOf = (store: Store, phone: string): unknown[] =>
+  store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => id);
 
 /** The picture that everybody begins with, until there is one of their own. */
 export function pictureAddress(secret: string | null, origin: string): string {

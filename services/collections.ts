@@ -94,10 +94,18 @@ export interface Exchange {
   timestamp?: unknown;
   /** The marks of the copies that the device may hold. A disk can fall back to an older one without a word. */
   builtOn?: unknown;
+  /** The mark of the last copy that it has for certain. So can our own file, from a backup. */
+  agreedOn?: unknown;
+  /** True when the device doesn't know what its list has in common with ours. */
+  isFirstMeeting?: unknown;
 }
 
 const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
   Array.isArray(builtOn) && held !== undefined && builtOn.includes(held.heldSince);
+
+/** What a device had in common with an earlier file of ours, this one may lack: there nobody has removed it. */
+const hasForgotten = (agreedOn: unknown, held: HeldCopy | undefined): boolean =>
+  typeof agreedOn === 'number' && held?.heldSince !== agreedOn && !held?.earlierMarks.includes(agreedOn);
 
 /**
  * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
@@ -107,7 +115,7 @@ export async function sendDown(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn }: Exchange,
+  { timestamp, builtOn, agreedOn }: Exchange,
   work: TextWork,
 ): Promise<{ reply: Fields; taken: () => void }> {
   const held = heldCopy(store, signIn, name);
@@ -124,6 +132,7 @@ export async function sendDown(
       data: file ? new JsonText(await work('contentText', { name, body: String(file.body) })) : null,
       mark: isOvertaken(time, held) ? heldSince : time,
       sentSince,
+      ...(hasForgotten(agreedOn, held) && { hasForgotten: true }),
     },
     taken() {
       if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, cloud, time, { sentAt });
@@ -179,7 +188,7 @@ export async function takeUp(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn }: Exchange,
+  { timestamp, builtOn, isFirstMeeting }: Exchange,
   inline: unknown,
   work: TextWork,
 ): Promise<void> {
@@ -202,7 +211,10 @@ export async function takeUp(
   /** Undefined when what was sent becomes the cloud's copy as it is. */
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
-    return { base: base && textIn(store, base.id), theirs: textIn(store, cloud ?? null) };
+    return {
+      base: isFirstMeeting === true || !base ? undefined : textIn(store, base.id),
+      theirs: textIn(store, cloud ?? null),
+    };
   }
 
   for (let isSaved = false; !isSaved;) {
@@ -241,24 +253,34 @@ interface HeldCopy {
   heldSince: number;
   heldAt: number;
   sentSince: number;
+  earlierMarks: readonly number[];
 }
 
 function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
-  return store.sql.get`SELECT file AS id, heldSince, heldAt, sentSince FROM heldCopies
-    WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
+  const held = store.sql.get`SELECT file AS id, heldSince, heldAt, sentSince, earlierMarks FROM heldCopies
+    WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as
+    (Omit<HeldCopy, 'earlierMarks'> & { earlierMarks: string }) | undefined;
+  return held && { ...held, earlierMarks: JSON.parse(held.earlierMarks) };
 }
+
+/** Of each device: it may come back with an old disk, or as one of two copies that are used by turns. */
+const MARKS_KEPT = 50;
 
 function hold(
   store: Store,
-  { phone, device }: SignIn,
+  signIn: SignIn,
   name: CollectionName,
   file: number | null,
   heldSince: number,
   { isSent = false, sentAt = Date.now() },
 ): void {
-  store.sql.run`INSERT INTO heldCopies (phone, device, collection, file, heldSince, heldAt, sentSince)
-    VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${sentAt}, ${isSent ? heldSince : 0})
+  const { phone, device } = signIn;
+  const before = heldCopy(store, signIn, name);
+  const earlierMarks = JSON.stringify(before ? [...before.earlierMarks, before.heldSince].slice(-MARKS_KEPT) : []);
+  store.sql.run`INSERT INTO heldCopies (phone, device, collection, file, heldSince, heldAt, sentSince, earlierMarks)
+    VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${sentAt}, ${isSent ? heldSince : 0}, ${earlierMarks})
     ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
+      earlierMarks = excluded.earlierMarks,
       sentSince = CASE WHEN ${isSent ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
 }
 

@@ -3,6 +3,7 @@ import {
   checkNewPassword,
   checkPassword,
   cloudUser,
+  deletedIdsOf,
   devicesOf,
   findOrCreateLearner,
   learnerOf,
@@ -44,7 +45,10 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
   const passwordOf = (value: unknown) => (typeof value === 'string' ? value : '');
   const callerOf = (payload: Fields) => readToken(store, textOf(payload.token));
   const signedIn = (learner: Learner, proof: 'code' | 'password', payload: Fields, origin: string): Fields => ({
-    data: { token: signIn(store, learner.phone, proof, payload), user: cloudUser(learner, origin) },
+    data: {
+      token: signIn(store, learner.phone, proof, payload),
+      user: { ...cloudUser(learner, origin), deletedIds: deletedIdsOf(store, learner.phone) },
+    },
   });
   /** Who isn't signed in says in `field` whose account is theirs, and has to prove it. */
   const claim =

@@ -17,7 +17,7 @@ import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeSender, type OnCode } from './smsCodes.ts';
-import { openStore } from './store.ts';
+import { isInMemory, openStore } from './store.ts';
 import { isFields, parseJson, textOf } from './values.ts';
 
 export interface ServicesOptions {
@@ -56,7 +56,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const { log = () => {}, onCode = () => {}, isDevelopment = false } = options;
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   // Whoever starts them from another folder would miss everybody's work.
-  if (options.dataFile !== ':memory:' && !existsSync(options.dataFile))
+  if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
   const app = fastify({
@@ -97,7 +97,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
       return { success: true };
     });
   }
-  const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
+  const recordings = isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), 'recordings');
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);

@@ -55,8 +55,12 @@ CREATE TABLE IF NOT EXISTS provenDevices (
 ) STRICT;
 DROP TABLE IF EXISTS knownDevices; -- had those of whoever knew the password, too
 
--- The sign-ins of accounts that were deleted: all that is left of these. Their devices have yet to hear of it.
+-- The sign-ins of accounts that were deleted. Their devices have yet to hear of it.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
+
+-- For devices that were signed out by then, and sign in again with the same number. That stands here signed.
+CREATE TABLE IF NOT EXISTS deletedAccounts (id TEXT PRIMARY KEY, phone TEXT NOT NULL) STRICT;
+CREATE INDEX IF NOT EXISTS deletedAccountsOfPhone ON deletedAccounts (phone);
 
 -- Everything that was uploaded, and every merged copy of a collection.
 CREATE TABLE IF NOT EXISTS files (
@@ -89,6 +93,7 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   heldSince INTEGER NOT NULL,
   heldAt INTEGER NOT NULL, -- the same by our clock
   sentSince INTEGER NOT NULL DEFAULT 0, -- the same of the last that it sent, if it knows of marks
+  earlierMarks TEXT NOT NULL DEFAULT '[]', -- what heldSince was before
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
 DROP TABLE IF EXISTS deviceCopies;
@@ -163,6 +168,9 @@ export interface Store {
   close(): void;
 }
 
+/** Several connections share one that has a name. */
+export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
+
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
 /** It holds the key that signs tokens, with which one is any learner. SQLite gives new files beside it the same rights. */
@@ -180,7 +188,7 @@ const OVERWRITES_DELETED = 1;
 const LOG_RETRY_MS = 10_000;
 
 export function openStore(file: string): Store {
-  if (file !== ':memory:') keepPrivate(file);
+  if (!isInMemory(file)) keepPrivate(file);
   const database = new DatabaseSync(file, { timeout: BUSY_TIMEOUT_MS, enableForeignKeyConstraints: true });
   // FULL: what was answered with success is on the disk, even when the power fails a moment later.
   // What is deleted is overwritten, so it doesn't stand in the file or in a backup.
@@ -188,9 +196,13 @@ export function openStore(file: string): Store {
     PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
   const sql = database.createTagStore();
   // Data files of earlier versions lack them.
-  for (const column of ['heldAt', 'sentSince'])
-    if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = ${column}`)
-      database.exec(`ALTER TABLE heldCopies ADD COLUMN ${column} INTEGER NOT NULL DEFAULT 0`);
+  for (const [column, type] of [
+    ['heldAt', 'INTEGER NOT NULL DEFAULT 0'],
+    ['sentSince', 'INTEGER NOT NULL DEFAULT 0'],
+    ['earlierMarks', "TEXT NOT NULL DEFAULT '[]'"],
+  ])
+    if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = ${column!}`)
+      database.exec(`ALTER TABLE heldCopies ADD COLUMN ${column} ${type}`);
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
 

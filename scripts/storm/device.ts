@@ -481,13 +481,18 @@ export class Device {
   }
 }
 
+const MARKS = [
+  /"(?:mark|sentSince|agreedOn)":\d+,?/g,
+  /"isFirstMeeting":\w+,?/g,
+  /"builtOn":\[[\d,]*\],?/g,
+  /"(?:learningTimeSpans|spans)":\{[^}]*\},?/g,
+];
+
 /** What is left of it between an app and services that know nothing of marks, nor when somebody has studied. */
 const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
-  hasMarks
+  hasMarks || body === undefined
     ? body
-    : (body
-        ?.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?|"(?:learningTimeSpans|spans)":\{[^}]*\},?/g, '')
-        .replace(/,\}$/, '}') as Body);
+    : (MARKS.reduce<string>((text, mark) => text.replace(mark, ''), body).replace(/,\}$/, '}') as Body);
 
 const half = (text: string) => text.slice(0, text.length / 2);
 

@@ -38,6 +38,10 @@ type KeptDeed = Deed & {
   on: Device;
   during: object | undefined;
   isInCloud: boolean;
+  /** Since when it is, at the latest. */
+  inCloudSince: number;
+  /** Its device has been emptied since, or has lost it: it's in the cloud alone. */
+  isGoneHere: boolean;
   /** When the disk had it. */
   keptAt: number;
   /** An older copy had what had to go for it, and may have brought that back for good. */
@@ -74,6 +78,7 @@ export class Storm {
   /** Those whose disk may be older than what the cloud has from them, and whose data on it nobody has synchronised since. */
   readonly behind = new Map<Device, Set<string>>();
   hasLostProgress = false;
+  servicesFellBackAt = -Infinity;
   /** What is written down now is a deed of its own, not a practice's. */
   isByHand = false;
   readonly started = new Set<Device>();
@@ -149,7 +154,9 @@ export class Storm {
   }
 
   async change(device: Device, learner: Learner): Promise<void> {
+    const who = this.whoOn(device);
     await this.wait(device, 'signing out', device.app.signOut());
+    for (const deed of this.deeds) if (deed.on === device && deed.who === who) deed.isGoneHere = true;
     if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
   }
 
@@ -175,6 +182,8 @@ export class Storm {
     } else if (what === 'fallBack') {
       const moment = device.isUpToDate ? device.fallBack(choice) : undefined; // an earlier version has no way to tell
       if (moment !== undefined) this.fallBehind(device, moment);
+    } else if (what === 'servicesFallBack') {
+      this.letServicesFallBack(choice);
     } else if (what === 'useTwin') {
       this.useTwin();
     } else if (what === 'endLesson') {
@@ -254,6 +263,8 @@ export class Storm {
       on: device,
       during,
       isInCloud: false,
+      inCloudSince: Infinity,
+      isGoneHere: false,
       keptAt: Infinity,
       metOldCopy: canReturn(deed) && mayReturn(deed),
       isOnOldDisk: this.behind.get(device)?.has(who) ?? false,
@@ -287,6 +298,7 @@ export class Storm {
     for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind]))) {
       deed.metOldCopy ||= canReturn(deed);
       if (isReplacement(deed) || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
+      deed.isGoneHere ||= deed.on === device;
     }
   }
 
@@ -295,7 +307,27 @@ export class Storm {
     this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
     for (const deed of this.deeds) {
       deed.metOldCopy ||= canReturn(deed);
-      if (isReplacement(deed) || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
+      const isLost = deed.on === device && deed.keptAt > moment;
+      if (isReplacement(deed) || (isLost && !deed.isInCloud)) deed.isSure = false;
+      deed.isGoneHere ||= isLost;
+    }
+  }
+
+  /** What they have forgotten is on the devices; of what was removed since, some may come back. */
+  letServicesFallBack(choice: number): void {
+    const devices = [...this.learnerOn.keys()];
+    if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // an earlier version has no way to tell
+    const moment = this.world.dataFile.fallBack(choice);
+    if (moment === undefined) return;
+    this.servicesFellBackAt = this.world.time.now;
+    for (const deed of this.deeds) {
+      if (deed.inCloudSince <= moment) continue;
+      Object.assign(deed, { isInCloud: false, inCloudSince: Infinity });
+      if (deed.isGoneHere || deed.keptAt === Infinity) deed.isSure = false;
+    }
+    for (const device of devices) {
+      device.disturbedAt = this.world.time.now;
+      this.fallBehind(device);
     }
   }
 
@@ -337,9 +369,12 @@ export class Storm {
       (deed) => deed.who === who && deed.on === device && (deed.isSure || deed.during === session),
     );
     this.exchanges.set(device, (this.exchanges.get(device) ?? 0) + 1);
+    const began = this.world.time.now;
     const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
+    if (this.servicesFellBackAt >= began) return;
     for (const deed of known.filter(isSent)) {
       deed.isInCloud = true;
+      deed.inCloudSince = Math.min(deed.inCloudSince, this.world.time.now);
       const mayReturn = deed.metOldCopy || (isReplacement(deed) && this.hasOldCopy(who));
       deed.isSure ||= !mayReturn && !this.mayBeTakenForOther(deed);
     }
@@ -434,10 +469,19 @@ export class Storm {
       (kind !== 'reviews' || key > oldest);
     const deeds = this.deeds
       .filter((deed) => deed.who === who)
-      .map((deed) => (this.isShorterVisit(deed) || this.isOfFinishedPass(deed) ? { ...deed, isSure: false } : deed));
+      .map((deed) => (this.isMissable(deed) ? { ...deed, isSure: false } : deed));
     const [fault] = faultsIn(device.app.look(), deeds, isDue);
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
   }
+
+  isMissable = (deed: KeptDeed): boolean =>
+    this.isShorterVisit(deed) || this.isSmallerCount(deed) || this.isOfFinishedPass(deed);
+
+  /** Services that have forgotten what two devices had in common take the larger of their counts. */
+  isSmallerCount = ({ kind, key, who, on }: KeptDeed): boolean =>
+    this.servicesFellBackAt > 0 &&
+    COUNTS.includes(kind) &&
+    this.deeds.some((other) => other.kind === kind && other.key === key && other.who === who && other.on !== on);
 
   /** When nobody knows any more what two devices have in common, the longer of two visits holds. */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
@@ -464,10 +508,12 @@ export class Storm {
   async run(steps: readonly Step[]): Promise<void> {
     const { time } = this.world;
     const isFallingBack = steps.some(({ what }) => what === 'fallBack');
+    const areServicesFallingBack = steps.some(({ what }) => what === 'servicesFallBack');
     for (const step of steps) {
       this.world.random = seededRandom(step.seed);
       this.world.note(step);
       if (isFallingBack) for (const device of [this.phone, this.tablet]) device.remember();
+      if (areServicesFallingBack) this.world.dataFile.backUp(time.now);
       await this.take(step);
       await time.pass(step.wait);
       for (const device of [this.phone, this.tablet]) this.checkForStrangers(device);

@@ -113,7 +113,11 @@ const TURNS = {
   useTwin: 2,
 };
 
-type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
+/** What happens to the services: in some storms, once or more. */
+const SERVICES_FALL_BACK = 'servicesFallBack';
+const MOST_FALLS = 3;
+
+type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS | typeof SERVICES_FALL_BACK;
 
 const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
   ([name, row]) => Array(Array.isArray(row) ? row[0] : row).fill(name) as Name[],
@@ -129,13 +133,18 @@ export function makeSteps(random: () => number): Step[] {
   const some = new Set(Array.from({ length: 12 }, () => pick(names)));
   const winds = names.filter((name) => some.has(name));
   const choices = Array.from({ length: 5 }, () => below(1e6));
-  return Array.from({ length: 20 + below(50) }, () => ({
+  const makeStep = (what = pick(winds)): Step => ({
     on: below(2) as 0 | 1,
-    what: pick(winds),
+    what,
     choice: pick(choices),
     wait: Math.round(pick(WAITS) * (0.5 + random())),
     seed: below(2 ** 31),
-  }));
+  });
+  const steps = Array.from({ length: 20 + below(50) }, () => makeStep());
+  // Drawn last: so the storms that the code names stay as they were.
+  for (let falls = below(2) * below(MOST_FALLS + 1); falls; falls -= 1)
+    steps.splice(below(steps.length), 0, makeStep(SERVICES_FALL_BACK));
+  return steps;
 }
 
 export function describe({ on, what, choice, wait }: Step): string {

@@ -1,12 +1,61 @@
+import { randomUUID } from 'node:crypto';
+import { DatabaseSync, type SQLOutputValue } from 'node:sqlite';
 import type { FastifyInstance } from 'fastify';
 import { createServices } from '../../services/main.ts';
 import { Time } from './time.ts';
+
+type Rows = Record<string, SQLOutputValue>[];
+type Backup = { at: number; tables: Map<string, Rows>; deletedAccounts: string };
+
+/** The data file of the services, which falls back to an earlier state without their knowing. */
+class DataFile {
+  /** In memory, where this and the services find it by its name. */
+  readonly name = `file:${randomUUID()}?mode=memory&cache=shared`;
+  readonly #data = new DatabaseSync(this.name, { enableForeignKeyConstraints: false });
+  readonly #backups: Backup[] = [];
+
+  #rows = (table: string): Rows => this.#data.prepare(`SELECT * FROM ${table}`).all();
+
+  #deletedAccounts = (): string => JSON.stringify(this.#rows('deletedAccounts'));
+
+  backUp(at: number): void {
+    const names = this.#data.prepare("SELECT name FROM sqlite_schema WHERE type = 'table'").all();
+    const tables = new Map(names.map(({ name }) => [String(name), this.#rows(String(name))]));
+    this.#backups.push({ at, tables, deletedAccounts: this.#deletedAccounts() });
+  }
+
+  /**
+   * Gives the moment of the backup; the first one is as good as empty. A backup in which a deleted account is still there
+   * would bring that back.
+   */
+  fallBack(choice: number): number | undefined {
+    const deletedAccounts = this.#deletedAccounts();
+    const possible = this.#backups.filter((backup) => backup.deletedAccounts === deletedAccounts);
+    const backup = possible[choice % 4 ? choice % possible.length : 0];
+    if (!backup) return undefined;
+    this.#data.exec('BEGIN');
+    for (const [table, rows] of backup.tables) {
+      this.#data.exec(`DELETE FROM ${table}`);
+      for (const row of rows) {
+        const values = Object.values(row);
+        this.#data.prepare(`INSERT INTO ${table} VALUES (${values.map(() => '?').join()})`).run(...values);
+      }
+    }
+    this.#data.exec('COMMIT');
+    return backup.at;
+  }
+
+  close(): void {
+    this.#data.close();
+  }
+}
 
 /** What the devices of a storm have in common: time, chance and the services. */
 export type World = {
   time: Time;
   random: () => number;
   services: FastifyInstance;
+  dataFile: DataFile;
   /** The codes that were sent by SMS, by phone number. */
   codes: Map<string, string>;
   /** Told what happens, for whoever wants to watch. */
@@ -18,6 +67,8 @@ export const BEGIN = '2026-03-02T09:00:00+08:00';
 export function createWorld(note: World['note'] = () => {}): World {
   const codes = new Map<string, string>();
   const onCode = (phone: string, code: string) => codes.set(phone, code);
-  const services = createServices({ dataFile: ':memory:', isDevelopment: true, onCode });
-  return { time: new Time(BEGIN), random: () => 0, services, codes, note };
+  const dataFile = new DataFile();
+  const services = createServices({ dataFile: dataFile.name, isDevelopment: true, onCode });
+  services.addHook('onClose', async () => dataFile.close());
+  return { time: new Time(BEGIN), random: () => 0, services, dataFile, codes, note };
 }

@@ -39,7 +39,6 @@ export type LearnerBookActions = {
   refresh(): Promise<void>;
   /** Does again what an interrupted download has left undone. Never rejects. */
   finishDownload(): Promise<void>;
-  /** `onlyChanges` sends nothing when the cloud has it all. */
   syncToServer(options?: UploadOptions): Promise<unknown>;
   /** Gives the number of items that lacked English or Chinese. */
   removeIncompleteItems(): Promise<number>;
@@ -223,7 +222,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     async uploadBeforeLogout() {
       await copy.settled();
       try {
-        await get().syncToServer({ onlyChanges: true });
+        await get().syncToServer({ onlyChanges: true, isCertain: true });
       } catch (error) {
         report(name, 'uploadBeforeLogout', error);
       }

@@ -13,6 +13,8 @@ export type SyncStatus = {
   hasPendingChanges: boolean;
   /** When all that the learner's other devices had saved came here last, in epoch ms. */
   exchangedAt?: number;
+  /** When it came out that the cloud goes on from a backup, in epoch ms; until all that is here was held against it. */
+  cloudFellBackAt?: number | undefined;
 };
 
 type Work = () => Promise<unknown>;
@@ -58,6 +60,14 @@ class DailySyncServiceClass {
   /** All that other devices have saved is here now. */
   async markExchange(): Promise<void> {
     await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
+  }
+
+  /** Told when a collection has found out that the cloud goes on from a backup: then it may lack some of the others too. */
+  onCloudFallBack: () => void = () => {};
+
+  async markCloudFallBack(): Promise<void> {
+    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), cloudFellBackAt: Date.now() });
+    this.onCloudFallBack();
   }
 
   /** The learner's day of the last exchange that succeeded, "" before the first one. */
@@ -145,8 +155,14 @@ class DailySyncServiceClass {
     return result;
   }
 
-  async clearPendingChanges(): Promise<void> {
-    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), hasPendingChanges: false });
+  /** Also what the cloud had lost by `fallBack`, unless it has fallen back once more. */
+  async clearPendingChanges(fallBack?: number): Promise<void> {
+    const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
+    await this.saveSyncStatus({
+      ...status,
+      hasPendingChanges: false,
+      cloudFellBackAt: cloudFellBackAt === fallBack ? undefined : cloudFellBackAt,
+    });
   }
 
   async manualDownload(download: Work): Promise<void> {

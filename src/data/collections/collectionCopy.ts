@@ -70,13 +70,19 @@ export type Memory<Entry> = {
   show(entries: readonly Entry[], state: Partial<CopyState>): void;
 };
 
-export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
+export type UploadOptions = {
+  allowEmpty?: boolean;
+  /** Sends nothing when the cloud has it all. */
+  onlyChanges?: boolean;
+  /** The cloud is asked for that, since it may go on from a backup; otherwise it's enough that it once had it all. */
+  isCertain?: boolean;
+};
 
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** What the cloud knows of a list: exactly this one, most of it, or nobody can tell. */
-type Known = 'exactly' | 'mostly' | 'perhaps';
+/** What the cloud knows of a list: exactly this one, most of it, nobody can tell, or what it had before a backup. */
+type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
 /** A sign-in that fails at one collection is tried again at once, and on a bad network would fail at another one then. */
 const JOIN_LASTS_MS = 60_000;
@@ -189,7 +195,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       disk.noteAll();
       memory.show(entries, {});
     }
-    agree(met ? followedBy(met.changes, changes) : changes);
+    const unsent = met ? followedBy(met.changes, changes) : changes;
+    agree(unsent);
+    // Another device may bring the same back first: until this one's copy has gone up, none of it counts as new here.
+    if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
   /** Runs one exchange with the cloud for the learner who is here now. */
@@ -208,6 +217,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const hasArrived = async (): Promise<boolean> => session.downloadedBy === (await getInstallationId());
 
+  /** What both had in common, and the cloud no longer has, hasn't gone up again. */
+  const isForgotten = (): boolean => session.marks.length > 0 && !session.hasBase;
+
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
   /**
@@ -222,13 +234,15 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     assertSameLearner();
     const before = memory.entries();
     // After an upload without a reply there are two, and "unchanged" could mean either.
-    const knowsCopy = marks.length === 1 && !discard;
-    const { copy, isUnchanged, mark, sentSince } = await collection.download(userId, {
+    const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
+    const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
       time: timeAfter(marks),
       builtOn: knowsCopy ? marks : undefined,
+      agreedOn: marks[0],
     });
+    assertSameLearner();
+    if (hasForgotten) await DailySyncService.markCloudFallBack();
     if (isUnchanged) {
-      assertSameLearner();
       agree(session.changes);
     } else {
       const cloud = await collection.receive(copy);
@@ -241,9 +255,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
       const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
+        const common = patch(rule, memory.entries(), session.changes);
+        if (hasForgotten || isForgotten()) return [sent ?? common, 'forgotten'];
         if (discard && hasCopy) return [before, 'exactly'];
         if (sent) return [sent, 'mostly'];
-        return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
+        return [common, session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
       };
       takeDown(cloud, start(), isSame);
       session.marks = mark === undefined ? [] : [mark];
@@ -280,6 +296,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         time,
         // A request may arrive twice: refused, the second would bring the whole copy down for nothing.
         builtOn: hasMarks ? [...marks, time] : undefined,
+        isFirstMeeting: isForgotten(),
         allowEmpty,
         async beforeSync() {
           assertSameLearner();
@@ -324,8 +341,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       await sendUp(userId, phone, true, assertSameLearner);
   }
 
-  /** `onlyChanges` sends nothing when the cloud has it all. */
-  const upload = ({ allowEmpty = false, onlyChanges = false }: UploadOptions = {}): Promise<unknown> =>
+  const upload = ({
+    allowEmpty = false,
+    onlyChanges = false,
+    isCertain = false,
+  }: UploadOptions = {}): Promise<unknown> =>
     exchange(async (assertSameLearner) => {
       const learner = await readStoredLearner();
       if (!learner?.phone) {
@@ -334,7 +354,15 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       }
       if (!(await hasArrived())) await bringDown(learner.userId, false, assertSameLearner);
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
-      if (onlyChanges && !isDue && !session.changes.size && session.hasBase) return undefined;
+      if (onlyChanges && !isDue && !session.changes.size && session.hasBase) {
+        if (!isCertain || !session.marks.length) return undefined;
+        await bringDown(learner.userId, false, assertSameLearner).catch((error: unknown) => {
+          assertSameLearner();
+          memory.show(memory.entries(), { hasPendingUpload: true }); // nobody knows
+          throw error;
+        });
+        if (!memory.state().hasPendingUpload) return undefined;
+      }
       // These services can't tell whether the disk fell back before this start.
       if (!session.marks.length && session.mayBeSent.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);

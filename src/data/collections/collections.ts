@@ -112,6 +112,8 @@ export type Stamp = {
   time: number;
   /** The marks of the copies that this device may hold. */
   builtOn?: readonly number[] | undefined;
+  /** The mark of the last copy that device and cloud had in common for certain. */
+  agreedOn?: number | undefined;
 };
 
 export type Download<Item> = Omit<Said, 'data'> & { copy: readonly Item[] };
@@ -134,6 +136,8 @@ type Said = {
   mark: number | undefined;
   /** The mark of the last upload that the cloud has from this device. */
   sentSince: number;
+  /** The cloud goes on from a backup that is older than what both had in common: what it lacks wasn't removed. */
+  hasForgotten: boolean;
 };
 
 /**
@@ -143,10 +147,16 @@ type Said = {
 const MOST_REQUESTS = 3;
 
 /** What the services say of a copy. From here on they believe that this device holds it. */
-export async function takeDown(call: Call, action: string, userId: string, { time, builtOn }: Stamp): Promise<Said> {
+export async function takeDown(
+  call: Call,
+  action: string,
+  userId: string,
+  { time, builtOn, agreedOn }: Stamp,
+): Promise<Said> {
   let asked = time;
   for (let requests = 0; requests < MOST_REQUESTS; requests += 1) {
-    const { data, mark, sentSince, isUnchanged } = await call(action, { userId, builtOn }, asked);
+    const reply = await call(action, { userId, builtOn, agreedOn }, asked);
+    const { data, mark, sentSince, isUnchanged, hasForgotten } = reply;
     const latest = Math.max(toCount(mark), toCount(sentSince));
     if (latest <= asked) {
       return {
@@ -154,6 +164,7 @@ export async function takeDown(call: Call, action: string, userId: string, { tim
         isUnchanged: isUnchanged === true,
         mark: mark === undefined ? undefined : asked,
         sentSince: toCount(sentSince),
+        hasForgotten: hasForgotten === true,
       };
     }
     asked = latest + 1; // an earlier mark would be taken for an older copy
@@ -207,6 +218,8 @@ export async function uploadFile(
 
 export type UploadOptions = Stamp & {
   allowEmpty?: boolean;
+  /** Nobody knows what the list has in common with the cloud's: nothing that it lacks was removed, and no count is new. */
+  isFirstMeeting?: boolean;
   /** The file has arrived; next the cloud is told to take it, and from then on it may have done so. */
   beforeSync?(): Promise<void>;
   /** Goes with the sync action. */
@@ -219,7 +232,7 @@ export async function uploadCollection(
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { time, builtOn, allowEmpty = false, beforeSync, payload = {} }: UploadOptions,
+  { time, builtOn, isFirstMeeting, allowEmpty = false, beforeSync, payload = {} }: UploadOptions,
 ): Promise<Upload | null> {
   const { call, syncAction, kind, field, empty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (empty === 'never' || (empty === 'ifAllowed' && !allowEmpty))) return null;
@@ -227,7 +240,7 @@ export async function uploadCollection(
     const body = await textBody([`{${JSON.stringify(field)}:`, ...(await listTexts(list)), '}']);
     return await uploadFile({ userId, phone, kind, body, timestamp: time }, async () => {
       await beforeSync?.();
-      return call(syncAction, { userId, builtOn, ...payload }, time);
+      return call(syncAction, { userId, builtOn, isFirstMeeting, ...payload }, time);
     });
   } catch (error) {
     if (!isOutdated(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);

@@ -71,24 +71,18 @@ test.each([
 });
 
 test.each([
-  ['a new account', { _id: 'b', createdAt: '2026-02-01T00:00:00Z' }, true],
-  ['the same account', { _id: 'a', createdAt: '2026-02-01T00:00:00Z' }, false],
-  ['a second record of the account that was here', { _id: 'b', createdAt: '2026-01-01T00:00:01Z' }, false],
-  ['an older record', { _id: 'b', createdAt: '2025-02-01T00:00:00Z' }, false],
-  ['a record without its date', { _id: 'b', createdAt: null }, false],
-  ['a record with another kind of date', { _id: 'b', createdAt: 1_769_904_000_000 }, false],
-  ['a record without an id', { createdAt: '2026-02-01T00:00:00Z' }, false],
-])("%s of the same learner: whether it is taken for another one's", async (_what, account, isNew) => {
-  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-01-02')); // of the sign-in before
+  ['the one that was here was deleted', { _id: 'b', deletedIds: ['x', 'a'] }, true],
+  ['another one was deleted', { _id: 'b', deletedIds: ['x'] }, false],
+  ['the services go on from a backup that knows nothing of the first', { _id: 'b', deletedIds: [] }, false],
+  ['the services never say what was deleted', { _id: 'b' }, false],
+])('a learner comes with another account: %s', async (_what, account, isEmptied) => {
   await claimDevice('anna');
   await storage.set('@mistake_books', ['old']);
   await storage.set('@app_theme', 'dark');
-  expect(await claimForAccount('anna', { _id: 'any', createdAt: '2030-01-01T00:00:00Z' })).toBe(false); // an update
-  await claimForAccount('anna', { createdAt: '2030-01-01T00:00:00Z' });
-  expect(await claimForAccount('anna', { _id: 'a', createdAt: '2026-01-01T00:00:00Z' })).toBe(false);
+  expect(await claimForAccount('anna', { _id: 'a', deletedIds: ['x'] })).toBe(false); // the first that is known here
 
-  expect(await claimForAccount('anna', account)).toBe(isNew);
-  expect(await storage.get('@mistake_books')).toEqual(isNew ? null : ['old']);
+  expect(await claimForAccount('anna', account)).toBe(isEmptied);
+  expect(await storage.get('@mistake_books')).toEqual(isEmptied ? null : ['old']);
   expect(await storage.get('@app_theme')).toBe('dark');
   expect(await claimForAccount('anna', account)).toBe(false);
 });
@@ -96,10 +90,8 @@ test.each([
 test.each(['@learner_data_owner', '@learner_data_account'])(
   'with a damaged %s nobody gets what is left of another learner or of a deleted account',
   async (key) => {
-    const account = (_id: string, day: string) => ({ _id, createdAt: `${day}T00:00:00Z` });
-    vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-01-02'));
     await claimDevice('anna');
-    await claimForAccount('anna', account('a', '2026-01-01'));
+    await claimForAccount('anna', { _id: 'a' });
     await storage.set('@mistake_books', ['old']);
     const damage = async () => keyValueStore.setMany([[key, (await keyValueStore.getMany([key]))[0]!.slice(0, -2)]]);
 
@@ -110,7 +102,7 @@ test.each(['@learner_data_owner', '@learner_data_account'])(
     expect(await storage.get('@mistake_books')).toEqual(['old']);
 
     await damage();
-    expect(await claimForAccount('anna', account('b', '2026-02-01'))).toBe(true);
+    expect(await claimForAccount('anna', { _id: 'b', deletedIds: ['a'] })).toBe(true);
     expect(await storage.get('@mistake_books')).toBeNull();
   },
 );

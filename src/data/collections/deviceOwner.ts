@@ -4,7 +4,7 @@ import { storage } from '@/app/storage';
 import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
 import { NOTHING, readAllStored, removeTexts, type Stored, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
-import { asRecord, toText } from '@/app/values/values';
+import { asList, asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -71,42 +71,29 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return owner !== '';
   });
 
-/** What tells an account from an earlier one with the same phone, and so with the same learner id. */
-export type Account = { _id?: unknown; createdAt?: unknown };
-
-/** As it was at the last sign-in here, in epoch ms. */
-type KnownAccount = Account & { seenAt?: unknown };
+/** An account, and those with the same phone, and so with the same learner id, that were deleted before it. */
+export type Account = { _id?: unknown; deletedIds?: unknown };
 
 /**
- * Only where all is known for certain: a record that lacks something, or has it in another form, replaces nobody's. Nor
- * does one from before the last sign-in, when the known account still stood: a service may have two records of a learner.
+ * Remembers which account the learner's data on this device belong to. What a deleted one has left here is removed before
+ * it can reach the next; gives true then, and no store may hold any of it in memory. Only the service's word counts for
+ * that: an account that it has never heard of was made after the backup from which it goes on.
  */
-const replaces = (account: Account, known: KnownAccount): boolean =>
-  Boolean(account._id && known._id && account.createdAt && known.createdAt) &&
-  account._id !== known._id &&
-  (account.createdAt as string) > (known.createdAt as string) &&
-  Date.parse(account.createdAt as string) > Number(known.seenAt);
-
-/**
- * Remembers which account the learner's data on this device belong to. What an account has left here that was deleted
- * elsewhere is removed before it can reach the new one; gives true then, and no store may hold any of it in memory.
- */
-export const claimForAccount = (userId: string, { _id, createdAt }: Account): Promise<boolean> =>
+export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
     const place = (await readOwner()) === userId ? '' : placeOf(userId);
     const key = place + ACCOUNT;
     const stored = await readEither(key);
     if (stored.state === 'failed') throw stored.error;
-    const isNew = stored.state === 'value' && replaces({ _id, createdAt }, asRecord(stored.value));
-    if (isNew) {
+    const isDeleted = stored.state === 'value' && asList(deletedIds).includes(asRecord(stored.value)._id);
+    if (isDeleted) {
       await betweenLearnSettingsChanges(async () => {
         const keys = await storedKeys();
         await removeTexts(keys.filter((name) => (place ? name.startsWith(place) : !isDevices(name))));
       });
     }
-    const account: KnownAccount = { _id, createdAt, seenAt: Date.now() };
-    await writeTexts(twice(key, account));
-    return isNew;
+    await writeTexts(twice(key, { _id }));
+    return isDeleted;
   });
 
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);

@@ -2,7 +2,7 @@ import type { StateCreator } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
-import { keepCopy } from '@/data/collections/collectionCopy';
+import { keepCopy, type UploadOptions } from '@/data/collections/collectionCopy';
 import { RULES } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { isWhole, withCounts } from './packsSlice';
@@ -71,7 +71,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
   /** The same for whoever must know: rejects when the cloud's copy did not come. */
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
-  syncToServer(userId: Id, phone: Id): Promise<void>;
+  syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
   /** What is known of the copy in memory is forgotten; the disk stays as it is. */
   leaveProgress(): void;
@@ -240,9 +240,9 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       return get().progress;
     },
 
-    async syncToServer(userId, phone) {
+    async syncToServer(userId, phone, options) {
       if (!userId || !phone) throw new Error('用户未登录');
-      await copy.upload({ onlyChanges: true });
+      await copy.upload({ onlyChanges: true, ...options });
     },
 
     leaveProgress: copy.leave,

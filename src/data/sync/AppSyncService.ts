@@ -184,7 +184,7 @@ class AppSyncServiceClass {
     const learner = await readStoredLearner();
     const upload = async () => {
       const [records] = await Promise.allSettled([
-        learner ? uploadRecords(learner) : undefined,
+        learner ? uploadRecords(learner, true) : undefined,
         ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
       ]);
       return records;

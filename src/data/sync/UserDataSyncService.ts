@@ -17,19 +17,19 @@ async function requireLearner(): Promise<StoredLearner> {
   return learner;
 }
 
-/** What isn't a learner book. */
-export const uploadRecords = ({ userId, phone }: StoredLearner): Promise<void> =>
+/** What isn't a learner book. `isCertain` as in `UploadOptions`. */
+export const uploadRecords = ({ userId, phone }: StoredLearner, isCertain: boolean): Promise<void> =>
   allOf([
     useLearningStore.getState().syncToServer(userId, phone),
-    useCourseStore.getState().syncToServer(userId, phone),
+    useCourseStore.getState().syncToServer(userId, phone, { isCertain }),
     uploadSettings(userId),
   ]);
 
 /** Gives false when a book still has something that the cloud lacks. */
-export async function uploadEverything(learner: StoredLearner): Promise<boolean> {
+export async function uploadEverything(learner: StoredLearner, isCertain = false): Promise<boolean> {
   await allOf([
-    uploadRecords(learner),
-    ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true })),
+    uploadRecords(learner, isCertain),
+    ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true, isCertain })),
   ]);
   return !hasPendingUpload();
 }
@@ -40,6 +40,10 @@ class UserDataSyncServiceClass {
   private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
+
+  constructor() {
+    DailySyncService.onCloudFallBack = () => void this.syncUpAfterLesson();
+  }
 
   async syncLearnSettings(userId: string): Promise<void> {
     if (!userId) throw signedOut();
@@ -55,7 +59,7 @@ class UserDataSyncServiceClass {
   async syncUp(): Promise<void> {
     const learner = await requireLearner();
     if (!learner.phone) throw signedOut();
-    await allOf([uploadRecords(learner), useMasteredElementsStore.getState().syncToServer()]);
+    await allOf([uploadRecords(learner, true), useMasteredElementsStore.getState().syncToServer()]);
   }
 
   async syncDown({ forceMasteredDownload = false } = {}): Promise<void> {
@@ -107,11 +111,12 @@ class UserDataSyncServiceClass {
     if (!learner?.phone) return undefined;
     try {
       const { mistakes, reviews, favorites, courses, mastered, days } = countLearnerData();
-      if (!(await uploadEverything(learner))) {
+      const { cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
+      if (!(await uploadEverything(learner, cloudFellBackAt !== undefined))) {
         console.warn('⚠️ [课程完成] 仍有本地数据待上传，保留同步标记等待重试');
         return false;
       }
-      await DailySyncService.clearPendingChanges();
+      await DailySyncService.clearPendingChanges(cloudFellBackAt);
       console.log(
         '✅ [课程完成] 用户数据上传成功',
         `| 错题: ${mistakes} 条`,

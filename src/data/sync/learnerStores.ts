@@ -76,8 +76,8 @@ export function forgetInMemory(): void {
 }
 
 /** Before a learner is let in: what a deleted account of theirs has left here must not come back. */
-export async function forgetDeletedAccount(user: User): Promise<void> {
-  if (user.id && (await claimForAccount(user.id, user))) forgetInMemory();
+export async function forgetDeletedAccount({ id, _id, deletedIds }: User): Promise<void> {
+  if (id && (await claimForAccount(id, { _id, deletedIds }))) forgetInMemory();
 }
 
 /** The learner leaves: what isn't on the disk yet is saved first. */

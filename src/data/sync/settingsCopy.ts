@@ -15,6 +15,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
+import { DailySyncService } from '@/data/collections/DailySyncService';
 import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
@@ -125,15 +126,19 @@ function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord):
 async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
   const { document, marks } = synced;
-  const base = discard ? choicesIn(await readDocument()) : choicesOf(synced);
+  const agreed = discard ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
   await writeSynced({ document, marks, downloadedBy: null });
-  const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeAfter(marks) });
+  const stamp = { time: timeAfter(marks), agreedOn: marks[0] };
+  const { data, mark, sentSince, hasForgotten } = await learnerDataApi.getUserSettings(userId, stamp);
+  assertSameLearner();
+  if (hasForgotten) await DailySyncService.markCloudFallBack();
   const downloadedBy = await getInstallationId();
   assertSameLearner();
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
+  const base = hasForgotten ? {} : agreed;
   // Who discards gives up what was set since as well.
-  const sent = discard ? undefined : findSent(session.mayBeSent, marks, sentSince);
+  const sent = discard || hasForgotten ? undefined : findSent(session.mayBeSent, marks, sentSince);
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);

@@ -1,0 +1,101 @@
+import { beforeAll, expect, onTestFinished, test } from 'vitest';
+import { bundleApps, Device } from './device.ts';
+import { createWorld } from './world.ts';
+
+// A school's machine dies, and its services go on from yesterday's backup, or with an empty file.
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+beforeAll(() => bundleApps({}));
+
+async function openSchool() {
+  const world = createWorld();
+  world.random = () => 0.5;
+  onTestFinished(() => world.services.close());
+  const wait = <Result>(work: Promise<Result>) => world.time.until(work, 10 * MINUTE, 'the app');
+  const signIn = (device: Device, phone: string) =>
+    wait(device.app.signIn(phone, () => world.codes.get(phone) ?? '')).then(() => world.time.pass(MINUTE));
+  return {
+    ...world,
+    wait,
+    signIn,
+    async open(name: string, phone: string): Promise<Device> {
+      const device = new Device(world, name);
+      device.start();
+      await wait(device.app.start());
+      await signIn(device, phone);
+      return device;
+    },
+    /** Everything that a learner can have. */
+    async learn({ app }: Device, what: string): Promise<void> {
+      const { deeds } = app;
+      await wait(deeds.miss(`missed ${what}`));
+      await wait(deeds.learn(`learned ${what}`));
+      await wait(deeds.createBook(`book ${what}`));
+      await wait(deeds.file(`filed ${what}`, `book ${what}`));
+      await wait(deeds.master(`mastered ${what}`));
+      await wait(deeds.answer(`course ${what}`, 'question'));
+      await wait(deeds.practise(`course ${what}`, 60));
+      await wait(deeds.complete(`course of ${what}`));
+      await wait(deeds.open(`pack ${what}`, 'course'));
+      await wait(deeds.setVolume(what.length));
+      await wait(deeds.addTime(100));
+      await wait(app.endLesson());
+    },
+  };
+}
+
+/** A day on which nothing was learned yet says nothing. */
+const seenOn = ({ app }: Device) => {
+  const { days, ...seen } = app.look();
+  return { ...seen, days: Object.fromEntries(Object.entries(days).filter(([, seconds]) => seconds)) };
+};
+
+async function restart(device: Device): Promise<void> {
+  device.kill();
+  device.start();
+  await device.app.start();
+}
+
+/** What the services say of their backup has to be said again. */
+function endLessonInVain(device: Device): Promise<unknown> {
+  device.mishaps.push({ request: 'get', outcome: 'gets no reply', times: 3 });
+  return device.app.endLesson();
+}
+
+test.each([
+  ['a lesson later', 'yesterday', ({ app }: Device) => app.endLesson()],
+  ['a lesson later', 'none', ({ app }: Device) => app.endLesson()],
+  ['a lesson later, with lost replies', 'yesterday', endLessonInVain],
+  ['when the learner signs out', 'yesterday', ({ app }: Device) => app.signOut()],
+  ['the next morning', 'yesterday', restart],
+])('%s, what the services have forgotten is back: the backup is of %s', async (_when, backup, goOn) => {
+  const { dataFile, time, wait, signIn, open, learn } = await openSchool();
+  dataFile.backUp(0);
+  const phone = await open('phone', '13800000001');
+  await learn(phone, 'on day 1');
+  dataFile.backUp(time.now);
+  await learn(phone, 'on day 2');
+  const newcomer = await open('tablet', '13800000002');
+  await learn(newcomer, 'by a newcomer');
+  const [known, knownOfNewcomer] = [seenOn(phone), seenOn(newcomer)];
+  expect(Object.entries(known).filter(([, things]) => !Object.keys(things).length)).toEqual([]);
+
+  dataFile.fallBack(backup === 'none' ? 0 : 1);
+  await time.pass(DAY);
+  if (backup === 'none') await wait(restart(phone));
+  else await wait(Promise.resolve(goOn(phone)));
+  await wait(restart(newcomer)); // the session was made after the backup
+  expect(newcomer.app.learner()).toBeNull();
+  for (const [device, number, seen] of [
+    [phone, '13800000001', known],
+    [newcomer, '13800000002', knownOfNewcomer],
+  ] as const) {
+    await time.pass(MINUTE);
+    if (!device.app.learner()) await signIn(device, number);
+    expect(seenOn(device)).toEqual(seen);
+    const another = await open(`new ${device.name}`, number);
+    expect(seenOn(another)).toEqual(seen);
+  }
+});
