@@ -65,11 +65,15 @@ it('made-up days push out none that a learner has studied', () => {
       ]),
     );
   const studied = { [new Date().toISOString().slice(0, 10)]: 60, ...daysFrom('2025-01-01', 300) };
-  const { learningTimeHistory } = collections.learningTime.merge({
-    mine: { learningTimeHistory: { ...daysFrom('3000-01-01', 4000), ...daysFrom('0001-01-01', 4000) } },
-    theirs: { learningTimeHistory: studied },
+  const today = Object.keys(studied)[0]!;
+  const merged = collections.learningTime.merge({
+    mine: {
+      learningTimeHistory: { ...daysFrom('3000-01-01', 4000), ...daysFrom('0001-01-01', 4000) },
+      learningTimeSpans: Object.fromEntries([...'abcdefghijklmnopqrstuvwxyz123456'].map((day) => [day, [[0, 60]]])),
+    },
+    theirs: { learningTimeHistory: studied, learningTimeSpans: { [today]: [[0, 60]] } },
   });
-  expect(learningTimeHistory).toMatchObject(studied);
+  expect(merged).toMatchObject({ learningTimeHistory: studied, learningTimeSpans: { [today]: [[0, 60]] } });
 });
 
 it('one learner fills no disk, and hears what to do; copies that nobody needs make room first', () => {

@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
-import { joinSpans, secondsIn } from '../src/data/collections/spans.ts';
+import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
 import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
 import { mendBooks, type MendedTexts } from './mendedBooks.ts';
@@ -35,14 +35,6 @@ const MOST_DAYS = 4000;
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
-/** Those nearest to today: made-up days of the year 3000 push out none that a learner has studied. */
-function keptDays(days: string[]): string[] {
-  if (days.length <= MOST_DAYS) return days;
-  const now = Date.now();
-  const distance = (day: string) => Math.abs(Date.parse(day) - now);
-  return days.toSorted((one, other) => distance(one) - distance(other)).slice(0, MOST_DAYS);
-}
-
 /**
  * Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds, or the
  * time of all devices together where they say when it was.
@@ -52,7 +44,7 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const largerOfEachDay = (field: string, together: Fields = {}) => {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
-      keptDays(Object.keys({ ...there, ...here }).filter(isDay))
+      nearestDays(Object.keys({ ...there, ...here }).filter(isDay), MOST_DAYS)
         .toSorted()
         .map((day) => [day, Math.max(...[here, there, together].map((days) => secondsOf(days[day])))]),
     );

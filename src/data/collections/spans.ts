@@ -28,13 +28,25 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
+/** Those nearest to today: a clock that was years ahead, or made-up days, push out none that a learner has studied. */
+export function nearestDays(days: readonly string[], most: number): readonly string[] {
+  if (days.length <= most) return days;
+  const now = Date.now();
+  const distance = (day: string) => Math.abs(Date.parse(day) - now) || Infinity; // "x" is no day
+  return days
+    .map((day) => [distance(day), day] as const)
+    .sort(([one], [other]) => one - other || 0)
+    .slice(0, most)
+    .map(([, day]) => day);
+}
+
 /** What comes late, twice or from an old copy changes nothing. Either side may be anything that was stored or sent. */
 export function joinSpans(...sides: unknown[]): SpansByDay {
   const days = new Map<string, unknown[]>();
   for (const [day, spans] of sides.flatMap((side) => Object.entries(side ?? {})))
     if (Array.isArray(spans)) days.set(day, [...(days.get(day) ?? []), ...spans]);
-  const newest = [...days.keys()].sort().slice(-MOST_DAYS);
-  return Object.fromEntries(newest.map((day) => [day, unite(days.get(day)!)]));
+  const kept = [...nearestDays([...days.keys()], MOST_DAYS)].sort();
+  return Object.fromEntries(kept.map((day) => [day, unite(days.get(day)!)]));
 }
 
 /**
