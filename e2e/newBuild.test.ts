@@ -196,6 +196,19 @@ test.describe('without kept files', () => {
     await expect(isNew(page)).toBeAttached();
   });
 
+  test('a page whose code came by half comes with another try', async ({ page, site, expectedErrors }) => {
+    expectedErrors.push(/SyntaxError|^$/);
+    const whole = site.files;
+    const [path, { type, body }] = [...whole].find(([name]) => name.includes('/RankScreen-'))!;
+    site.files = new Map(whole).set(path, { type, body: body.slice(0, body.length / 2) });
+    await page.goto(site.url);
+    await press(page, '排行榜');
+    await expect(page.getByText('页面加载失败')).toBeVisible();
+    site.files = whole;
+    await press(page, '重新加载');
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+  });
+
   test('a page whose code nobody sends says so, and comes with another try', async ({
     page,
     openSignedIn,

@@ -6,6 +6,8 @@ export type Page = {
   reload(): boolean;
   /** Whether the server has another build by now, and with it perhaps no longer the code of this one. */
   isOutdated(): Promise<boolean>;
+  /** Before another try: code that came by half, while a build was uploaded, is fetched past what the browser keeps. */
+  fetchAnew(failure: unknown): Promise<void>;
   /**
    * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code that it
    * waits for. Gives the way out.
@@ -24,6 +26,7 @@ export type Page = {
 export const page: Page = {
   reload: () => false,
   isOutdated: async () => false,
+  fetchAnew: async () => {},
   stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
   keepForOffline: () => {},

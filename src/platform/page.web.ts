@@ -55,6 +55,16 @@ export const page = {
       return false; // nobody can tell without a network
     }
   },
+  async fetchAnew(failure) {
+    const [address] = /https?:\S+\.js(?= did not finish)/.exec(String(failure)) ?? [];
+    const stalled = new AbortController();
+    setTimeout(() => stalled.abort(), PAGE_TIMEOUT_MS);
+    if (address)
+      await fetch(address, { cache: 'reload', signal: stalled.signal }).then(
+        (file) => file.text(),
+        () => {},
+      );
+  },
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
     let timer = wait();

@@ -38,10 +38,17 @@ export function loadedLater<Props extends object>(
 ): LoadedLater<Props> {
   let Loaded: View<Props> | undefined;
   let loading: Promise<void> | undefined;
+  let failure: unknown;
   const preload = async () => {
     if (Loaded) return;
-    loading ??= load()
-      .then((view) => void (Loaded = view))
+    loading ??= (failure ? page.fetchAnew(failure).then(load) : load())
+      .then(
+        (view) => void (Loaded = view),
+        (error: unknown) => {
+          failure = error;
+          throw error;
+        },
+      )
       .finally(() => (loading = undefined));
     await loading;
   };
