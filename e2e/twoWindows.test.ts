@@ -39,7 +39,14 @@ test('what is half written in one window outlives the next one', async ({ page, 
   await expect(page.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
 
   await second.reload(); // nothing would be lost any more
-  await expect(second.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
+  await createBook(second, '工作');
+  await second.getByRole('button', { name: '新建收藏本' }).first().click();
+  await second.getByRole('textbox').last().fill('电');
+  const goOn = page.getByRole('button', { name: '在这里继续' });
+  await goOn.click();
+  await expect(page.getByText('那里有没写完的内容')).toBeVisible();
+  await goOn.click();
+  await expect(page.getByRole('button', { name: '工作' })).toBeVisible();
 });
 
 test('a browser that keeps no data of websites says what to allow', async ({ page, expectedErrors }) => {

@@ -10,13 +10,6 @@ const LOCK = 'lexivo';
 /** Left for this tab's next page: the app has moved to another one. */
 const MOVED = 'lexivo-moved';
 
-function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
-  const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
-  if (offer) document.querySelector('#root')?.replaceChildren(offer);
-  document.querySelector('#unfinished')?.toggleAttribute('hidden', !isHalfWritten);
-  document.querySelector('#root button')?.addEventListener('click', onContinue, { once: true });
-}
-
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
@@ -44,6 +37,21 @@ async function wouldLoseText(): Promise<boolean> {
   });
   windows.close();
   return answer;
+}
+
+/** Nobody loses a text without having read of it. */
+function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
+  const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
+  if (offer) document.querySelector('#root')?.replaceChildren(offer);
+  const warning = document.querySelector<HTMLElement>('#unfinished')!;
+  const button = document.querySelector<HTMLButtonElement>('#root button')!;
+  warning.hidden = !isHalfWritten;
+  button.addEventListener('click', async () => {
+    button.disabled = true;
+    if (!warning.hidden || !(await wouldLoseText())) return onContinue();
+    warning.hidden = false;
+    button.disabled = false;
+  });
 }
 
 /** Asked for as soon as this file is read: the browser answers while the rest of the script is. */
