@@ -125,6 +125,46 @@ test('going back closes what lies on top first, and a turn of the device changes
   await expect(page).toHaveURL('/home');
 });
 
+for (const { size, way, wayBack } of [
+  {
+    size: PHONE,
+    way: ['学习资源', '我和我的朋友', '返回', '小学英语同步课文·起步'],
+    wayBack: ['/coursePacks', '/home'],
+  },
+  {
+    size: TABLET,
+    way: ['书库', '我和我的朋友', '书库', '小学英语同步课文·起步'],
+    wayBack: ['/coursePacks', '/home'],
+  },
+  { size: TABLET, way: ['书库', '排行榜', '书库', '知识库'], wayBack: ['/coursePacks', '/rankings', '/home'] },
+  {
+    size: TABLET,
+    way: ['知识库', /^a 还是 an/, '知识库', '自然拼读'],
+    wayBack: ['/knowledgebase', /a-or-an/, '/home'],
+  },
+]) {
+  test(`${way.join(' › ')}: the way back leads to ${wayBack.join(', ')}`, async ({ page, openSignedIn }) => {
+    await page.setViewportSize(size);
+    await openSignedIn('/home');
+    for (const name of way) {
+      const address = page.url();
+      await page.getByRole('button', { name, exact: true }).first().click();
+      await expect(page).not.toHaveURL(address);
+    }
+    for (const address of wayBack) {
+      await page.goBack();
+      await expect(page).toHaveURL(address);
+      await expect(page.getByRole('heading').first()).toBeVisible();
+    }
+    // Far back, a book that was opened since isn't known yet: its hidden page would take the whole app along.
+    await page.evaluate((pages) => history.go(pages), wayBack.length);
+    await expect(page).not.toHaveURL('/home');
+    await page.evaluate((pages) => history.go(-pages), wayBack.length);
+    await expect(page).toHaveURL('/home');
+    await expect(page.getByRole('heading').first()).toBeVisible();
+  });
+}
+
 test('the way back from a page that was loaded again leads to pages with their own titles', async ({
   page,
   openSignedIn,

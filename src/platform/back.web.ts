@@ -17,8 +17,13 @@ import { composition } from './composition';
 
 const layers: (() => void)[] = [];
 
-/** `below`: the address of the page from which this one was opened. Only the browser's own entries outlast a reload. */
-type Entry = { id?: string; layers?: number; below?: string } | null;
+/**
+ * `below`: the address of the page from which this one was opened, by the app as it was loaded at that time. Only the
+ * browser's own entries outlast a reload.
+ */
+type Entry = { id?: string; layers?: number; below?: string; loadedAt?: number } | null;
+
+const loadedAt = performance.timeOrigin;
 
 const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 
@@ -68,7 +73,7 @@ const addressOf = (url: string | URL): string => {
 
 history.pushState = (state, title, url) => {
   if (isLeavingEntries) return void waiting.push(() => history.pushState(state, title, url));
-  const entry = { ...state, below: addressOf(location.href) };
+  const entry = { ...state, below: addressOf(location.href), loadedAt };
   // A page that is opened from a layer takes the place of the layer's entry: between two pages it would be in the way.
   if (entryLayers()) writes.replaceState(entry, title, url);
   else writes.pushState(entry, title, url);
@@ -77,17 +82,17 @@ history.pushState = (state, title, url) => {
 
 history.replaceState = (state, title, url) => {
   if (isLeavingEntries) return void waiting.push(() => history.replaceState(state, title, url));
-  const below = (history.state as Entry)?.below;
+  const { below, ...opened } = (history.state as Entry) ?? {};
   const address = addressOf(url ?? location.href);
   const isSamePage = address === addressOf(location.href);
   // After a reload the navigators don't know the page below, and would write it a second time.
-  if (address === below && !isSamePage && !entryLayers()) {
+  if (address === below && opened.loadedAt !== loadedAt && !isSamePage && !entryLayers()) {
     replacement = { entry: state, address };
     return goBack(1);
   }
   // They also write an entry again whose page stays, when another page is made ready: an open layer keeps its mark.
   const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
-  writes.replaceState({ ...state, below, ...layersKept }, title, url);
+  writes.replaceState({ ...state, below, loadedAt: opened.loadedAt, ...layersKept }, title, url);
 };
 
 history.go = (pages = 0) => {

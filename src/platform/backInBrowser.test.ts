@@ -129,6 +129,8 @@ it('a page that was loaded again leads back to the entry below, and writes none 
   const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
   history.replaceState({ id: 'lobby' }, '', '/lobby');
   history.pushState({ id: 'talk' }, '', '/talk');
+  const { loadedAt, ...entry } = history.state;
+  History.prototype.replaceState.call(history, { ...entry, loadedAt: loadedAt - 1000 }, '');
   history.replaceState({ id: 'reloaded' }, '', '/lobby'); // the navigators know nothing of the page below
   expect(go.mock.calls).toEqual([[-1]]);
   expect(location.pathname).toBe('/talk');

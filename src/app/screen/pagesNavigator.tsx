@@ -59,10 +59,9 @@ function withPagesLeft(state: PagesState, visited: PagesState['history']): Pages
   return { ...state, history: [...visited.slice(0, before), ...shown] };
 }
 
-/** `pop` returns to a page. */
+/** `pop` returns to a page. A browser has one entry for each of the pages visited: its button and the pages agree. */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const router = TabRouter({ ...options, backBehavior: 'history' });
-  if (!hasBackKey) return router;
   return {
     ...router,
     getStateForAction(state, action, config) {
@@ -70,9 +69,17 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
       const isReturn = next?.stale === false && action.type === 'NAVIGATE' && action.payload.pop;
       return isReturn ? withPagesLeft(next, state.history) : next;
     },
-    getRehydratedState: (state, config) =>
-      state.stale === false ? state : withPagesBelow(router.getRehydratedState(state, config)),
+    getRehydratedState(state, config) {
+      const whole = router.getRehydratedState(state, config);
+      return state.stale !== false && hasBackKey ? withPagesBelow(whole) : whole;
+    },
   };
+}
+
+/** Far back in a browser's history, a page that was opened since hasn't got its book yet. */
+function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
+  const known = Object.entries(routeEntry(name as RouteName).params ?? {});
+  return known.every(([key, { needed }]) => !needed || key in params);
 }
 
 function Pages(props: PagesProps) {
@@ -81,9 +88,10 @@ function Pages(props: PagesProps) {
   const [visited, setVisited] = useState([shown]);
   if (!visited.includes(shown)) setVisited([...visited, shown]);
   useLayoutEffect(closeKeyboard, [shown]);
+  const drawn = state.routes.filter((route) => visited.includes(route.key) && hasAllNeeded(route));
   return render(
     <View style={styles.pages}>
-      {visited.map((key) => (
+      {drawn.map(({ key }) => (
         <View
           key={key}
           aria-hidden={key !== shown}
