@@ -35,6 +35,7 @@ export class PhoneState {
   clipboard = '';
   /** The buttons of the system's own question, and what they do. */
   alert: Map<string, () => void> | undefined;
+  dismissAlert = () => {};
   hasLeft = false;
   isInFront = true;
   /** What has opened the app. */
@@ -186,6 +187,11 @@ export function startPhone(script: Script, manifest: object, link: string | null
   const texts = new Map<number, { text: string; count: number }>();
   const describe = (name: Name) => () =>
     [`"${name}", with this on the screen:`, ...views.texts(), ...complaints].join('\n');
+  const rest = () =>
+    until(
+      () => !isBusy(),
+      () => 'a moment of rest',
+    );
 
   return {
     state,
@@ -205,6 +211,13 @@ export function startPhone(script: Script, manifest: object, link: string | null
         else return false;
         return true;
       }, describe(name));
+    },
+    /** For whoever chooses among the views. False when it has gone meanwhile. */
+    async touch(view: View): Promise<boolean> {
+      await rest();
+      const isThere = views.isShown(view) && views.isOn(view);
+      if (isThere) views.touch(view);
+      return isThere;
     },
     /** Takes it as many dp to the right and down. */
     async drag(name: Name, right: number, down: number) {
@@ -234,12 +247,13 @@ export function startPhone(script: Script, manifest: object, link: string | null
       const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
       state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },
-    /** The key or the gesture. An open `Modal` is a window of its own, and gets it instead of the page. */
+    /** The key or the gesture. A question of the system, or an open `Modal`, is a window of its own and gets it first. */
     async back() {
-      await until(
-        () => !isBusy(),
-        () => 'a moment of rest',
-      );
+      await rest();
+      if (state.alert) {
+        state.alert = undefined;
+        return state.dismissAlert();
+      }
       const modal = views.find(isWindow);
       if (modal) views.emit(modal, 'topRequestClose');
       else emit('hardwareBackPress');

@@ -107,8 +107,12 @@ export function createReactNativeModules(
         answer: (action: string, button?: number) => void,
       ) {
         phone.alert = new Map(
-          Object.entries(BUTTONS).map(([place, button]) => [question[place] ?? '', () => answer('clicked', button)]),
+          Object.entries(BUTTONS).flatMap(([place, button]) => {
+            const name = question[place];
+            return name ? [[name, () => answer('clicked', button)]] : [];
+          }),
         );
+        phone.dismissAlert = () => answer('dismissed');
       },
     },
     AppState: {

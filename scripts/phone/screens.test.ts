@@ -1,4 +1,5 @@
 import { pathToFileURL } from 'node:url';
+import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { addressOf } from '../../e2e/addresses.ts';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
@@ -78,6 +79,27 @@ test.each([
     await walker.back();
     await walker.see(inside);
   }
+  expect(walker.state.hasLeft).toBe(false);
+  await walker.back();
+  expect(walker.state.hasLeft).toBe(true);
+  walker.close();
+});
+
+test('a link that comes while a dialog is open leads to its page, and the back key to the dialog again', async () => {
+  const walker = await openSignedIn();
+  await walker.press('设置阅读目标时长');
+  await walker.see('保存目标');
+  walker.open('lexivo://assistant');
+  await walker.see('绑定助手');
+  await wait(800); // by then the page that was left is frozen
+  expect(walker.views.findNamed('保存目标')).toBeUndefined();
+  await walker.back();
+  await walker.see('保存目标');
+  await walker.back();
+  await until(
+    () => !walker.views.findNamed('保存目标'),
+    () => 'the dialog to close',
+  );
   expect(walker.state.hasLeft).toBe(false);
   await walker.back();
   expect(walker.state.hasLeft).toBe(true);

@@ -8,7 +8,7 @@ import { loadedLater } from '@/app/components/loadedLater';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
 import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
@@ -46,7 +46,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     void runOneWay(way);
   };
   // The practice has left no page below this one: going back would close the app.
-  useBackLayer(isFocused, () => leave(result.handleBack));
+  usePageBack(() => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   useKeys(isFocused, ({ key, isRepeat }) => {
     // The key may still be held down from the last answer.

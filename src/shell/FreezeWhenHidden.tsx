@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Freeze } from 'react-freeze';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
+import { InFront } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
 
 /** A page that froze at once would be empty while it slides away. */
@@ -16,14 +17,21 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const wasSeen = useWasSeen();
   const [isFrozen, setIsFrozen] = useState(false);
   if (isFocused && isFrozen) setIsFrozen(false);
+  const [isInFront, setIsInFront] = useState(isFocused);
+  if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
-    if (isFocused || !wasSeen) return;
-    const timer = setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);
+    if (!isFocused && !wasSeen) return;
+    // Back again, the page takes its keys and its way back first, and then whatever is open over it.
+    const timer = isFocused
+      ? setTimeout(() => setIsInFront(true), 0)
+      : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);
     return () => clearTimeout(timer);
   }, [isFocused, wasSeen]);
   return (
     <>
-      <Freeze freeze={isFrozen}>{children}</Freeze>
+      <InFront value={isInFront}>
+        <Freeze freeze={isFrozen}>{children}</Freeze>
+      </InFront>
       {isFocused ? <DoubleTapShield /> : null}
     </>
   );

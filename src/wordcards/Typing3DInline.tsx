@@ -1,8 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { BackgroundParticles } from './BackgroundParticles';
 import { Deck } from './intro/Deck';
@@ -52,7 +51,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const isEnding = usePractice((practice) => practice.phase === 'finishing' || practice.phase === 'finished');
   const { leave } = usePracticeHost();
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
-  useBackLayer(useIsFocused(), goBack); // the page may be the only one there is
+  usePageBack(goBack); // the page may be the only one there is
   const keyboardHeight = useKeyboardHeight();
 
   const edges = {

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
@@ -6,7 +5,7 @@ import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isWindowCutByKeyboard } from '@/platform/keyboard';
@@ -33,7 +32,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
     void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
   const hasBegun = hasSettings && Boolean(start?.words.length);
   // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
-  useBackLayer(useIsFocused() && !hasBegun, leave);
+  usePageBack(leave, !hasBegun);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) {
     return failure ? (

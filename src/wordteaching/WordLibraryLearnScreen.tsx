@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
@@ -10,7 +9,7 @@ import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { usePalette } from './colors';
@@ -26,7 +25,7 @@ import { WordDrawer } from './WordDrawer';
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
   const palette = usePalette();
   const lesson = useWordTeaching(props);
-  useBackLayer(useIsFocused(), lesson.leave); // the page may be the only one there is
+  usePageBack(lesson.leave); // the page may be the only one there is
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
   const keyboardHeight = useKeyboardHeight();
   const edges = {

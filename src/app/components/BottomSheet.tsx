@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import { TABLET_MAX_WIDTH } from '@/app/screen/screen';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { InFront, useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
@@ -30,7 +30,8 @@ type BottomSheetProps = {
 };
 
 /** Slides in from the lower edge of the window. It covers a phone's whole width, and the middle of a wide window. */
-export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
+export function BottomSheet({ isOpen: isWanted, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
+  const isOpen = use(InFront) && isWanted;
   useBackLayer(isOpen, onClose);
   const { colors } = useAppTheme();
   const edge = useDarkEdge();

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use, useState } from 'react';
 import { Portal } from 'react-native-paper';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { InFront, useBackLayer } from '@/app/screen/useBackLayer';
 import { ModalWindow, type ModalWindowProps } from '@/platform/modalWindow';
 import { modalsPassKeys, PageLayer } from '@/platform/pageLayer';
 import { Notices } from './Notices';
@@ -23,7 +23,8 @@ type DialogWindowProps = {
  * Opens over everything else: `DialogCard` and `QuestionCard` stand in it. What it shows begins anew each time, and what
  * opens over that joins the layers with `useBackLayer`.
  */
-export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
+export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
+  const visible = use(InFront) && isWanted;
   useBackLayer(visible, onClose);
   const opening = useOpening(visible);
   if (!opening) return null; // most dialogs of a page are never opened

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
@@ -6,10 +7,25 @@ import { whenBack } from '@/platform/back';
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**
+ * Whether the page around a view is in front. What is open over another one counts as closed: a link, which may come at
+ * any time, would leave its dialog above the new page, with Android's back key.
+ */
+export const InFront = createContext(true);
+
+/**
  * Joins the open layers of the window: dialogs, overlays, menus. Going back closes the topmost one first, by Android's
  * key, the browser's button and Escape alike. `DialogWindow` and `BottomSheet` do it themselves.
  */
 export function useBackLayer(isOpen: boolean, close: () => void): void {
+  useLayer(use(InFront) && isOpen, close);
+}
+
+/** The same for a page with a way back of its own. It joins before whatever is open over it, also on a return. */
+export function usePageBack(goBack: () => void, isOn = true): void {
+  useLayer(useIsFocused() && isOn, goBack);
+}
+
+function useLayer(isOpen: boolean, close: () => void): void {
   const closeThis = useEffectEvent(close);
   useEffect(() => {
     if (!isOpen) return;

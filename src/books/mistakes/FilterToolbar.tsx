@@ -28,7 +28,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const { width } = useWindow();
   const [openMenu, setOpenMenu] = useState<Menu | null>(null);
   const [activeTab, setActiveTab] = useState<Menu>('date');
-  // The menu beside the page leads away from an open one. Kept by a hidden page, it would take every way back.
+  // The menu beside the page leads away from an open one.
   if (!useIsFocused() && openMenu) setOpenMenu(null);
   useBackLayer(openMenu !== null, () => setOpenMenu(null));
 

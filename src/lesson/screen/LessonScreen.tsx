@@ -1,9 +1,8 @@
 import { lazy, Suspense, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useIsFocused } from '@react-navigation/native';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
@@ -54,7 +53,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
   // The page may be the only one there is: without this, going back would leave the app.
-  useBackLayer(useIsFocused(), () => (stage === 'working' ? openPanel('exit') : void host.leave()));
+  usePageBack(() => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>
       <LessonHostProvider value={host}>

@@ -1,8 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
-import { useBackLayer } from '@/app/screen/useBackLayer';
+import { usePageBack } from '@/app/screen/useBackLayer';
 import { openContactSupportLink } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -26,8 +25,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
   const form = useAccountForm(isRegistration);
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
-  const isFocused = useIsFocused();
-  useBackLayer(mode === 'forgot' && isFocused, () => setMode('password')); // going back would leave the app
+  usePageBack(() => setMode('password'), mode === 'forgot'); // going back would leave the app
 
   /** Another way in: what was wrong with the last one is of no interest any more. */
   function change(next: Mode): void {
