@@ -104,6 +104,37 @@ for (const [name, { address, mode, reach }, height] of [
   });
 }
 
+for (const [name, { address, mode, reach }, question] of [
+  ['a copied text', { ...exercises.copy, mode: 'copy' }, /打扰一下/],
+  ['a word', { address: WORD, mode: 'dictation', reach: undefined }, '机场'],
+  ['a practised word', states['a practised word']!, '颜色'],
+  [
+    'a spelled word',
+    {
+      address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
+      mode: undefined,
+      reach: (page: Page) => page.getByRole('tab', { name: /拼写/ }).click(),
+    },
+    /^v/,
+  ],
+] as const) {
+  test(`on a phone held sideways, ${name} is read and typed beside the keyboard`, async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/404/);
+    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: mode ?? DEFAULT_PRACTICE_SETTINGS.mode };
+    await openSignedIn(address, { settings: { practiceSettings } });
+    await reach?.(page);
+    const field = page.getByRole('textbox').first();
+    await expect(field).toBeFocused();
+    await page.setViewportSize({ width: 844, height: 190 });
+    await expect(page.getByText(question).last()).toBeInViewport({ ratio: 0.9 });
+    await expect(field).toBeInViewport({ ratio: name === 'a copied text' ? 0.3 : 0.9 });
+  });
+}
+
 test('on the smallest phone, whoever goes back to the first word can read the question again', async ({
   page,
   openSignedIn,

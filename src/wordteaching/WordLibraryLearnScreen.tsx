@@ -10,6 +10,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { usePageBack } from '@/app/screen/useBackLayer';
+import { useIsLowRoom } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { usePalette } from './colors';
@@ -55,35 +56,38 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
   const { words, index, step, learned } = teaching;
   const palette = usePalette();
   const isTyping = useIsTight() && step === 'spell';
+  const isLow = useIsLowRoom() && isTyping;
   const [opened, setOpened] = useState<'words' | 'pronunciation' | null>(null);
   const close = () => setOpened(null);
   return (
     <>
-      <View style={styles.header}>
-        <HeaderButton icon="chevron-left" label="返回单词库" isPlain onPress={leave} />
-        <HeaderButton
-          icon="format-list-bulleted"
-          label="学习目录"
-          hint="打开单词列表"
-          onPress={() => setOpened('words')}
-        />
-        <View style={styles.titles}>
-          <Label role="heading" numberOfLines={1} style={[styles.title, { color: palette.text }]}>
-            单词学习
-          </Label>
-          <Label
-            numberOfLines={1}
-            style={[styles.count, { color: palette.muted }]}
-          >{`第 ${index + 1} 个 · 共 ${words.length} 个`}</Label>
+      {isLow ? null : (
+        <View style={styles.header}>
+          <HeaderButton icon="chevron-left" label="返回单词库" isPlain onPress={leave} />
+          <HeaderButton
+            icon="format-list-bulleted"
+            label="学习目录"
+            hint="打开单词列表"
+            onPress={() => setOpened('words')}
+          />
+          <View style={styles.titles}>
+            <Label role="heading" numberOfLines={1} style={[styles.title, { color: palette.text }]}>
+              单词学习
+            </Label>
+            <Label
+              numberOfLines={1}
+              style={[styles.count, { color: palette.muted }]}
+            >{`第 ${index + 1} 个 · 共 ${words.length} 个`}</Label>
+          </View>
+          <View style={styles.balance} />
+          <HeaderButton
+            icon="tune-variant"
+            label="学习设置"
+            hint="选择英音或美音"
+            onPress={() => setOpened('pronunciation')}
+          />
         </View>
-        <View style={styles.balance} />
-        <HeaderButton
-          icon="tune-variant"
-          label="学习设置"
-          hint="选择英音或美音"
-          onPress={() => setOpened('pronunciation')}
-        />
-      </View>
+      )}
       {isTyping ? (
         <View style={styles.noSteps} />
       ) : (

@@ -16,6 +16,11 @@ export function useFreeHeight(): number {
   return isWindowCutByKeyboard ? height : height - keyboardHeight;
 }
 
+const LOW_ROOM = 260;
+
+/** A phone that is held sideways has no more beside its open keyboard: all of it is for what is typed. */
+export const useIsLowRoom = (): boolean => useFreeHeight() < LOW_ROOM;
+
 function subscribe(listener: () => void): () => void {
   const subscription = onScreenChange(listener);
   return () => subscription.remove();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useWindow } from '@/app/screen/useWindow';
+import { useIsLowRoom, useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TypingKeyboard } from '@/lesson/chrome/keyboard/TypingKeyboard';
 import { useLesson } from '@/lesson/machine/lessonContext';
@@ -30,6 +30,8 @@ export function WorkingLesson() {
   const keyboardHeight = useKeyboardHeight();
   const [height, setHeight] = useState(0);
   const withKeyboard = useLearnSettings(({ bookSettings }) => bookSettings.withKeyboard);
+  const isTyped = useLesson((lesson) => lesson.mode.typing !== null && lesson.question.phase === 'asking');
+  const hasTips = !useIsLowRoom() || !isTyped;
   const window = useWindow();
   const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
@@ -53,7 +55,7 @@ export function WorkingLesson() {
           </View>
         </View>
         {showsKeyboard && <TypingKeyboard scale={keyboardScale} />}
-        {isFocusMode ? <FocusModeButtons /> : <LessonTips />}
+        {isFocusMode ? <FocusModeButtons /> : hasTips && <LessonTips />}
       </View>
       <LessonLayers />
     </View>

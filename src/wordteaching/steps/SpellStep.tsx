@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useIsLowRoom } from '@/app/screen/useWindow';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { announce } from '@/platform/announce';
 import { type FieldKey, RuledField, type RuledFieldHandle } from '@/platform/ruledField';
@@ -20,6 +21,7 @@ export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {
 function Spelling({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
   const isTight = useIsTight();
+  const isLow = useIsLowRoom();
   const field = useRef<RuledFieldHandle>(null);
   /** What stood there when a keyboard that is set to Chinese kept letters to itself. */
   const [textInChinese, setTextInChinese] = useState<string | null>(null);
@@ -56,10 +58,11 @@ function Spelling({ word, isMoving, send }: StepProps) {
       button="检查拼写"
       isReady={isReady(spelling)}
       hasHeading={!isTight}
+      isBare={isLow}
       onButtonPress={() => sendSpelling({ type: 'confirmed' })}
     >
       <View style={[styles.hint, isTight && styles.tightHint, { backgroundColor: palette.hintCard }]}>
-        <Label style={[styles.small, { color: palette.muted }]}>提示</Label>
+        {isLow ? null : <Label style={[styles.small, { color: palette.muted }]}>提示</Label>}
         {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
       </View>
       <Label style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>

@@ -26,13 +26,15 @@ type StepFrameProps = {
   button: string;
   isReady?: boolean;
   hasHeading?: boolean;
+  /** Only the card, close to its edge: a step that goes on by itself can do without the button. */
+  isBare?: boolean;
   onButtonPress: () => void;
   children: ReactNode;
 };
 
 /** The card of a step, and the one button that leads on from it. */
 export function StepFrame(props: StepFrameProps) {
-  const { step, isMoving, button, isReady = true, hasHeading = true, onButtonPress, children } = props;
+  const { step, isMoving, button, isReady = true, hasHeading = true, isBare, onButtonPress, children } = props;
   const palette = usePalette();
   const { title, description } = teachingSteps[step];
   const isEnabled = isReady && !isMoving;
@@ -43,7 +45,7 @@ export function StepFrame(props: StepFrameProps) {
           nestedScrollEnabled
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[styles.content, isBare && styles.bareContent]}
         >
           {hasHeading && (
             <>
@@ -56,22 +58,24 @@ export function StepFrame(props: StepFrameProps) {
           {children}
         </ScrollView>
       </View>
-      <Pressable
-        role="button"
-        aria-label={button}
-        disabled={!isEnabled}
-        onPress={onButtonPress}
-        style={({ pressed }) => [
-          styles.button,
-          { backgroundColor: palette.primary },
-          !isReady && styles.disabled,
-          isMoving && styles.hidden,
-          pressed && styles.pressed,
-        ]}
-      >
-        <Label style={[styles.buttonText, { color: palette.onPrimary }]}>{button}</Label>
-        <Icon name="chevron-right" size={22} color={palette.onPrimary} />
-      </Pressable>
+      {isBare ? null : (
+        <Pressable
+          role="button"
+          aria-label={button}
+          disabled={!isEnabled}
+          onPress={onButtonPress}
+          style={({ pressed }) => [
+            styles.button,
+            { backgroundColor: palette.primary },
+            !isReady && styles.disabled,
+            isMoving && styles.hidden,
+            pressed && styles.pressed,
+          ]}
+        >
+          <Label style={[styles.buttonText, { color: palette.onPrimary }]}>{button}</Label>
+          <Icon name="chevron-right" size={22} color={palette.onPrimary} />
+        </Pressable>
+      )}
     </View>
   );
 }
@@ -114,6 +118,7 @@ const styles = StyleSheet.create({
   step: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 16, gap: 14 },
   card: { flex: 1, borderRadius: 24, borderWidth: 1, overflow: 'hidden' },
   content: { flexGrow: 1, padding: 20, paddingBottom: 24 },
+  bareContent: { padding: 8, paddingBottom: 8 },
   title: { fontSize: 16, lineHeight: 24, fontWeight: '800' },
   description: { fontSize: 14, lineHeight: 20, marginTop: 2 },
   button: {

@@ -1,3 +1,4 @@
+import { useIsLowRoom } from '@/app/screen/useWindow';
 import { useLessonPanels } from '../../machine/lessonPanels';
 import { TypedExercise } from '../../views/TypedExercise';
 import type { ExerciseProps } from '../exercises';
@@ -7,9 +8,11 @@ import { CopyStats } from './CopyStats';
 /** A text is typed over, letter by letter. */
 export function CopyExercise({ height, sideMargin }: ExerciseProps) {
   const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
+  const isLow = useIsLowRoom();
   return (
     <>
-      <TypedExercise height={height} head={<CopyTitle />}>
+      <TypedExercise height={height} head={isLow ? undefined : <CopyTitle />}>
+        {isLow && <CopyTitle />}
         <CopySection />
       </TypedExercise>
       {!isFocusMode && <CopyStats sideMargin={sideMargin} />}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useIsLowRoom } from '@/app/screen/useWindow';
 import { useLesson } from '../../machine/lessonContext';
 import { TypedExercise } from '../../views/TypedExercise';
 import type { ExerciseProps } from '../exercises';
@@ -33,7 +34,8 @@ function useCloseness() {
   const hasMore = useLesson(({ question }) => question.misses > 0 || question.showsMeaning);
   const [last, setLast] = useState<{ number: number; closeness: Closeness }>({ number, closeness: 0 });
   const closeness = last.number === number ? last.closeness : 0;
-  const canMove = hasMore && closeness < 2;
+  const isLow = useIsLowRoom();
+  const canMove = (hasMore || isLow) && closeness < 2;
   return {
     closeness,
     moveCloser: canMove ? () => setLast({ number, closeness: closeness === 0 ? 1 : 2 }) : undefined,
