@@ -62,7 +62,7 @@ function AddBookForm({
         submitText={submitText}
         isSubmitDisabled={submitLoading}
         onClose={onClose}
-        onVeilPress={request.isBegun ? undefined : onClose}
+        isBegun={request.isBegun}
         onSubmit={submit}
         message={request.message}
         scroll={scroll}

@@ -81,7 +81,7 @@ function FeedbackForm({
         submitText={submitText}
         isSubmitDisabled={!content || submitLoading}
         onClose={onClose}
-        onVeilPress={content ? undefined : onClose}
+        isBegun={content !== ''}
         onSubmit={() => onSubmit({ type, content })}
       >
         <View
@@ -228,10 +228,17 @@ function HelperOverlay({ width, onClose }: { width: number; onClose: () => void 
   return (
     <DialogWindow visible title="添加小助手" onClose={onClose}>
       <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
-        <Veil color={VEILS.helper} onPress={onClose} />
-        <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
-        <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
-        <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
+        <Pressable
+          role="button"
+          aria-label="关闭"
+          onPress={onClose}
+          style={[StyleSheet.absoluteFill, { backgroundColor: VEILS.helper }]}
+        />
+        <View style={styles.untouched}>
+          <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
+          <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
+          <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
+        </View>
       </View>
     </DialogWindow>
   );
@@ -257,6 +264,7 @@ const styles = StyleSheet.create({
   helperText: { flexShrink: 1 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   lifted: { paddingBottom: 84 },
+  untouched: { alignItems: 'center', pointerEvents: 'none' },
   helperCard: { alignItems: 'center' },
   helperClose: { position: 'absolute', borderRadius: 999, alignItems: 'center', justifyContent: 'center' },
   bold: { fontWeight: '600' },

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useKeptForm } from '@/app/components/useKeptForm';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
@@ -16,8 +17,8 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** At a click beside the card. None once something was written: it would be thrown away. */
-  onVeilPress?: () => void;
+  /** Something was written: a click beside the card does nothing then, and the way back asks first. */
+  isBegun: boolean;
   onSubmit: () => void;
   /** What is wrong with the form. A page shows it at the fields alone. */
   message?: string;
@@ -28,7 +29,8 @@ type FormFrameProps = {
 const MARGIN = 12;
 
 /** The title, the ways out and the button that sends, around the fields of a form. */
-export function FormFrame({ look, title, scroll, onVeilPress, children, ...form }: FormFrameProps) {
+export function FormFrame({ look, title, scroll, isBegun, children, ...form }: FormFrameProps) {
+  const goBack = useKeptForm(isBegun, form.onClose);
   const { colors } = useAppTheme();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: MARGIN, minimumBottomInset: MARGIN });
   const { isPage, size, keyboardHeight } = look;
@@ -38,7 +40,7 @@ export function FormFrame({ look, title, scroll, onVeilPress, children, ...form 
     <Pressable
       role="button"
       aria-label={isPage ? '返回' : '关闭'}
-      onPress={form.onClose}
+      onPress={isPage ? goBack : form.onClose}
       hitSlop={8}
       style={whenPressed(
         isPage ? styles.pageBack : [styles.close, square(size(32)), { backgroundColor: colors.surfaceVariant }],
@@ -59,7 +61,7 @@ export function FormFrame({ look, title, scroll, onVeilPress, children, ...form 
 
   return (
     <View style={[styles.window, room, isPage && { backgroundColor: colors.surface }]}>
-      {isPage ? null : <Veil onPress={onVeilPress} />}
+      {isPage ? null : <Veil onPress={isBegun ? undefined : form.onClose} />}
       <View
         style={[
           isPage ? styles.page : [styles.card, { width: look.width, height: look.height, borderRadius: size(30) }],
@@ -105,7 +107,7 @@ export function FormFrame({ look, title, scroll, onVeilPress, children, ...form 
   );
 }
 
-type FooterProps = Omit<FormFrameProps, 'title' | 'scroll' | 'onVeilPress' | 'children'> & { bottomInset: number };
+type FooterProps = Omit<FormFrameProps, 'title' | 'scroll' | 'isBegun' | 'children'> & { bottomInset: number };
 
 function Footer({ look, bottomInset, message, ...form }: FooterProps) {
   const { colors } = useAppTheme();

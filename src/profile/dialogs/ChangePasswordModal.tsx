@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
+import { useKeptForm } from '@/app/components/useKeptForm';
 import { DialogCard, Veil } from '@/app/components/DialogCard';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
@@ -60,6 +61,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
   const { passwordPage } = useProfileColors();
   const { isBusy, isDone, ...fields } = useChangePassword(phone);
   const isBegun = Object.values(fields.entered).some(Boolean);
+  const goBack = useKeptForm(isBegun && !isBusy && !isDone, onDismiss);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
     onStage(stage);
@@ -90,7 +92,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
       {isPage ? (
         <PageFrame
           title={TITLE}
-          onBack={onDismiss}
+          onBack={goBack}
           colors={{ page: passwordPage, header: colors.surface, ink: colors.onSurface }}
         >
           <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>

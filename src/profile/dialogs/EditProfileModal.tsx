@@ -14,6 +14,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { useKeptForm } from '@/app/components/useKeptForm';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
@@ -71,6 +72,7 @@ function EditForm({
 }: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
   const isEdited = selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user);
+  useKeptForm(isEdited && !isSaving, onDismiss);
   const isSavable = isEdited && writtenText(editNickname) !== '';
   return (
     // A click beside the card throws nothing away.
