@@ -6,6 +6,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import type { LayerProps } from '@/app/components/loadedLater';
@@ -14,6 +15,9 @@ import { DisplaySettings } from './DisplaySettings';
 import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
 import { type ManualSync, useManualSync } from './sync/useManualSync';
+
+/** A phone's browser that shows everything at twice its size has less. */
+const MENU_BESIDE_MIN_WIDTH = 300;
 
 type Section = ComponentType<{ sync: ManualSync }>;
 
@@ -42,6 +46,7 @@ async function askToReset(): Promise<void> {
 function SettingsScreen({ onClose }: { onClose: () => void }) {
   const { colors } = useAppTheme();
   const { top, bottom, left, right } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
+  const isNarrow = useWindow().width < MENU_BESIDE_MIN_WIDTH;
   const [active, setActive] = useState('display');
   const sync = useManualSync();
   useEffect(() => void useSettingsStore.getState().loadSettings(), []);
@@ -58,8 +63,11 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
           <Icon name="close" size={24} color={colors.onSurfaceVariant} />
         </Pressable>
       </View>
-      <View style={styles.body}>
-        <View role="tablist" style={[styles.menu, line, { backgroundColor: colors.surfaceVariant }]}>
+      <View style={[styles.body, isNarrow && styles.stacked]}>
+        <View
+          role="tablist"
+          style={[styles.menu, isNarrow && styles.menuAbove, line, { backgroundColor: colors.surfaceVariant }]}
+        >
           {MENU_ITEMS.map(({ id, label, icon }) => {
             const isActive = id === active;
             const ink = isActive ? colors.onPrimaryContainer : colors.onSurfaceVariant;
@@ -70,7 +78,11 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
                 aria-label={label}
                 aria-selected={isActive}
                 onPress={() => setActive(id)}
-                style={whenPressed([styles.entry, isActive && { backgroundColor: colors.primaryContainer }])}
+                style={whenPressed([
+                  styles.entry,
+                  isNarrow && styles.entryAbove,
+                  isActive && { backgroundColor: colors.primaryContainer },
+                ])}
               >
                 <Icon name={icon} size={20} color={ink} />
                 <Label numberOfLines={1} style={[styles.entryText, { color: ink }, isActive && styles.active]}>
@@ -98,7 +110,10 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: '700' },
   body: { flex: 1, flexDirection: 'row' },
   menu: { width: 108, paddingVertical: 8, paddingHorizontal: 6, gap: 4, borderRightWidth: 1 },
+  stacked: { flexDirection: 'column' },
+  menuAbove: { flexDirection: 'row', width: '100%', borderRightWidth: 0, borderBottomWidth: 1 },
   entry: { minHeight: 60, alignItems: 'center', justifyContent: 'center', gap: 4, borderRadius: 12 },
+  entryAbove: { flex: 1 },
   entryText: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
   active: { fontWeight: '700' },
   content: { width: '100%', maxWidth: 760, padding: 16, paddingBottom: 32, gap: 16 },

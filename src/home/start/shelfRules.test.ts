@@ -58,11 +58,11 @@ test('the book studied last stands in front, one from an old version at the end'
 });
 
 test.each([
-  [379, 0, '-'],
-  [380, 0, 'right'],
-  [1000, 79, 'right'],
-  [1000, 80, 'left right'],
-  [1000, 621, 'left'],
+  [302, 0, '-'],
+  [303, 0, 'right'],
+  [1000, 2, 'right'],
+  [1000, 3, 'left right'],
+  [1000, 698, 'left'],
 ])('a row %i wide in 300, moved by %i, has arrows: %s', (content, offset, arrows) => {
   const { left, right } = shelfArrows({ viewport: 300, content, offset });
   expect([left && 'left', right && 'right'].filter(Boolean).join(' ') || '-').toBe(arrows);

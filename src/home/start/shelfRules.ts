@@ -84,8 +84,10 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
 
 // ---- Turning the pages of the row
 
-/** An arrow leads at least so far. For less it would cover more than it shows: on a phone, the button that adds a book. */
+/** An arrow leads at least so far, or to the end. */
 const LEAST_STEP = 80;
+/** Less than this is rounding. */
+const LEAST_HIDDEN_PX = 3;
 
 export type RowPosition = { viewport: number; content: number; offset: number };
 
@@ -94,8 +96,8 @@ const lastOffset = ({ viewport, content }: RowPosition): number => Math.max(0, c
 export function shelfArrows(position: RowPosition): { left: boolean; right: boolean } {
   const isMeasured = position.viewport > 0;
   return {
-    left: isMeasured && position.offset >= LEAST_STEP,
-    right: isMeasured && lastOffset(position) - position.offset >= LEAST_STEP,
+    left: isMeasured && position.offset >= LEAST_HIDDEN_PX,
+    right: isMeasured && lastOffset(position) - position.offset >= LEAST_HIDDEN_PX,
   };
 }
 

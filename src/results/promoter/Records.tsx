@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   head: { minHeight: 44, borderBottomWidth: 0, borderRadius: 10 },
   cell: { paddingHorizontal: 8 },
   card: { gap: 10, padding: 12, borderWidth: 1, borderRadius: 14 },
-  id: { flex: 1, fontSize: 13, lineHeight: 19, fontWeight: '700' },
+  id: { flex: 1, minWidth: 0, fontSize: 13, lineHeight: 19, fontWeight: '700' },
   fields: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   field: { flexGrow: 1, flexBasis: '45%', minWidth: 128, gap: 2 },
   label: { fontSize: 12, lineHeight: 17 },
