@@ -1,10 +1,11 @@
 import { createContext, memo, type ReactElement, useContext, useEffect, useMemo, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
+import { LightView } from '@/platform/lightViews';
 import { EDIT_BAR_HEIGHT } from './EditBar';
 import { useShelfColumn } from './ShelfColumn';
 import { useWordPlayer } from './useWordPlayer';
-import { LEAST_ROW_HEIGHT, type ListedWord, WordRow } from './WordRow';
+import { type ListedWord, WordRow } from './WordRow';
 
 type RowsProps<Row extends { id: string }> = {
   rows: readonly Row[];
@@ -22,6 +23,10 @@ type Props<Row extends { id: string }> = RowsProps<Row> & {
   /** Stands there while there are no rows. */
   nothing: ReactElement;
 };
+
+/** What stands above the first row on a phone, and a row with the gap below it. What is missed follows a frame later. */
+const ABOVE_ROWS = 200;
+const ROW_HEIGHT = 106;
 
 /** From the list's top to the foot of the toolbar's longest menu. */
 const MENU_REACH = 360;
@@ -56,7 +61,7 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
   const { rows, order, wordOf, isEditing, selection, onToggle } = props;
   const play = useWordPlayer();
   const { height } = useWindow();
-  const inSight = Math.ceil(height / LEAST_ROW_HEIGHT);
+  const inSight = Math.max(1, Math.floor((height - ABOVE_ROWS) / ROW_HEIGHT));
   const data = useFirstRows(rows, order, inSight);
   // Once for all rows: each would follow the window's size by itself.
   const column = useShelfColumn();
@@ -66,13 +71,13 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
       keyExtractor={({ id }) => id}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={inSight}
-      windowSize={7}
+      windowSize={5}
       contentContainerStyle={[styles.content, { paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }]}
       ListHeaderComponentStyle={styles.toolbar}
       ListHeaderComponent={ToolbarPlace}
       ListEmptyComponent={NothingPlace}
       renderItem={({ item }) => (
-        <View style={column}>
+        <LightView style={column}>
           <WordRow
             {...wordOf(item)}
             id={item.id}
@@ -81,7 +86,7 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
             onToggle={onToggle}
             onPlay={play}
           />
-        </View>
+        </LightView>
       )}
     />
   );

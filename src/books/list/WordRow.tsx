@@ -1,9 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/app/components/Icon';
-import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
+import { LightText, LightView } from '@/platform/lightViews';
 import { CheckMark } from './listControls';
 import type { Word } from './useWordPlayer';
 
@@ -20,8 +20,6 @@ export type ListedWord = {
   badge: string;
   badgeLook: BadgeLook;
 };
-
-export const LEAST_ROW_HEIGHT = 86;
 
 type Props = ListedWord & {
   id: string;
@@ -43,9 +41,11 @@ export const WordRow = memo(function WordRow(props: Props) {
   const content = (
     <>
       {isEditing && <CheckMark isChecked={isSelected} />}
-      <View style={styles.texts}>
-        <View style={styles.wordLine}>
-          <Label style={[styles.word, { color: colors.onSurface }]}>{word}</Label>
+      <LightView style={styles.texts}>
+        <LightView style={styles.wordLine}>
+          <LightText lang="en" style={[styles.word, { color: colors.onSurface }]}>
+            {word}
+          </LightText>
           <Pressable
             role="button"
             aria-label={`播放 ${word}`}
@@ -55,36 +55,36 @@ export const WordRow = memo(function WordRow(props: Props) {
           >
             <Icon name="volume-high" size={20} color={colors.primary} />
           </Pressable>
-        </View>
+        </LightView>
         {meaning !== '' && (
-          <Label numberOfLines={2} style={[styles.meaning, { color: colors.onSurfaceVariant }]}>
+          <LightText numberOfLines={2} style={[styles.meaning, { color: colors.onSurfaceVariant }]}>
             {meaning}
-          </Label>
+          </LightText>
         )}
         {Boolean(source) && (
-          <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
+          <LightText numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
             {source}
-          </Label>
+          </LightText>
         )}
-      </View>
-      <View style={styles.side}>
-        <Label
+      </LightView>
+      <LightView style={styles.side}>
+        <LightText
           style={[
             styles.badge,
             { color: dark ? badgeLook.dark : badgeLook.light, backgroundColor: badgeLook.background },
           ]}
         >
           {badge}
-        </Label>
-        <View style={styles.dateLine}>
+        </LightText>
+        <LightView style={styles.dateLine}>
           <Icon name="clock-outline" size={14} color={colors.onSurfaceVariant} />
-          <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</Label>
-        </View>
-      </View>
+          <LightText style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</LightText>
+        </LightView>
+      </LightView>
     </>
   );
   // Not a row that is switched off: screen readers would call its sound button disabled too.
-  if (!isEditing) return <View style={look}>{content}</View>;
+  if (!isEditing) return <LightView style={look}>{content}</LightView>;
   return (
     <Pressable
       role="checkbox"
@@ -100,7 +100,7 @@ export const WordRow = memo(function WordRow(props: Props) {
 
 const styles = StyleSheet.create({
   row: {
-    minHeight: LEAST_ROW_HEIGHT,
+    minHeight: 86,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
