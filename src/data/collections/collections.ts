@@ -277,7 +277,7 @@ export function findSent<Copy>(
   marks: readonly number[],
   sentSince: number,
 ): Copy | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined; // storm 7
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // storm 49
   return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1]; // storm 31922
 }
 

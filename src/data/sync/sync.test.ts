@@ -661,7 +661,7 @@ describe('signing in', { timeout: 30_000 }, () => {
     await vi.waitFor(async () => {
       await sync(phone);
       expect(await everything(phone)).toEqual(both);
-    }, 5000);
+    });
   });
 
   test('brings by and by what a new device could not have at once', async () => {
