@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { type Sight, walk, type Walkable } from './walk.ts';
+import { expect, test } from './session.ts';
+
+// `WALKS=200 SEED=1 npm run e2e -- randomWalk` goes on for longer; `STEPS='[…]'` takes the steps that a failure has told.
+
+const WALKS = Number(process.env.WALKS ?? 4);
+const FIRST_SEED = Number(process.env.SEED ?? 1);
+const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 80;
+
+/** Until a tap has led to another page. */
+const ANSWER_MS = 80;
+
+/** Leads to another account, or to a window of the system. */
+const NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
+
+/** Runs in the page: the names of whatever can be tapped, in the topmost dialog where one is open. */
+function findControls(): string[] {
+  const CONTROLS =
+    'button, [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox], [role=link], [role=menuitem]';
+  const isOpen = (element: Element) =>
+    element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) &&
+    !element.closest('[aria-hidden=true], [aria-disabled=true], [inert], :disabled');
+  const names: string[] = [];
+  for (const element of document.querySelectorAll<HTMLElement>(CONTROLS)) {
+    delete element.dataset.walk;
+    if (!isOpen(element)) continue;
+    element.dataset.walk = String(names.length);
+    names.push((element.getAttribute('aria-label') ?? element.textContent ?? '').trim().slice(0, 30));
+  }
+  return names;
+}
+
+/** Runs in the page: where a finger reaches the control of this number. Null where something else lies. */
+function reach(number: number): { x: number; y: number } | null {
+  const element = document.querySelector(`[data-walk="${number}"]`);
+  element?.scrollIntoView({ block: 'center', inline: 'center' });
+  const box = element?.getBoundingClientRect();
+  if (!element || !box?.width) return null;
+  const [x, y] = [box.left + box.width / 2, box.top + box.height / 2];
+  const there = document.elementFromPoint(x, y);
+  return there && element.contains(there) ? { x, y } : null;
+}
+
+/** Runs in the page. */
+function look(): Sight {
+  const texts = document.body.innerText.trim();
+  const page = location.pathname + location.search;
+  const fault = /^出错了$/m.test(texts) ? `${page} can't be drawn.` : texts ? '' : `${page} is empty.`;
+  const fields = [...document.querySelectorAll('input')].map((field) => field.value);
+  return { page, fault, all: [page, texts, ...fields, document.querySelectorAll('[aria-modal]').length].join('\n') };
+}
+
+function inBrowser(page: Page, errors: string[]): Walkable {
+  let openLayers = 0;
+  return {
+    async look() {
+      if (/favicon/.test(page.url())) return { page: '', all: '', isOut: true };
+      const sight = await page.evaluate(look).catch(() => null);
+      if (!sight) {
+        await page.waitForLoadState(); // it's being left
+        return this.look();
+      }
+      return errors.length ? { ...sight, fault: errors.join('\n') } : sight;
+    },
+    controls: () => page.evaluate(findControls),
+    async tap(name, index) {
+      const point = NOT_TAPPED.test(name) ? null : await page.evaluate(reach, index);
+      if (!point) return false;
+      await page.mouse.click(point.x, point.y);
+      await page.waitForTimeout(ANSWER_MS);
+      return true;
+    },
+    async back() {
+      openLayers = await page.evaluate(() => history.state?.layers ?? 0);
+      await page.evaluate(() => void setTimeout(() => history.back()));
+    },
+    async enter() {
+      if (openLayers) throw new Error('With something open, the way back leads out of the app.');
+      await page.goForward();
+    },
+    others: {
+      '<forward>': {
+        share: 6,
+        async run() {
+          await page.evaluate(() => history.forward());
+          await page.waitForTimeout(ANSWER_MS);
+        },
+      },
+      '<escape>': { share: 3, run: () => page.keyboard.press('Escape') },
+      '<reload>': { share: 1, run: async () => void (await page.reload()) },
+    },
+    isKept: (address) => !/^\/(lesson|wordlearn|wordlibrary-learn|summary|practice-method)\b/.test(address),
+  };
+}
+
+for (let seed = FIRST_SEED; seed < FIRST_SEED + (typeof STEPS === 'number' ? WALKS : 1); seed += 1) {
+  test(`walk ${seed}: from wherever a learner goes, there is a way on`, async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    test.setTimeout(600_000);
+    expectedErrors.push(/404/); // not every word has a drawing
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(String(error.stack)));
+    await openSignedIn('/home');
+    await expect(page.getByRole('heading').first()).toBeVisible();
+    const pages = await walk(inBrowser(page, errors), seed, STEPS);
+    expect(pages.size).toBeGreaterThan(1);
+  });
+}

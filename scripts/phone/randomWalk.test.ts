@@ -1,0 +1,100 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { addressOf } from '../../e2e/addresses.ts';
+import { type Walkable, walk } from '../../e2e/walk.ts';
+import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
+import { openSignedIn, type Phone } from './session.ts';
+import { isWindow, type View } from './views.ts';
+
+// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` goes on for longer; `STEPS='[…]'` takes the steps that a
+// failure has told.
+
+const WALKS = Number(process.env.WALKS ?? 2);
+const FIRST_SEED = Number(process.env.SEED ?? 1);
+const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 100;
+
+/** Nobody taps again before the app has answered. */
+const ANSWER_MS = 60;
+
+/** Leads to another account, or to a window of the system. */
+const NOT_TAPPED = /^(确认退出|验证并注销)/;
+
+const CONTROLS = new Set(['button', 'tab', 'radio', 'switch', 'checkbox', 'link', 'menuitem']);
+
+const routes = routesAt('main', 'signedIn', 'always', 'overlay');
+const titles = new Set(routes.map((name) => routeEntry(name).title));
+const links = routes.flatMap((name) => {
+  const { path } = routeEntry(name);
+  // A talk has an address once it has begun.
+  return path === undefined || name === 'AiTalkSession' ? [] : [`lexivo:/${addressOf(path)}`];
+});
+
+const textOf = ({ props, children }: View): string =>
+  String(props.accessibilityLabel ?? props.text ?? children.map(textOf).join(''));
+
+function onPhone(phone: Phone): Walkable {
+  const { views, state } = phone;
+  let found: View[] = [];
+  /** A page covers the one that it has just taken the place of; a `Modal` covers both. */
+  function inFront(): View[] {
+    const all = [...views.visible()];
+    const top = all.findLast(isWindow) ?? all.findLast(({ kind }) => kind === 'RNSScreen');
+    return top ? [...views.visible(top.children)] : all;
+  }
+  async function open(link: string): Promise<void> {
+    phone.open(link);
+    await wait(ANSWER_MS);
+  }
+  const others = Object.fromEntries(
+    links.map((link) => [`<${link}>`, { share: 12 / links.length, run: () => open(link) }]),
+  );
+  return {
+    async look() {
+      const texts = [...(state.alert?.keys() ?? []), ...views.texts()];
+      const page = state.told.findLast((text) => titles.has(text)) ?? '首页';
+      let fault = phone.complaints().join('\n');
+      if (texts.includes('出错了')) fault ||= `${page} can't be drawn.`;
+      if (!texts.length) fault ||= `${page} is empty.`;
+      return { page, fault, all: [state.hasLeft, ...texts].join('\n'), isOut: state.hasLeft };
+    },
+    async controls() {
+      found = inFront().filter(
+        (view) => CONTROLS.has(String(view.props.role ?? view.props.accessibilityRole)) && views.isOn(view),
+      );
+      return state.alert ? [...state.alert.keys()] : found.map((view) => textOf(view).slice(0, 30));
+    },
+    async tap(name, index) {
+      if (NOT_TAPPED.test(name)) return false;
+      if (state.alert) await phone.press(name);
+      else if (!(await phone.touch(found[index]!))) return false;
+      await wait(ANSWER_MS);
+      return true;
+    },
+    back: () => phone.back(),
+    async enter() {
+      state.hasLeft = false;
+    },
+    others: {
+      ...others,
+      '<off and on>': {
+        share: 1,
+        async run() {
+          phone.switchScreen(false);
+          phone.switchScreen(true);
+        },
+      },
+      '<drawn anew>': { share: 0.5, run: () => phone.drawAnew() },
+    },
+    isKept: () => false,
+  };
+}
+
+for (let seed = FIRST_SEED; seed < FIRST_SEED + (typeof STEPS === 'number' ? WALKS : 1); seed += 1) {
+  test(`walk ${seed}: from wherever a learner goes, there is a way on`, async () => {
+    const phone = await openSignedIn();
+    await phone.see('我的书架');
+    const pages = await walk(onPhone(phone), seed, STEPS);
+    expect(pages.size).toBeGreaterThan(1);
+    phone.close();
+  }, 600_000);
+}
