@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useMemo } from 'react';
+import { startTransition, useCallback, useEffect, useMemo, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
@@ -53,7 +53,9 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
   // What stands at the lower edge of a phone follows the first frame.
-  const isWhole = useDeferredValue(true, false);
+  // Not by `useDeferredValue`: where Home is left and frozen before, React would draw it again and again, for good.
+  const [isWhole, setIsWhole] = useState(false);
+  useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();
   useFocusEffect(askForIdentity);
 
