@@ -128,6 +128,7 @@ test('beside an open keyboard, a button of a list takes the first tap', async ()
   await phone.press('上传封面');
   await phone.press('暂不允许'); // the question why
   await phone.back();
+  await phone.press('离开'); // what was written
 });
 
 test('a dialog that begins with a field brings the keyboard', async () => {
