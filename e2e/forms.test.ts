@@ -42,14 +42,15 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // Whatever closes an example leaves the form as it is.
+  // Whatever closes an example leaves the form as it is, and what asks before a form that was begun is left.
+  const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {
     await page.getByRole('button', { name: '封面示例' }).click();
-    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(2);
+    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(layersOfForm + 1);
     await closeExample();
     await expect(close).toBeHidden();
-    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(1);
+    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(layersOfForm);
     await page.waitForTimeout(200); // the browser has gone back by now, and told whoever listens
     await expect(page.getByRole('textbox', { name: '资源/教材名称' })).toHaveValue('英语 七年级/上册');
   }
