@@ -4,8 +4,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { findOrCreateLearner } from './accounts.ts';
-import { collections } from './collections.ts';
+import { findOrCreateLearner, readToken, signIn as startSession } from './accounts.ts';
+import { collections, takeUp, textWorks } from './collections.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
 import { openStore } from './store.ts';
@@ -76,15 +76,29 @@ it('made-up days push out none that a learner has studied', () => {
   expect(merged).toMatchObject({ learningTimeHistory: studied, learningTimeSpans: { [today]: [[0, 60]] } });
 });
 
-it('one learner fills no disk, and hears what to do; copies that nobody needs make room first', () => {
+it('one learner fills no disk, and hears what to do; copies that nobody needs make room first', async () => {
   const store = openStore(':memory:');
+  store.sql.get`PRAGMA secure_delete = OFF`; // overwriting 600 MB takes long
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
   const fill = (type: string) =>
     store.sql.run`INSERT INTO files (secret, phone, name, type, savedAt, body)
       VALUES (${type}, ${greedy}, 'a', ${type}, 0, zeroblob(300 * 1024 * 1024))`;
-  fill('application/json');
-  saveFile(store, greedy, { name: 'b' }, '{}');
+  /** Over a slow network: the address of the file was asked for two minutes ago. */
+  const upload = async (device: string, timestamp: number): Promise<void> => {
+    const caller = readToken(store, startSession(store, greedy, 'code', { deviceId: device }));
+    const name = `web/user/masteredWord/${greedy}_${timestamp}.json`;
+    const file = { name, sender: caller.id, savedAt: Date.now() - 120_000 };
+    saveFile(store, greedy, file, JSON.stringify({ masteredElements: [{ word: device }] }));
+    if (device === 'tablet') fill('application/json');
+    await takeUp(store, caller, 'masteredWord', { timestamp }, undefined, (work, texts) =>
+      textWorks[work](texts as never),
+    );
+  };
+  await upload('phone', 1);
+  await upload('tablet', 2);
+  const held = store.sql.get`SELECT body FROM heldCopies JOIN files ON files.id = file WHERE device = 'tablet'`;
+  expect(held).toEqual({ body: '{"masteredElements":[{"word":"tablet"}]}' });
   fill('image/jpeg');
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
   saveFile(store, other, { name: 'b' }, '{}');

@@ -3,7 +3,7 @@ import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } 
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
 import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
-import { mendBooks, type MendedTexts } from './mendedBooks.ts';
+import { hasTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, textOf, type Fields } from './values.ts';
@@ -221,9 +221,9 @@ export async function takeUp(
       if (base?.id !== before.base?.id || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id) return false;
       const save = (body: string) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
+      hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined }); // first: `save` drops what nobody holds
       const shared = others ? save(joined) : sent;
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
-      hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined });
       dropOldCopies(store, phone, name);
       return true;
     });
@@ -345,7 +345,7 @@ export async function mendCopy(
   texts: MendedTexts,
   work: TextWork,
 ): Promise<void> {
-  const id = texts.length ? cloudCopyId(store, phone, name) : undefined;
+  const id = texts.length && hasTexts(name) ? cloudCopyId(store, phone, name) : undefined;
   if (id === undefined) return;
   const body = String(textIn(store, id));
   const mended = await work('mend', { name, body, texts });

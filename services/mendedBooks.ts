@@ -14,6 +14,9 @@ const BOOKS: Record<string, Rule | undefined> = {
   masteredWord: RULES.mastered,
 };
 
+/** Whether texts of lessons stand in a collection. */
+export const hasTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
+
 /** The old text, in small letters as a book knows it, with the new one. */
 export type MendedTexts = readonly [old: string, now: BookText][];
 
