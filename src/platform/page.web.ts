@@ -60,10 +60,9 @@ export const page = {
     const stalled = new AbortController();
     setTimeout(() => stalled.abort(), PAGE_TIMEOUT_MS);
     if (address)
-      await fetch(address, { cache: 'reload', signal: stalled.signal }).then(
-        (file) => file.text(),
-        () => {},
-      );
+      await fetch(address, { cache: 'reload', signal: stalled.signal })
+        .then((file) => file.text())
+        .catch(() => {}); // on a slow network, too, the other try goes on
   },
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
