@@ -24,7 +24,7 @@ import { UserDataSyncService } from '@/data/sync';
 import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { userDataApi } from '@/userDataApi';
-import { markAccountDeleted } from '@/data/user/session';
+import { markForClearing } from '@/data/user/session';
 import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -93,7 +93,7 @@ export async function signOut(): Promise<void> {
 export async function deleteAccount(readCode: () => string): Promise<void> {
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { phone: learner(), code: readCode() });
-  await markAccountDeleted();
+  await markForClearing();
   await useUserStore.getState().logout({ localOnly: true });
 }
 

@@ -168,15 +168,15 @@ export async function clearLocalAuthState(): Promise<void> {
 }
 
 /**
- * The service has deleted the account, or has all that the learner leaves here. If the app ends before the device is emptied,
- * the next start does it.
+ * Nothing of the learner's may stay here: the service has deleted the account, or has all of it. If the app ends before the
+ * device is emptied, the next start does it.
  */
-export async function markAccountDeleted(): Promise<void> {
+export async function markForClearing(): Promise<void> {
   const token = await readAccessToken();
   if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one it has been marked before
 }
 
-export async function isAccountDeleted(token: string): Promise<boolean> {
+export async function isMarkedForClearing(token: string): Promise<boolean> {
   const deleted = await storage.get(STORAGE_KEYS.DELETED_ACCOUNT);
   return Boolean(deleted) && (!token || deleted === token); // whoever has signed in since has another token
 }

@@ -14,10 +14,10 @@ import {
   clearLocalAuthState,
   findLearner,
   forgetLearner,
-  isAccountDeleted,
+  isMarkedForClearing,
   isCopiedSession,
   leaveRefusedSession,
-  markAccountDeleted,
+  markForClearing,
   type SessionEnd,
   signOutAtService,
 } from './session';
@@ -56,7 +56,7 @@ type UserState = typeof signedOut & {
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
     // Many close the tab as soon as they see the sign-in page.
-    if (!keepsData) await markAccountDeleted();
+    if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
     // First of all: without a learner no store reads again what it is about to forget.
     await clearLocalAuthState();
@@ -71,7 +71,7 @@ export const useUserStore = create<UserState>()((set, get) => {
   async function restore(): Promise<boolean> {
     if (get().isLoggedIn) return true; // signed in while this was waiting for its turn
     const token = await readAccessToken();
-    if (await isAccountDeleted(token)) {
+    if (await isMarkedForClearing(token)) {
       await endSession({ keepsData: false });
       return false;
     }
@@ -94,8 +94,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
   /** The service has ended the session, and now it ends here. */
   async function followService(token: string, end: SessionEnd): Promise<void> {
-    if (end === 'deleted') await markAccountDeleted();
-    else await leaveRefusedSession(token);
+    if (end === 'refused') await leaveRefusedSession(token);
     await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
   }
 

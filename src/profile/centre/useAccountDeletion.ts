@@ -3,7 +3,7 @@ import { notify } from '@/app/components/notify';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { toText } from '@/app/values/values';
-import { markAccountDeleted } from '@/data/user/session';
+import { markForClearing } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
 
@@ -54,7 +54,7 @@ export function useAccountDeletion() {
         } catch (error) {
           return sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验失败，请重试'));
         }
-        await markAccountDeleted();
+        await markForClearing();
         setStep('done');
       });
     },

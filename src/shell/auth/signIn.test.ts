@@ -5,7 +5,7 @@ import { storage } from '@/app/storage';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { authApi } from '@/data/user/accountApi';
 import { readStoredLearner } from '@/data/learner/learner';
-import { markAccountDeleted } from '@/data/user/session';
+import { markForClearing } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
@@ -84,7 +84,7 @@ test('a device that could not be emptied of a deleted account keeps the work of 
   await startSession(await authenticate('code', { phone, code: smsCode(phone), password: '' }));
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
-  await markAccountDeleted();
+  await markForClearing();
   const { delete: remove } = IDBObjectStore.prototype;
   const refusal = vi.spyOn(IDBObjectStore.prototype, 'delete').mockImplementation(function (this: IDBObjectStore, key) {
     if (key === STORAGE_KEYS.DELETED_ACCOUNT) throw new DOMException('closing', 'InvalidStateError');
