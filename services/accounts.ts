@@ -63,11 +63,11 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
   const own = signedIn.phone;
   useCode(store, signedIn, 'deleteAccount', code);
   store.together(() => {
-    store.sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
-    store.sql.run`INSERT INTO deletedAccounts SELECT id, ${sign(store, own)} FROM learners WHERE phone = ${own}`;
+    sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
+    sql.run`INSERT INTO deletedAccounts SELECT id, ${sign(store, own)} FROM learners WHERE phone = ${own}`;
     // Everything else that is the learner's refers to this row and goes with it.
-    store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
-    store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
+    sql.run`DELETE FROM learners WHERE phone = ${own}`;
+    sql.run`DELETE FROM codes WHERE phone = ${own}`;
     sql.run`INSERT OR REPLACE INTO deletions VALUES (${own}, ${code}, ${Date.now() + LOST_REPLY_MS})`;
   });
   store.emptyLog();

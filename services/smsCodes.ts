@@ -12,7 +12,8 @@ export const CODE_RESEND_WAIT_MS = 60_000;
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
 /**
- * Stands among the codes: with which one a learner has just signed in (and on which device), set the account's password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
+ * Stands among the codes: with which one a learner has just signed in (and on which device), set the account's password, or
+ * shown that they may sign out other devices. Whoever comes with it again has lost the reply.
  */
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 

@@ -95,17 +95,17 @@ function countOfSender(store: Store, sender: string, phone: string): () => void 
 export const countSenderTry = (store: Store, sender: string, claimant: Claimant): (() => void) =>
   isProven(store, claimant) ? () => {} : countOfSender(store, `sender ${sender}`, claimant.phone);
 
-const tooManyMessages = '该手机号获取验证码次数过多，请 {wait}后重试';
-
 /**
  * A message costs money, and whoever gets it may not have asked for it: the right ones count, too. Most count by who asks, so
  * that a stranger far away can't keep somebody from getting a code.
  */
 export function countMessage(store: Store, phone: string, asker: string): void {
-  const [withinMs, refusal] = [24 * 60 * MINUTE_MS, tooManyMessages];
-  countTry(store, `sms in an hour ${phone} ${asker}`, { most: 5, withinMs: 60 * MINUTE_MS, refusal });
-  countTry(store, `sms in a day ${phone} ${asker}`, { most: 10, withinMs, refusal });
-  countTry(store, `sms in a day ${phone}`, { most: 30, withinMs, refusal });
+  const refusal = '该手机号获取验证码次数过多，请 {wait}后重试';
+  const inHour = { withinMs: 60 * MINUTE_MS, refusal };
+  const inDay = { withinMs: 24 * 60 * MINUTE_MS, refusal };
+  countTry(store, `sms in an hour ${phone} ${asker}`, { most: 5, ...inHour });
+  countTry(store, `sms in a day ${phone} ${asker}`, { most: 10, ...inDay });
+  countTry(store, `sms in a day ${phone}`, { most: 30, ...inDay });
 }
 
 /** The same for all numbers that one sender has messages sent to. */
