@@ -1,5 +1,5 @@
 import { env } from '@/app/config/env';
-import { asRecord, toText } from '@/app/values/values';
+import { asRecord, getStableHash, toText } from '@/app/values/values';
 
 // Every recording and picture of a word on the media host. Nobody else puts such an address together.
 
@@ -53,19 +53,12 @@ const plainText = (text: unknown): string =>
     .trim()
     .toLowerCase();
 
-/** Short, and different for nearly any two texts. */
-function shortHash(text: string): string {
-  let hash = 0;
-  for (let at = 0; at < text.length; at += 1) hash = (hash * 31 + text.charCodeAt(at)) | 0;
-  return (hash >>> 0).toString(36);
-}
-
 /**
  * A recording that the device has kept is never asked for again. Where its name tells no more than a word or a text, this
  * makes the address change with what is `said`: a phonetic, or a meaning.
  */
 export const saying = (address: string | null, said: unknown): string | null =>
-  address && toText(said) ? `${address}?${shortHash(toText(said))}` : address;
+  address && toText(said) ? `${address}?${getStableHash(toText(said)).toString(36)}` : address;
 
 /** Blanks are encoded twice: "ice cream" is "ice%2520cream", both accents alike. */
 const namedRecording = (name: string): string | null =>
