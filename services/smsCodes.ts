@@ -61,7 +61,7 @@ export type OnCode = (phone: string, code: string) => void;
 /** `asker` is whom we can tell apart: a device that is signed in, or else what the network tells. */
 export type SendCode = (phone: string, purpose: CodePurpose, asker: string) => void;
 
-/** Messages are free where codes only stand in a terminal. */
+/** Where only developers ask for them, messages cost nothing and wake nobody. */
 export const codeSender =
   (store: Store, onCode: OnCode, areMessagesFree: boolean): SendCode =>
   (phone, purpose, asker) => {
