@@ -209,6 +209,11 @@ test.each([
   expect(numbers.join(', ')).toBe(said);
 });
 
+test.each(['$', '€0.', '1,', ''])('a key that is held down behind "%s" is said digit by digit', (start) => {
+  const text = `${start}${'9'.repeat(400)}km`;
+  expect(numberWords([text]).slice(-400)).toEqual(Array(400).fill('nine'));
+});
+
 test.each([
   ['present', 'ˈprezənt', 'I have a present for you.; At present I live here.'],
   ['tears', 'tɪrz', 'There were tears in her eyes.; She burst into tears.'],

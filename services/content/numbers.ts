@@ -104,9 +104,13 @@ function isSaidByDigits(text: string, place: string): boolean {
   return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
 }
 
+/** Keys hit at random: from here on nobody counts, and past 308 digits it would be without an end. */
+const UNCOUNTED = /\d{16}/;
+
 /** The words with which a number is said, where it stands among the words of a text. */
 export function numberWords(words: readonly string[], i = 0): string[] {
   const text = words[i]!;
+  if (UNCOUNTED.test(text.replaceAll(',', ''))) return digitWords(text);
   const place = words.with(i, '_').join(' ');
   if (isSaidByDigits(text, place)) return digitWords(text);
   if (/^(?:[12]?[1-9]|[123]0|31)$/.test(text)) {
