@@ -62,7 +62,7 @@ function AddBookForm({
         submitText={submitText}
         isSubmitDisabled={submitLoading}
         onClose={onClose}
-        isBegun={request.isBegun}
+        isBegun={request.isBegun && !submitLoading}
         onSubmit={submit}
         message={request.message}
         scroll={scroll}

@@ -81,7 +81,7 @@ function FeedbackForm({
         submitText={submitText}
         isSubmitDisabled={!content || submitLoading}
         onClose={onClose}
-        isBegun={content !== ''}
+        isBegun={content !== '' && !submitLoading}
         onSubmit={() => onSubmit({ type, content })}
       >
         <View

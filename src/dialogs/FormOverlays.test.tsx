@@ -46,6 +46,23 @@ it('feedback that could not be sent is still there, with the reason', async () =
   expect(field('反馈内容').value).toBe('');
 });
 
+it('asks before it throws away what was written, but not while that is on its way', async () => {
+  const leave = () => fireEvent.keyDown(document.body, { key: 'Escape' });
+  const question = () => screen.queryByText('现在离开，填写的内容不会保留。');
+  draw(<Screen Form={FeedbackOverlay} />);
+  press('open');
+  enter('反馈内容', '太快了');
+  leave();
+  expect(question()).not.toBeNull();
+  press('继续填写');
+  await waitFor(() => expect(question()).toBeNull());
+
+  press('确认提交');
+  leave();
+  expect(question()).toBeNull();
+  await waitFor(() => expect(isOpen()).toBe(false));
+});
+
 it('a turned tablet keeps what was entered, and what is wrong with it', async () => {
   resizeWindow(800);
   draw(<Screen Form={AddBookOverlay} />);

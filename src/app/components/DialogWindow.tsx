@@ -25,7 +25,6 @@ type DialogWindowProps = {
  */
 export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
   const visible = use(InFront) && isWanted;
-  useBackLayer(visible, onClose);
   const opening = useOpening(visible);
   if (!opening) return null; // most dialogs of a page are never opened
   if (hearsKeys && !modalsPassKeys) {
@@ -33,6 +32,7 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
       <Portal>
         <PageLayer title={title}>
           <KeyStop isOpen />
+          <WayBack isOpen onClose={onClose} />
           {children}
           <DoubleTapShield />
         </PageLayer>
@@ -42,9 +42,19 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
   return (
     // Another window each time: browsers stack them in the order in which they were made.
     <LayerWindow key={opening} visible={visible} title={title} motion={isPage ? 'slide' : 'fade'}>
+      <WayBack isOpen={visible} onClose={onClose} />
       {children}
     </LayerWindow>
   );
+}
+
+/**
+ * It stands first as well, and so joins the layers below whatever is open in the window from its start: a form that was
+ * begun asks before the dialog closes.
+ */
+function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+  useBackLayer(isOpen, onClose);
+  return null;
 }
 
 /** Counts the openings. */

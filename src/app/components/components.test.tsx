@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { useKeys } from '@/app/keys/keyLayers';
+import { InFront } from '@/app/screen/useBackLayer';
 import { requestError } from '@/app/requests/errorWording';
 import { page } from '@/platform/page';
 import { draw } from '@/testing/render';
@@ -14,6 +15,7 @@ import { dismissNotice, notify } from './notify';
 import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
+import { useKeptForm } from './useKeptForm';
 
 describe('a notice', () => {
   beforeEach(() => void vi.useFakeTimers());
@@ -64,6 +66,24 @@ it('a dialog closes with Escape, also from within a field', () => {
   );
   fireEvent.keyDown(screen.getByRole('textbox', { hidden: true }), { key: 'Escape' });
   expect(onClose).toHaveBeenCalledOnce();
+});
+
+it('a form that was begun asks before its dialog closes, also when both come back with their page', async () => {
+  const leave = vi.fn();
+  const Form = () => void useKeptForm(true, leave);
+  const page = (isInFront: boolean) => (
+    <InFront value={isInFront}>
+      <DialogWindow visible title="编辑资料" onClose={leave}>
+        <Form />
+      </DialogWindow>
+    </InFront>
+  );
+  const { rerender } = draw(page(true));
+  for (const isInFront of [false, true]) rerender(page(isInFront));
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  expect(leave).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('离开'));
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
 });
 
 it('what opens last lies on top, also when it was open before', () => {

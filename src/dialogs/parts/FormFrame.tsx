@@ -17,7 +17,7 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** Something was written: a click beside the card does nothing then, and the way back asks first. */
+  /** Something was written and isn't on its way: a click beside the card does nothing then, and the way back asks first. */
   isBegun: boolean;
   onSubmit: () => void;
   /** What is wrong with the form. A page shows it at the fields alone. */

@@ -86,7 +86,7 @@ function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = fals
       submitText={submitLoading ? '提交中...' : '确认提交'}
       isSubmitDisabled={!selected.length || submitLoading}
       onClose={onClose}
-      isBegun={selected.length > 0 || comment !== ''}
+      isBegun={(selected.length > 0 || comment !== '') && !submitLoading}
       onSubmit={() => onSubmit({ ...place, english, translation, selected, comment })}
     >
       <View
