@@ -2,11 +2,9 @@ import type { Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
 import { expectForEverybody } from './forEverybody.ts';
-import { expect, test } from './session.ts';
+import { expect, test as journey } from './session.ts';
 
 // What a lesson, a practice and a conversation look like in the middle; the pages themselves are opened in routes.test.ts.
-
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
 /** It begins with a sentence that takes more than one line. */
@@ -22,13 +20,22 @@ const press = async (page: Page, ...names: (string | RegExp)[]) => {
 };
 const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
-type State = {
-  address: string;
-  mode?: PracticeMode;
-  reach?: (page: Page) => Promise<unknown>;
+type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
+type State = Way & {
   /** What is seen then. */
   shows: string | RegExp;
 };
+
+const test = journey.extend<{ go(way: Way): Promise<void> }>({
+  async go({ page, openSignedIn, expectedErrors }, use) {
+    expectedErrors.push(/404/); // not every word has a drawing
+    await use(async ({ address, mode = DEFAULT_PRACTICE_SETTINGS.mode, reach }) => {
+      await openSignedIn(address, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode } } });
+      await reach?.(page);
+    });
+  },
+});
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 /** Every way to practise, but for the one in which a lesson opens by itself. */
 const exercises: Record<Exclude<PracticeMode, 'dictation'>, State> = {
@@ -69,32 +76,22 @@ const states: Record<string, State> = {
   'a conversation': { address: '/ai-talk', reach: (page) => press(page, '餐厅点餐'), shows: /您订位了吗/ },
 };
 
-for (const [name, { address, mode, reach, shows }] of Object.entries(states)) {
-  test(`${name} is there for everybody`, async ({ page, openSignedIn, expectedErrors }) => {
-    expectedErrors.push(/404/); // not every word has a drawing
-    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, ...(mode && { mode }) };
-    await openSignedIn(address, { settings: { practiceSettings } });
-    await reach?.(page);
-    await expect(page.getByText(shows).first()).toBeVisible();
+for (const [name, state] of Object.entries(states)) {
+  test(`${name} is there for everybody`, async ({ page, go }) => {
+    await go(state);
+    await expect(page.getByText(state.shows).first()).toBeVisible();
     await expectForEverybody(page);
   });
 }
 
-for (const [name, { address, mode, reach }, height] of [
-  ['a text', { address: TEXT, mode: 'dictation', reach: undefined }, 450],
-  ['a word', { address: WORD, mode: 'dictation', reach: undefined }, LOWEST_ROOM],
+for (const [name, way, height] of [
+  ['a text', { address: TEXT, mode: 'dictation' }, 450],
+  ['a word', { address: WORD, mode: 'dictation' }, LOWEST_ROOM],
   ['a copied text', { ...exercises.copy, mode: 'copy' }, 450],
   ['a practised word', states['a practised word']!, 450],
 ] as const) {
-  test(`${name} stands with its field above a phone's open keyboard`, async ({
-    page,
-    openSignedIn,
-    expectedErrors,
-  }) => {
-    expectedErrors.push(/404/);
-    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: mode ?? DEFAULT_PRACTICE_SETTINGS.mode };
-    await openSignedIn(address, { settings: { practiceSettings } });
-    await reach?.(page);
+  test(`${name} stands with its field above a phone's open keyboard`, async ({ page, go }) => {
+    await go(way);
     const field = page.getByRole('textbox').first();
     await expect(field).toBeFocused();
     await page.setViewportSize({ width: 390, height });
@@ -104,29 +101,21 @@ for (const [name, { address, mode, reach }, height] of [
   });
 }
 
-for (const [name, { address, mode, reach }, question] of [
+for (const [name, way, question] of [
   ['a copied text', { ...exercises.copy, mode: 'copy' }, /打扰一下/],
-  ['a word', { address: WORD, mode: 'dictation', reach: undefined }, '机场'],
+  ['a word', { address: WORD, mode: 'dictation' }, '机场'],
   ['a practised word', states['a practised word']!, '颜色'],
   [
     'a spelled word',
     {
       address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
-      mode: undefined,
       reach: (page: Page) => page.getByRole('tab', { name: /拼写/ }).click(),
     },
     /^v/,
   ],
 ] as const) {
-  test(`on a phone held sideways, ${name} is read and typed beside the keyboard`, async ({
-    page,
-    openSignedIn,
-    expectedErrors,
-  }) => {
-    expectedErrors.push(/404/);
-    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: mode ?? DEFAULT_PRACTICE_SETTINGS.mode };
-    await openSignedIn(address, { settings: { practiceSettings } });
-    await reach?.(page);
+  test(`on a phone held sideways, ${name} is read and typed beside the keyboard`, async ({ page, go }) => {
+    await go(way);
     const field = page.getByRole('textbox').first();
     await expect(field).toBeFocused();
     await page.setViewportSize({ width: 844, height: 190 });
