@@ -99,3 +99,18 @@ test.each([
     expect(seenOn(another)).toEqual(seen);
   }
 });
+
+test('what the services have forgotten goes up at the next start, when the app was closed on the way', async () => {
+  const { dataFile, time, wait, open, learn } = await openSchool();
+  const phone = await open('phone', '13800000001');
+  dataFile.backUp(time.now);
+  await learn(phone, 'since the backup');
+  const known = seenOn(phone);
+  dataFile.fallBack(0);
+  phone.mishaps.push({ request: 'syncMistakes', outcome: 'is late', times: 1 });
+  expect(await wait(phone.app.endLesson())).toBe(true);
+  await time.pass(MINUTE / 2);
+  await wait(restart(phone));
+  await time.pass(MINUTE);
+  expect(seenOn(await open('tablet', '13800000001'))).toEqual(known);
+});

@@ -39,8 +39,8 @@ const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
 /** What a failed download has left out comes down now, and what only this device has goes up. */
 async function finishExchange(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
-  const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
-  if (hasPendingChanges || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
+  const { hasPendingChanges, cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
+  if (hasPendingChanges || cloudFellBackAt || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
 }
 
 /** How long a part of the daily join waits for a quiet moment. */
