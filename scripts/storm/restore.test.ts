@@ -1,5 +1,7 @@
 import { beforeAll, expect, onTestFinished, test } from 'vitest';
 import { bundleApps, Device } from './device.ts';
+import { lossIn } from './run.ts';
+import type { Step } from './steps.ts';
 import { createWorld } from './world.ts';
 
 // A school's machine dies, and its services go on from yesterday's backup, or with an empty file.
@@ -113,4 +115,11 @@ test('what the services have forgotten goes up at the next start, when the app w
   await wait(restart(phone));
   await time.pass(MINUTE);
   expect(seenOn(await open('tablet', '13800000001'))).toEqual(known);
+});
+
+test('a storm blames nobody for a word that the services and then its only device have lost', async () => {
+  const tablet = (what: Step['what']): Step => ({ on: 1, what, choice: 0, wait: MINUTE, seed: 1 });
+  const goOffline = tablet('changeNetwork');
+  const disasters = [tablet('servicesFallBack'), tablet('endLesson'), tablet('fallBack')];
+  expect(await lossIn([tablet('master'), tablet('endLesson'), goOffline, ...disasters])).toBeUndefined();
 });

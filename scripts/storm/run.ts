@@ -40,6 +40,8 @@ type KeptDeed = Deed & {
   isInCloud: boolean;
   /** Since when it is, at the latest. */
   inCloudSince: number;
+  /** Services that fell back lack it, and its device takes it for sent until it hears of that. */
+  mayBeForgotten: boolean;
   /** Its device has been emptied since, or has lost it: it's in the cloud alone. */
   isGoneHere: boolean;
   /** When the disk had it. */
@@ -264,6 +266,7 @@ export class Storm {
       during,
       isInCloud: false,
       inCloudSince: Infinity,
+      mayBeForgotten: false,
       isGoneHere: false,
       keptAt: Infinity,
       metOldCopy: canReturn(deed) && mayReturn(deed),
@@ -322,7 +325,7 @@ export class Storm {
     this.servicesFellBackAt = this.world.time.now;
     for (const deed of this.deeds) {
       if (deed.inCloudSince <= moment) continue;
-      Object.assign(deed, { isInCloud: false, inCloudSince: Infinity });
+      Object.assign(deed, { isInCloud: false, inCloudSince: Infinity, mayBeForgotten: true });
       if (deed.isGoneHere || deed.keptAt === Infinity) deed.isSure = false;
     }
     for (const device of devices) {
@@ -398,7 +401,7 @@ export class Storm {
       const isDone = await device.app.endLesson();
       const hasSentAll = device.app.hasSentAll?.() ?? false; // an earlier version doesn't tell
       const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
-      return (deed) => isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed));
+      return (deed) => !deed.mayBeForgotten && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed)));
     });
 
   async synchronise(device: Device): Promise<void> {
