@@ -1,9 +1,8 @@
 // `npm run storm -- --runs 1000 --seed 1`: two devices of one learner, and a second learner on one of them, in bad
 // weather. Nothing that anybody did may be lost. And whole years of a learner, of which every figure must be right.
 import { once } from 'node:events';
-import { readdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
-import { join, resolve } from 'node:path';
+import { resolve } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { Advice, main, readOptions } from './programs.ts';
 import type { Task, Work } from './storm/worker.ts';
@@ -11,7 +10,7 @@ import type { Task, Work } from './storm/worker.ts';
 const help = `npm run storm -- [options]
   --runs 200   how many storms
   --years 10   how many years
-  --seed 1     the first of them; the next ones follow. If not given, those that the app's code names come too
+  --seed 1     the first of them; the next ones follow
   --threads 4  how many at a time; if not given, as many as there are processors, but for two
   --from dir   the devices begin with the app in this folder, and are updated on the way
   --rows       every entry of a list is written by itself, as in the lists of years
@@ -19,18 +18,11 @@ const help = `npm run storm -- [options]
   --plain      the services keep no marks
   --log        tells everything that happens in the shortest list of steps`;
 
-/** Beside a condition of the synchronisation stands the storm that does damage without it, as "storm 31086". */
-function seedsNamedInCode(): number[] {
-  const folders = ['collections', 'sync'].map((name) => join(import.meta.dirname, '../src/data', name));
-  const code = folders.flatMap((folder) => readdirSync(folder).map((file) => readFileSync(join(folder, file), 'utf8')));
-  return [...new Set(code.join('\n').match(/(?<=\bstorm )\d+/g))].map(Number);
-}
-
 await main(async () => {
   const options = readOptions(help, {
     runs: { type: 'string', default: '200' },
     years: { type: 'string', default: '10' },
-    seed: { type: 'string' },
+    seed: { type: 'string', default: '1' },
     threads: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
     from: { type: 'string' },
     rows: { type: 'boolean', default: false },
@@ -40,7 +32,7 @@ await main(async () => {
   });
   const runs = Number(options.runs);
   const years = Number(options.years);
-  const seed = Number(options.seed ?? 1);
+  const seed = Number(options.seed);
   const threads = Number(options.threads);
   if (!(runs >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
 
@@ -55,12 +47,7 @@ await main(async () => {
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
   // A year takes as long as many storms, and an earlier version knows nothing of practices.
-  const named = runs && !options.seed ? seedsNamedInCode() : [];
-  const tasks = [
-    ...tasksOf('year', options.from ? 0 : years),
-    ...named.map((known): Task => ({ kind: 'storm', seed: known })),
-    ...tasksOf('storm', runs),
-  ];
+  const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {
     const builds = {

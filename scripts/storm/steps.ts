@@ -141,7 +141,6 @@ export function makeSteps(random: () => number): Step[] {
     seed: below(2 ** 31),
   });
   const steps = Array.from({ length: 20 + below(50) }, () => makeStep());
-  // Drawn last: so the storms that the code names stay as they were.
   for (let falls = below(2) * below(MOST_FALLS + 1); falls; falls -= 1)
     steps.splice(below(steps.length), 0, makeStep(SERVICES_FALL_BACK));
   return steps;

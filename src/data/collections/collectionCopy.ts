@@ -188,7 +188,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    const isMineOld = known === 'mostly'; // storm 31922
+    const isMineOld = known === 'mostly'; // else the answers of a course that was finished since would be back
     const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
@@ -267,7 +267,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // What the disk had at the start and nobody has sent from here may still come from a copy of this device: storm 31086.
+    // What the disk had at the start, and nobody has sent from here, a copy of this device may still send. It counts once.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();

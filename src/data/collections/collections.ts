@@ -277,8 +277,8 @@ export function findSent<Copy>(
   marks: readonly number[],
   sentSince: number,
 ): Copy | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined; // storm 49
-  return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1]; // storm 31922
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // what waits here is new, though it was here at the start
+  return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1];
 }
 
 /** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */

@@ -76,6 +76,15 @@ const sync = (device: Phone) =>
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
+const endLesson = (device: Phone) => device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+
+const complete = (device: Phone) => device.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+
+const countCompletions = (device: Phone) => device.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'));
+
+const bringProgressDown = (device: Phone) =>
+  device.run(async (app) => stores(app).courses.loadFromServer((await app.readStoredLearner())!.userId));
+
 const word = (english: string) => ({ english, chinese: `${english}的意思` });
 
 const miss = (device: Phone, english: string) => device.run((app) => stores(app).mistakes.addMistake(word(english)));
@@ -176,6 +185,17 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
       expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
     },
   );
+
+  test('count what both have done, though one is started anew before its own goes up', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    await signIn(tablet, await signIn(phone));
+    await complete(phone);
+    await phone.restart();
+    await complete(tablet);
+    await endLesson(tablet);
+    await bringProgressDown(phone);
+    expect(await countCompletions(phone)).toBe(2);
+  });
 
   test('practise as it was set on either of them', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
@@ -335,8 +355,6 @@ async function fallBack(device: Phone, texts: Texts): Promise<void> {
   await device.restart();
 }
 
-const endLesson = (device: Phone) => device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
-
 describe('a disk that is older than what the cloud has from it', { timeout: 30_000 }, () => {
   test.each(['on the same installation', 'on a new one'])('takes nothing from the cloud: %s', async (where) => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
@@ -367,7 +385,6 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
   test('counts once what had gone up since, and keeps what was set since', async () => {
     const phone = await createDevice(load);
     await signIn(phone);
-    const complete = () => phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
     const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
     const setVolume = (keyboardVolume: number) =>
       phone.run(async (app) => {
@@ -375,7 +392,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
         app.changeBookSettings({ keyboardVolume });
         await app.saveLearnSettings();
       });
-    await complete();
+    await complete(phone);
     await open('c1');
     await setVolume(30);
     const pending = await readDisk(phone);
@@ -386,13 +403,28 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
 
     await fallBack(phone, pending);
     await phone.run((app) => app.AppSyncService.initialSync());
-    await complete();
+    await complete(phone);
     await endLesson(phone);
-    expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(2);
+    expect(await countCompletions(phone)).toBe(2);
     const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
     expect(opened).toMatchObject({ p: { courseId: 'c2' } });
     await phone.run((app) => app.loadLearnSettings());
     expect(await phone.run((app) => app.useLearnSettings.getState().bookSettings.keyboardVolume)).toBe(60);
+  });
+
+  test('brings back no answers of a course that was finished since', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await study(phone, 'cat');
+    const pending = await readDisk(phone);
+    await endLesson(phone);
+    await complete(phone);
+    await endLesson(phone);
+
+    await fallBack(phone, pending);
+    await phone.run((app) => app.AppSyncService.initialSync());
+    await sync(phone);
+    expect(await everything(phone)).toEqual({ ...studied('cat'), answers: [] });
   });
 
   /** Two devices of one name, with all that the first had when it was copied. */
@@ -423,6 +455,18 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
   });
 
+  test('counts once what both copies had at their start, and one has sent since', async () => {
+    const [first, second] = await copyProfile();
+    await complete(first);
+    const profile = await readDisk(first);
+    await fallBack(first, profile);
+    await fallBack(second, profile);
+    await bringProgressDown(first);
+    expect(await endLesson(second)).toBe(true);
+    expect(await endLesson(first)).toBe(true);
+    expect(await countCompletions(first)).toBe(1);
+  });
+
   test('keeps an answer that is newer than what a copy of the device has sent, though its first upload was lost', async () => {
     const [first, second] = await copyProfile();
     const answer = (device: Phone, text: string) =>
@@ -439,7 +483,6 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
 
   test('counts what the cloud has refused, also when a copy of the device has sent as much meanwhile', async () => {
     const [first, second] = await copyProfile();
-    const complete = (device: Phone) => device.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
     await complete(second);
     await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
     await complete(first);
@@ -448,7 +491,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await complete(second);
     expect(await endLesson(second)).toBe(true);
     expect(await endLesson(first)).toBe(true);
-    expect(await first.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(3);
+    expect(await countCompletions(first)).toBe(3);
   });
 });
 
@@ -742,7 +785,7 @@ describe('signing in', { timeout: 30_000 }, () => {
     const phone = await createDevice(load);
     const anna = await signIn(phone);
     await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose reply' });
-    await phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+    await complete(phone);
     await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
     await loseSession(phone);
     await planFaults();
@@ -752,7 +795,7 @@ describe('signing in', { timeout: 30_000 }, () => {
     await phone.run((app) => app.clearDevice());
 
     await signIn(phone, anna);
-    expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(1);
+    expect(await countCompletions(phone)).toBe(1);
   });
 });
 
