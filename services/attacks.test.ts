@@ -34,6 +34,12 @@ afterAll(async () => {
 
 const signIn = (phone: string) => Device.signIn(services.url, phone, services.codes);
 
+const talkOf = (me: Device) => async (method: string, path: string, body?: object) => {
+  const address = `${services.url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions${path}`;
+  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${me.token}` };
+  return (await fetch(address, { method, headers, body: body && JSON.stringify(body) })).json() as Promise<any>;
+};
+
 it('others get their replies while the nonsense of one learner is joined, and it can be read back', async () => {
   const [other, ...both] = [await signIn('13800000001'), await signIn('13800000002'), await signIn('13800000002')];
   const nonsense = (word: string) => Array.from({ length: 40_000 }, (_, at) => ({ word: `${word} ${at % 30_000}` }));
@@ -105,14 +111,22 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   store.close();
 });
 
+it('no name or id of megabytes is kept, which no limit counts', async () => {
+  const me = await signIn('13800000004');
+  const long = '0'.repeat(3_000_000);
+  expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp: `${long}1` })).toMatchObject({
+    success: true,
+  });
+  const { id } = (await talkOf(me)('POST', '', { sceneId: 32, level: 'D', roleId: 1 })).data.session;
+  const sentence = { clientSentenceId: long, text: 'Hello', inputType: 'text', level: 'D' };
+  expect(await talkOf(me)('POST', `/${id}/messages`, sentence)).toMatchObject({ success: true });
+  expect(readAll().join()).not.toContain(long.slice(0, 1000));
+});
+
 it('what is deleted is gone from the data file: a conversation, and an account with its number', async () => {
   const phone = '13812345678';
   const me = await signIn(phone);
-  const talk = async (method: string, path: string, body?: object) => {
-    const address = `${services.url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions${path}`;
-    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${me.token}` };
-    return (await fetch(address, { method, headers, body: body && JSON.stringify(body) })).json() as Promise<any>;
-  };
+  const talk = talkOf(me);
   const [told, written] = ['My father locks me in', 'nobody may know this'];
   const { id } = (await talk('POST', '', { sceneId: 32, level: 'D', roleId: 1 })).data.session;
   await talk('POST', `/${id}/messages`, { clientSentenceId: 's', text: told, inputType: 'text', level: 'D' });

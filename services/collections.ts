@@ -6,7 +6,7 @@ import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LA
 import { hasTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, textOf, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -72,8 +72,8 @@ export type CollectionName = keyof typeof collections;
 /** `contentOf` has seen to it that the content is of the collection's own kind. */
 const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown>;
 
-const nameOf = (name: CollectionName, phone: string, timestamp: unknown) =>
-  `web/user/${name}/${phone}_${textOf(timestamp)}.json`;
+const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
+  `web/user/${name}/${phone}_${timestamp}.json`;
 
 /** What all devices of the learner share, or undefined when none has sent anything yet. */
 function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
@@ -185,7 +185,7 @@ export async function takeUp(
   work: TextWork,
 ): Promise<void> {
   const { phone } = signIn;
-  const fileName = nameOf(name, phone, timestamp);
+  const fileName = nameOf(name, phone, countOf(timestamp)); // a text with a million zeros is a number, too
   const inlineBody = inline === undefined ? undefined : fileBody(name, inline);
 
   function read() {

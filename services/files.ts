@@ -110,6 +110,8 @@ export function receiveUpload(store: Store, upload: Upload, body: Buffer): void 
  * single learner fills the disk for all.
  */
 const MOST_BYTES = 300 * MB;
+/** What a file counts at least: its name takes room, too, and thousands of tiny ones take long to count. */
+const LEAST_BYTES = 50_000;
 const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
 
 /**
@@ -118,7 +120,8 @@ const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法
  */
 function makeRoom({ sql }: Store, phone: string, size: number): void {
   const hasRoom = () => {
-    const { used } = sql.get`SELECT total(octet_length(body)) AS used FROM files WHERE phone = ${phone}` as Fields;
+    const { used } = sql.get`SELECT total(max(octet_length(body), ${LEAST_BYTES})) AS used
+      FROM files WHERE phone = ${phone}` as Fields;
     return Number(used) + size <= MOST_BYTES;
   };
   const dropUnused = () =>

@@ -4,6 +4,7 @@ import { originOf, pathOf } from '../config.ts';
 import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
+import { countTry } from '../tries.ts';
 import { countOf, isFields, numberOf, textOf, type Fields } from '../values.ts';
 import { coachOf, type Coach } from './coaches.ts';
 import { isRated, type TeacherFeedback } from './feedback.ts';
@@ -12,6 +13,14 @@ import type { CoachReply, Talk, Turn } from './talks.ts';
 
 const LONGEST_SENTENCE = 400;
 const MOST_LISTED = 50;
+/** Ids are made by the app, and kept with each sentence. One of 4 MB would be, too. */
+const LONGEST_ID = 200;
+/** Eight hours of talking. All of it is kept: a single learner would fill the disk for all. */
+const SENTENCES_OF_A_DAY = {
+  most: 3000,
+  withinMs: 86_400_000,
+  refusal: '今天和教练说得太多了，请 {wait}后继续；可以先去学习课程。',
+};
 /** As Base64. Half a minute takes 0.3 MB, 3 MB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
 
@@ -28,6 +37,8 @@ type Call = {
 /** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
+
+const idOf = (value: unknown): string => textOf(value).slice(0, LONGEST_ID);
 
 const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? textOf(value) : 'A');
 
@@ -58,7 +69,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
       phone: callerOf(store, request).phone,
       body,
       query: request.query as Fields,
-      key: textOf(request.headers['idempotency-key']),
+      key: idOf(request.headers['idempotency-key']),
       rate,
       params: request.params as Call['params'],
       speech: (text, coach) =>
@@ -80,6 +91,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     level: talk.level,
     sessionStatus: talk.feedback ? 'ended' : 'active',
   });
+  const countSentence = (phone: string) => void countTry(store, `sentences of ${phone}`, SENTENCES_OF_A_DAY);
   const wantsFeedback = ({ body }: Call) => body.teacherFeedbackEnabled !== false;
   const withSpeech = ({ suggestedAnswers, teacherFeedback, roleId }: CoachReply, { speech }: Call) => {
     const audioOf = (text: string) => text && speech(text, coachOf(roleId));
@@ -97,6 +109,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
   });
 
   on('POST', '/sessions', ({ phone, body, key }) => {
+    countSentence(phone);
     const wish = { scene: numberOf(body.sceneId), level: levelOf(body.level), coach: numberOf(body.roleId) };
     const { talk, opening } = conversations.create(phone, wish, key);
     return { session: conversations.record(talk), openingMessage: opening };
@@ -136,12 +149,13 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
 
   on('POST', '/sessions/:id/messages', async (call) => {
     const { phone, params, body, key } = call;
-    const sentenceId = textOf(body.clientSentenceId) || key;
+    const sentenceId = idOf(body.clientSentenceId) || key;
     const text = textOf(body.text);
     const isVoice = body.inputType === 'voice';
     if (!sentenceId || (isVoice ? !textOf(body.audioBase64) : !text))
       throw new Refusal('没有收到内容，请重新发送。', 400);
     if (text.length > LONGEST_SENTENCE) throw new Refusal('这句话太长了，请分成几句说。', 400);
+    countSentence(phone);
     const message = isVoice ? { recording: new Uint8Array(Buffer.from(textOf(body.audioBase64), 'base64')) } : { text };
     return turnReply(
       await conversations.send(params.id, phone, sentenceId, message, levelOf(body.level), wantsFeedback(call)),
