@@ -17,7 +17,7 @@ import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
 import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { countSenderTry, countTry, type Claimant } from './tries.ts';
+import { askerOf, countSenderTry, countTry, type Claimant } from './tries.ts';
 import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 /** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
@@ -79,8 +79,9 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     };
 
   return {
-    [pathOf('smsCodeApiUrl')]({ phoneNumber }, _origin, sender) {
-      sendCode(digits(phoneNumber), 'sms', sender);
+    [pathOf('smsCodeApiUrl')]({ phoneNumber, deviceId }, _origin, sender) {
+      const claimant = { phone: digits(phoneNumber), device: textOf(deviceId) };
+      sendCode(claimant.phone, 'sms', askerOf(store, sender, claimant));
       return { message: '验证码已发送' };
     },
     [pathOf('loginWithCodeApiUrl')]: claim('phoneNumber', (claimant, payload, origin) => {

@@ -303,20 +303,24 @@ describe('behind one address', () => {
     const schoolServices = createServices({ ...options, isDevelopment: false, dataFile: ':memory:' });
     const phoneNumber = newPhone();
     const begin = Date.now();
-    const askFrom = async (sender: string, minute: number) => {
+    const askFrom = async (sender: string, minute: number, deviceId = '') => {
       vi.useFakeTimers({ toFake: ['Date'], now: begin + minute * 60_000 });
       const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
-      const payload = sealed({ phoneNumber });
-      return (
-        await schoolServices.inject({ method: 'POST', url: pathOf('smsCodeApiUrl'), headers, payload })
-      ).json() as { success: boolean; message: string };
+      const post = (url: string, fields: object) =>
+        schoolServices.inject({ method: 'POST', url, headers, payload: sealed({ phoneNumber, deviceId, ...fields }) });
+      const reply = (await post(pathOf('smsCodeApiUrl'), {})).json() as { success: boolean; message: string };
+      if (deviceId) await post(pathOf('loginWithCodeApiUrl'), { code: codes.get(phoneNumber) });
+      return reply;
     };
+    await askFrom('198.51.100.7', -1, 'my phone');
     const replies = [];
     for (let minute = 0; minute < 1200; minute += 2) replies.push(await askFrom('203.0.113.5', minute));
     expect(replies.filter(({ success }) => success)).toHaveLength(10);
     expect(replies[5]!.message).toBe('该手机号获取验证码次数过多，请 50 分钟后重试');
     expect(replies.at(-1)!.message).toBe('该手机号获取验证码次数过多，请 5 小时后重试');
     expect(await askFrom(school, 1200)).toMatchObject({ success: true });
+    expect(await askFrom('203.0.113.5', 1202, 'a stranger')).toMatchObject({ success: false });
+    expect(await askFrom('203.0.113.5', 1202, 'my phone')).toMatchObject({ success: true });
     await schoolServices.close();
   });
 });

@@ -82,9 +82,9 @@ const isKnown = (store: Store, phone: string): boolean =>
  * A single pupil can use up the tries of a whole school. Each number that is known here keeps one at a time there then:
  * enough for whoever types it right, and of no use to whoever goes through all numbers.
  */
-function countOfSender(store: Store, sender: string, phone: string): () => void {
+function countOfSender(store: Store, sender: string, phone: string, withinMs = OF_SENDER.withinMs): () => void {
   try {
-    return countTry(store, sender, OF_SENDER);
+    return countTry(store, sender, { ...OF_SENDER, withinMs });
   } catch (error) {
     if (!isKnown(store, phone)) throw error;
     return countTry(store, `${sender} ${phone}`, { most: 1, refusal: OF_SENDER.refusal });
@@ -95,6 +95,8 @@ function countOfSender(store: Store, sender: string, phone: string): () => void 
 export const countSenderTry = (store: Store, sender: string, claimant: Claimant): (() => void) =>
   isProven(store, claimant) ? () => {} : countOfSender(store, `sender ${sender}`, claimant.phone);
 
+const DAY_MS = 24 * 60 * MINUTE_MS;
+
 /**
  * A message costs money, and whoever gets it may not have asked for it: the right ones count, too. Most count by who asks, so
  * that a stranger far away can't keep somebody from getting a code.
@@ -102,12 +104,16 @@ export const countSenderTry = (store: Store, sender: string, claimant: Claimant)
 export function countMessage(store: Store, phone: string, asker: string): void {
   const refusal = '该手机号获取验证码次数过多，请 {wait}后重试';
   const inHour = { withinMs: 60 * MINUTE_MS, refusal };
-  const inDay = { withinMs: 24 * 60 * MINUTE_MS, refusal };
+  const inDay = { withinMs: DAY_MS, refusal };
   countTry(store, `sms in an hour ${phone} ${asker}`, { most: 5, ...inHour });
   countTry(store, `sms in a day ${phone} ${asker}`, { most: 10, ...inDay });
   countTry(store, `sms in a day ${phone}`, { most: 30, ...inDay });
 }
 
-/** The same for all numbers that one sender has messages sent to. */
+/** The same for all numbers that one sender has messages sent to: 3,000 an hour would cost a school thousands of yuan a day. */
 export const countMessageOfSender = (store: Store, sender: string, phone: string): void =>
-  void countOfSender(store, `sms ${sender}`, phone);
+  void countOfSender(store, `sms ${sender}`, phone, DAY_MS);
+
+/** Who asks for a code. On their own device learners get one, however many a classmate behind the same address had sent. */
+export const askerOf = (store: Store, sender: string, claimant: Claimant): string =>
+  isProven(store, claimant) ? claimant.device : sender;

@@ -10,7 +10,7 @@ import { createUserFriendlyError, messageOf, type RequestError, requestError } f
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
 import { lookAtCollection } from '@/data/collections/collections';
-import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
+import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
 
 // Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
@@ -103,9 +103,9 @@ const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
 });
 
 export const authApi = {
-  sendVerifyCode(phone: string): Promise<EnvelopeReply> {
+  async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
     const digits = phoneDigits(phone);
-    const payload = { mobile_no: digits, phone: digits, phoneNumber: digits };
+    const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId: await getCurrentDeviceId() };
     return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
   },
 
@@ -132,8 +132,9 @@ export const authApi = {
     return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
   },
 
-  forgotPassword({ phoneNumber, ...change }: NewPassword & { phoneNumber: string }) {
-    const payload = { phoneNumber: phoneDigits(phoneNumber), ...newPassword(change) };
+  async forgotPassword({ phoneNumber, ...change }: NewPassword & { phoneNumber: string }) {
+    const deviceId = await getCurrentDeviceId();
+    const payload = { phoneNumber: phoneDigits(phoneNumber), deviceId, ...newPassword(change) };
     return postAndInsist(env.FORGOT_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
   },
 
