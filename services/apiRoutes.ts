@@ -1,4 +1,4 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readToken, userIdOf, type SignIn } from './accounts.ts';
 import type { CloudFunctions, FunctionName } from './cloudFunctions.ts';
 import { isFromHere, originOf, pathOf, senderOf, settings } from './config.ts';
@@ -19,10 +19,26 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
 export const STRANGER_BODY_BYTES = 64 * 1024;
 const LEARNER_BODY_BYTES = 1024 * 1024;
 
+/** All collections of several devices at once. */
+const MOST_LARGE_REQUESTS = 30;
+const largeRequests = new Map<string, number>();
+
+/** What comes is in memory until it is whole: with a thousand slow uploads a single learner would end the services for all. */
+function countLargeRequest(phone: string, reply: FastifyReply): void {
+  const underway = largeRequests.get(phone) ?? 0;
+  if (underway >= MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
+  largeRequests.set(phone, underway + 1);
+  reply.raw.once('close', () => {
+    const left = largeRequests.get(phone)! - 1;
+    if (left) largeRequests.set(phone, left);
+    else largeRequests.delete(phone);
+  });
+}
+
 /** For routes that take more: who sends it is known before any of it is read. */
-function checkSender(store: Store, request: FastifyRequest): void {
+export function checkSender(store: Store, request: FastifyRequest, reply: FastifyReply): void {
   const { 'content-length': length, 'transfer-encoding': chunks } = request.headers;
-  if (chunks || Number(length) > STRANGER_BODY_BYTES) callerOf(store, request);
+  if (chunks || Number(length) > STRANGER_BODY_BYTES) countLargeRequest(callerOf(store, request).phone, reply);
 }
 
 export function addCloudFunctions(app: FastifyInstance, functions: CloudFunctions, store: Store, log: Log): void {
@@ -31,9 +47,9 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
     // The list of mastered words comes with its request.
     const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
-    const onRequest = async (request: FastifyRequest): Promise<void> => {
+    const onRequest = async (request: FastifyRequest, reply: FastifyReply): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
-      checkSender(store, request);
+      checkSender(store, request, reply);
     };
     app.post(pathOf(`${name}CloudFunctionUrl`), { bodyLimit, onRequest }, async (request, reply) => {
       const payload: Fields = isFields(request.body) ? request.body : {};
@@ -115,9 +131,11 @@ export function addFiles(app: FastifyInstance, store: Store): void {
     uploads.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
     uploads.put<FileRequest>('/files/:secret', {
       bodyLimit: LARGEST_COLLECTION_BYTES,
-      async onRequest({ params, query, headers }) {
+      async onRequest({ params, query, headers }, reply) {
         const { 'content-type': type = '', 'content-length': size } = headers;
-        checkUpload(store, uploadAt(params.secret, query), query.signature ?? '', type, Number(size));
+        const upload = uploadAt(params.secret, query);
+        checkUpload(store, upload, query.signature ?? '', type, Number(size));
+        countLargeRequest(upload.phone, reply);
       },
       async handler({ params, query, body }) {
         receiveUpload(store, uploadAt(params.secret, query), Buffer.isBuffer(body) ? body : Buffer.alloc(0));

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { chmodSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -109,6 +110,25 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
   saveFile(store, other, { name: 'b' }, '{}');
   store.close();
+});
+
+it('uploads that never end fill the memory only up to a limit, and keep nobody else from uploading', async () => {
+  const [me, other] = [await signIn('13800000005'), await signIn('13800000006')];
+  const begun = await Promise.all(
+    Array.from({ length: 30 }, async () => {
+      const { data } = await me.call('userData', 'cosUploadFile', { key: `web/user/masteredWord/${me.phone}_1.json` });
+      const headers = { 'Content-Type': 'application/json', 'Content-Length': 1000 };
+      const upload = request(data, { method: 'PUT', headers }).on('error', () => {});
+      await new Promise((resolve) => upload.write('{', resolve));
+      return upload;
+    }),
+  );
+  const tryUpload = (device: Device, time: number) =>
+    device.put(`web/user/masteredWord/${device.phone}_${time}.json`, '{}');
+  await expect.poll(() => tryUpload(me, 2)).toMatchObject({ status: 503 });
+  expect(await tryUpload(other, 2)).toMatchObject({ status: 200 });
+  for (const upload of begun) upload.destroy();
+  await expect.poll(() => tryUpload(me, 3)).toMatchObject({ status: 200 });
 });
 
 it('no name or id of megabytes is kept, which no limit counts', async () => {

@@ -155,9 +155,15 @@ function letAppsIn(app: FastifyInstance): void {
   });
 }
 
-/** "POST /fn/mistake syncMistakes": what the log and the faults call a request. Addresses of files are secret. */
+/**
+ * "POST /fn/mistake syncMistakes": what the log and the faults call a request. Addresses of files are secret, and those of what
+ * is said in a conversation hold the learner's own sentence, put right.
+ */
 function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
-  const path = routeOptions.url === '/files/:secret' ? '/files' : url.split('?')[0];
+  const path =
+    routeOptions.url === '/files/:secret'
+      ? '/files'
+      : url.split('?')[0]!.replace(/(?<=\/app_media\/conversation\/).*/, '…');
   return [method, path, isFields(body) ? textOf(body.action) : ''].filter(Boolean).join(' ');
 }
 

@@ -325,6 +325,11 @@ describe('behind one address', () => {
   });
 });
 
+it('what a learner said in a conversation stands in no log, where it would outlive the conversation', async () => {
+  await fetch(`${url}/media/app_media/conversation/nobody_100/I%20am%20in%20love.mp3`);
+  expect(log.at(-1)).toMatch(/^GET \/media\/app_media\/conversation\/… 404/);
+});
+
 describe('what is not allowed', () => {
   it('refuses strangers', async () => {
     const [me, other] = [await signIn(), await signIn()];

@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { callerOf } from '../apiRoutes.ts';
+import { callerOf, checkSender } from '../apiRoutes.ts';
 import { originOf, pathOf } from '../config.ts';
 import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
@@ -81,7 +81,10 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
       method,
       url: base + path,
       ...(path === '/sessions/:id/messages' && { bodyLimit: LONGEST_RECORDING_BYTES }),
-      onRequest: async (request) => void callerOf(store, request),
+      async onRequest(request, reply) {
+        callerOf(store, request);
+        checkSender(store, request, reply);
+      },
       handler: async (request) => ({ success: true, data: await answer(readCall(request)) }),
     });
 
