@@ -9,6 +9,7 @@ import { findOrCreateLearner, readToken, signIn as startSession } from './accoun
 import { collections, takeUp, textWorks } from './collections.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
+import { openJoiner } from './joining/joiner.ts';
 import { openStore } from './store.ts';
 import { Device, startServicesInThread } from './testDevice.ts';
 
@@ -51,6 +52,17 @@ it('others get their replies while the nonsense of one learner is joined, and it
   expect(await joined).toMatchObject({ success: true });
   expect(replies).toBeGreaterThan(20);
   expect(await both[0]!.look('masteredWord')).toHaveLength(80_000);
+});
+
+it('a short text that is full of values holds up nobody either', async () => {
+  const joiner = openJoiner();
+  const mine = `{"masteredElements":[${'{},'.repeat(20_000)}{}]}`;
+  const before = process.threadCpuUsage(); // of the thread that answers everybody
+  for (let time = 0; time < 8; time++)
+    await joiner.workFor('a learner')('join', { name: 'masteredWord', mine, base: mine, theirs: mine });
+  const { user, system } = process.threadCpuUsage(before);
+  joiner.close();
+  expect(user + system).toBeLessThan(300_000);
 });
 
 it('nobody else on the machine reads the data file, or asks for faults or roles', async () => {

@@ -3,6 +3,8 @@ import { openWorkerPool } from '../workerPool.ts';
 
 /** Reading and joining so much takes some 20 ms: less than the way to a thread and back. */
 const LONGEST_TEXTS_HERE = 200_000;
+/** As many as learners have in so long a text. Of nothing but "{},{}" five times as many fit in, and take half a second. */
+const MOST_VALUES_HERE = 13_000;
 
 /** One learner keeps one of them busy at most: whoever sends nonsense that takes long leaves the others free. */
 const WORKERS = 3;
@@ -17,8 +19,11 @@ export function openJoiner() {
   const workFor =
     (learner: string): TextWork =>
     (work, texts) => {
-      const length = Object.values(texts).reduce<number>((sum, text) => sum + (text?.length ?? 0), 0);
-      return length > LONGEST_TEXTS_HERE ? pool.run([work, texts], { id: learner }) : textWorks[work](texts as never);
+      const given = Object.values(texts).filter((text) => typeof text === 'string');
+      const sumOf = (figure: (text: string) => number) => given.reduce((sum, text) => sum + figure(text), 0);
+      const isLong =
+        sumOf((text) => text.length) > LONGEST_TEXTS_HERE || sumOf((text) => text.split(',').length) > MOST_VALUES_HERE;
+      return isLong ? pool.run([work, texts], { id: learner }) : textWorks[work](texts as never);
     };
   return { workFor, close: pool.close };
 }
