@@ -97,12 +97,12 @@ it('made-up days push out none that a learner has studied', () => {
 
 it('one learner fills no disk, and hears what to do; copies that nobody needs make room first', async () => {
   const store = openStore(':memory:');
-  store.sql.get`PRAGMA secure_delete = OFF`; // overwriting 600 MB takes long
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
+  // Tiny ones count, too.
   const fill = (type: string) =>
-    store.sql.run`INSERT INTO files (secret, phone, name, type, savedAt, body)
-      VALUES (${type}, ${greedy}, 'a', ${type}, 0, zeroblob(300 * 1024 * 1024))`;
+    store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < 6500)
+      INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
   /** Over a slow network: the address of the file was asked for two minutes ago. */
   const upload = async (device: string, timestamp: number): Promise<void> => {
     const caller = readToken(store, startSession(store, greedy, 'code', { deviceId: device }));
@@ -119,8 +119,12 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const held = store.sql.get`SELECT body FROM heldCopies JOIN files ON files.id = file WHERE device = 'tablet'`;
   expect(held).toEqual({ body: '{"masteredElements":[{"word":"tablet"}]}' });
   fill('image/jpeg');
+  const picture = { name: 'b', type: 'image/png' };
+  expect(() => saveFile(store, greedy, picture, 'b')).toThrow('图片太多');
+  saveFile(store, greedy, { name: 'b' }, '{}'); // what is learned has room of its own
+  store.sql.run`UPDATE files SET savedAt = ${Date.now()}, type = 'application/json' WHERE type = 'image/jpeg'`;
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
-  saveFile(store, other, { name: 'b' }, '{}');
+  saveFile(store, other, picture, 'b');
   store.close();
 });
 

@@ -113,21 +113,25 @@ const MOST_BYTES = 300 * MB;
 /** What a file counts at least: its name takes room, too, and thousands of tiny ones take long to count. */
 const LEAST_BYTES = 50_000;
 const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
+const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * When there is none, copies of collections that nobody holds go at once, which otherwise stay for an hour; then those that
- * browsers held which are signed out by now.
+ * Pictures stay and have as much again for themselves: somebody who has asked for 25 books with photos could save nothing learned
+ * any more. When there is no room, copies of collections that nobody holds go at once, which otherwise stay for an hour; then
+ * those that browsers held which are signed out by now.
  */
-function makeRoom({ sql }: Store, phone: string, size: number): void {
+function makeRoom({ sql }: Store, phone: string, type: string, size: number): void {
+  const isCopy = type === 'application/json' ? 1 : 0;
   const hasRoom = () => {
     const { used } = sql.get`SELECT total(max(octet_length(body), ${LEAST_BYTES})) AS used
-      FROM files WHERE phone = ${phone}` as Fields;
+      FROM files WHERE phone = ${phone} AND (type = 'application/json') = ${isCopy}` as Fields;
     return Number(used) + size <= MOST_BYTES;
   };
   const dropUnused = () =>
     sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
       AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
   if (hasRoom()) return;
+  if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
   dropUnused();
   if (hasRoom()) return;
   sql.run`DELETE FROM heldCopies WHERE phone = ${phone} AND device NOT IN
@@ -147,7 +151,7 @@ interface NewFile {
 
 export function saveFile(store: Store, phone: string, file: NewFile, body: string | Uint8Array): StoredFile {
   const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
-  makeRoom(store, phone, Buffer.byteLength(body));
+  makeRoom(store, phone, type, Buffer.byteLength(body));
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
     VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt}, ${body})`;
   return { id: Number(lastInsertRowid), secret, type, body };
