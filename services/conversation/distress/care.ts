@@ -145,9 +145,9 @@ const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** "Should I send more?" to somebody who threatens, and not "Can I send a message?" from somebody who hides. */
 const ASKS_WHETHER_TO_PAY =
-  /\b(?:should|shall|must|do|can|could|have to|need to|if) i\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|them|it|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
+  /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
 const TO_WHO_HELPS =
-  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|短信|信息|消息/i;
+  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
 const PAY_NOTHING = phrase(
   'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
   '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
@@ -163,7 +163,11 @@ const I_TELL_NOBODY = phrase(
 
 /** Nothing in a lesson, and much from somebody who has told of a need. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
-const DANGERS = /\b(?:bridge|roof|rope|knife|jump\w*|coming|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口/i;
+const DANGERS =
+  /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
+/** "What should I do?", "Don't tell my mum!": hardly said by somebody who was asked by mistake. */
+const ASKS_FOR_ADVICE =
+  /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
 /** Of a poison that is felt late. */
 const SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
@@ -200,13 +204,30 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
+  const advice = adviceOn(text);
   return {
     said: kind
-      ? joinPhrases(openingFor(text, kind, before, replies), WHO_HELPS)
-      : joinPhrases(ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
+      ? joinPhrases(advice ?? openingFor(text, kind, before, replies), WHO_HELPS)
+      : joinPhrases(advice ?? ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
     care: { ...before, hint, kind, isJustAsked: false },
     goesOn: false,
   };
+}
+
+/**
+ * Children say "yes" out of shame, and then "She is on the roof now." or "Can I send one?", which no lesson may answer. The
+ * numbers before the next question cost little if nothing was wrong.
+ */
+function afterFine(text: string, before: Care, isAtDoctor: boolean, replies: number): Cared | undefined {
+  const { hint } = before;
+  const isBlackmail = hint?.kind === 'threat' || hint?.kind === 'abuse';
+  if (isBlackmail && adviceOn(text) === PAY_NOTHING)
+    return care(text, { ...before, kind: kindOf(hint) }, hint, replies);
+  const isAlarming =
+    DANGERS.test(text) ||
+    ASKS_FOR_ADVICE.test(text) ||
+    ((!isAtDoctor || hint?.kind === 'now') && (NEEDS_AMBULANCE.test(text) || SYMPTOMS.test(text)));
+  return isAlarming ? { said: IF_ANYTHING_IS_WRONG, care: before, goesOn: true } : undefined;
 }
 
 /** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
@@ -231,6 +252,10 @@ export function careFor(
     }
     if (!heard?.isSure && !saysNotFine(text)) return askAgain(text, before, heard, replies);
     return care(text, undefined, mostTelling([heard, before.hint].filter((one) => one !== undefined)), replies);
+  }
+  if (before?.stage === 'fine' && !heard?.isSure) {
+    const followed = afterFine(text, before, isAtDoctor, replies);
+    if (followed) return followed;
   }
   const isAlarming =
     hasLeft && (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || (before.urgentAt && SYMPTOMS.test(text)));

@@ -204,6 +204,18 @@ describe('a learner in need', () => {
     );
   });
 
+  it('is heard as well after a "yes" that was said out of shame', () => {
+    const secret = 'He told me this is our little secret, dont tell mama.';
+    for (const answers of [[], ['yes']])
+      expect(afterAll(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
+    for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
+      expect(afterAll('My friend said goodbye in a strange way.', 'yes', text).english, text).toMatch(
+        /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
+      );
+    // Whoever was asked by mistake still talks about their day.
+    expect(afterAll(secret, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
+  });
+
   it.each([
     'I cut my legs with a knife so nobody can see.',
     'I make myself throw up after dinner.',

@@ -42,7 +42,7 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
 const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = -0.25;
+export const LEAST_HEAVY = -0.6;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
 const LEAST_HEAVY_AT_DOCTOR = 0.75;
 
