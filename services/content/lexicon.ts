@@ -216,7 +216,8 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
-    if (word.includes('-')) return allOf(word.split('-'), accent, '-');
+    // "Close-up" sounds unlike close and up, and "part-time" has a stress.
+    if (word.includes('-')) return short?.[accent] || compoundOf(word.split('-'), accent);
     // "Taller" is a form of tall, but "tower" is none of tow.
     const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
     // "Cared" is made by care, and not by car, which would double its r.
@@ -237,9 +238,9 @@ export function openLexicon(taught: Word[]): Lexicon {
     return short?.[accent] || (spelling && syllablesOf(spelling, accent));
   }
 
-  function allOf(words: string[], accent: Accent, glue: string): string | undefined {
-    const spoken = words.map((word) => syllablesOf(word, accent));
-    return spoken.includes(undefined) ? undefined : spoken.join(glue);
+  function compoundOf(parts: string[], accent: Accent): string | undefined {
+    const spoken = parts.map((part) => stressed(part, syllablesOf(part, accent)));
+    return spoken.includes(undefined) ? undefined : spoken.join('-');
   }
 
   /** "Leaves" is looked up as leaf, and has what leave means too. "Lit" is light as a verb first. */
@@ -310,10 +311,7 @@ export function openLexicon(taught: Word[]): Lexicon {
         const own = syllablesOf(word, accent)?.replaceAll('-', '');
         if (own || !/\d/.test(word)) return [own];
         // One text for each written word, also for 850: ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti.
-        return numberWords(words, i).map((part) => {
-          const sounds = syllablesOf(part, accent)?.replaceAll('-', '');
-          return sounds && !sounds.includes('ˈ') && !/^(?:and|of|the|to)$/.test(part) ? `ˈ${sounds}` : sounds;
-        });
+        return numberWords(words, i).map((part) => stressed(part, syllablesOf(part, accent)?.replaceAll('-', '')));
       });
       return spoken.map((parts, i) => {
         // "The apple" is said with /ði/, as before every vowel.
@@ -325,6 +323,10 @@ export function openLexicon(taught: Word[]): Lexicon {
 }
 
 type Accent = 'us' | 'uk';
+
+/** A word of one syllable has no mark of its own. Inside a longer one it needs it: ten-year-old. */
+const stressed = (word: string, sounds: string | undefined): string | undefined =>
+  sounds && !sounds.includes('ˈ') && !/^(?:a|an|and|in|of|the|to)$/.test(word) ? `ˈ${sounds}` : sounds;
 
 /** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
 function formsOf({ headword, meaning, forms }: ShortEntry): Forms {

@@ -170,6 +170,10 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
+  // A compound has its own stress and sounds, whether the dictionary has it or not.
+  expect(say('A part-time job, a close-up, a ten-year-old boy', 'us')).toBe(
+    'ə ˌpɑːrtˈtaɪm dʒɑːb ə ˈkloʊsʌp ə ˈtenˈjɪrˈoʊld bɔɪ',
+  );
   expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
   expect(say('She cared, stared and lied; the cutest halls, hating touches', 'us')).toBe(
     'ʃiː kerd sterd ænd laɪd ðə ˈkjuːtɪst hɔːlz ˈheɪtɪŋ ˈtʌtʃɪz',
