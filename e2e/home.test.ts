@@ -80,3 +80,22 @@ test('books that could not be had are there once the learner comes back', async 
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByRole('button', { name: /^打开书库详情/ }).first()).toBeVisible();
 });
+
+test('on the smallest phone, with two books, no arrow lies over the button that adds another', async ({
+  page,
+  openSignedIn,
+}) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  const book = { courseId: '1', savedAt: 1 };
+  const activeCourseMap = {
+    lexivo_book1: { ...book, courseType: 'sentence' },
+    s_394: { ...book, courseType: 'word' },
+  } as const;
+  await openSignedIn('/home', { settings: { activeCourseMap } });
+  await expect(page.getByRole('button', { name: '下一页书架' })).toBeVisible();
+  const isReached = await page.getByRole('button', { name: '去书库添加课本' }).evaluate((button) => {
+    const { left, top, width, height } = button.getBoundingClientRect();
+    return button.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  });
+  expect(isReached).toBe(true);
+});

@@ -13,8 +13,8 @@ import {
   BOOKSHELF_ARROW_RIGHT_LIGHT_ICON,
 } from './homeIcons';
 import type { HomeFrame } from './homeLayout';
-import { homeStyles, SHELF_GAP } from './homeStyles';
-import { type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
+import { ARROW_SIZE, homeStyles, SHELF_GAP, SHELF_TOP } from './homeStyles';
+import { isLastPlaceHidden, type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
 import { type ShelfEditing, useShelfEditing } from './useShelfEditing';
 import { BookShelfCard } from './widgets';
 
@@ -126,10 +126,14 @@ function HeaderButton({ label, text, look, disabled = false, onPress }: HeaderBu
 type BookRowProps = BookshelfProps & { editing: ShelfEditing };
 
 function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
-  const { scroll, arrows, move, turn } = useTurning();
   const { cardWidth, cardHeight } = frame;
+  const { scroll, arrows, move, turn } = useTurning(cardWidth);
   const { isEditing, selection, toggle } = editing;
+  const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
+  const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
+  /** Below the sign and the words of the button that adds a book. */
+  const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View
       style={[homeStyles.bookshelfScrollWrap, toEdges]}
@@ -165,7 +169,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
             onToggleSelect={() => toggle(book.coursePackId)}
           />
         ))}
-        {!isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT ? (
+        {canAdd ? (
           <Pressable
             role="button"
             aria-label="去书库添加课本"
@@ -177,8 +181,10 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
         ) : null}
         {books.length ? null : <EmptyPlaces frame={frame} />}
       </ScrollView>
-      {arrows.left ? <Arrow direction="left" cardHeight={cardHeight} onPress={() => turn('left')} /> : null}
-      {arrows.right ? <Arrow direction="right" cardHeight={cardHeight} onPress={() => turn('right')} /> : null}
+      {arrows.left ? <Arrow direction="left" top={middle} onPress={() => turn('left')} /> : null}
+      {arrows.right ? (
+        <Arrow direction="right" top={canAdd && arrows.isAtLastPlace ? lowest : middle} onPress={() => turn('right')} />
+      ) : null}
     </View>
   );
 }
@@ -198,15 +204,20 @@ function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }
 }
 
 /** Follows the row as it scrolls; only a change of the arrows draws anything. */
-function useTurning() {
+function useTurning(cardWidth: number) {
   const scroll = useRef<ScrollViewInstance>(null);
   const position = useRef<RowPosition>({ viewport: 0, content: 0, offset: 0 });
-  const [arrows, setArrows] = useState({ left: false, right: false });
+  const [arrows, setArrows] = useState({ left: false, right: false, isAtLastPlace: false });
 
   function move(change: Partial<RowPosition>): void {
     position.current = { ...position.current, ...change };
     const { left, right } = shelfArrows(position.current);
-    setArrows((shown) => (shown.left === left && shown.right === right ? shown : { left, right }));
+    const isAtLastPlace = isLastPlaceHidden(position.current, cardWidth);
+    setArrows((shown) =>
+      shown.left === left && shown.right === right && shown.isAtLastPlace === isAtLastPlace
+        ? shown
+        : { left, right, isAtLastPlace },
+    );
   }
 
   function turn(direction: 'left' | 'right'): void {
@@ -229,10 +240,9 @@ const arrowLooks = {
   },
 };
 
-type ArrowProps = { direction: 'left' | 'right'; cardHeight: number; onPress: () => void };
+type ArrowProps = { direction: 'left' | 'right'; top: number; onPress: () => void };
 
-/** Stands at the height of the books' middle. */
-function Arrow({ direction, cardHeight, onPress }: ArrowProps) {
+function Arrow({ direction, top, onPress }: ArrowProps) {
   const look = arrowLooks[useAppTheme().dark ? 'dark' : 'light'];
   const DrawnIcon = look[direction];
   const isLeft = direction === 'left';
@@ -245,7 +255,7 @@ function Arrow({ direction, cardHeight, onPress }: ArrowProps) {
       style={({ pressed }) => [
         isLeft ? homeStyles.bookshelfPrevButton : homeStyles.bookshelfNextButton,
         look.button,
-        { top: 12 + cardHeight / 2 - 20 },
+        { top },
         pressed && homeStyles.newHomePressed,
       ]}
     >

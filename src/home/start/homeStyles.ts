@@ -8,10 +8,19 @@ import { PAGE_MAX_CONTENT_WIDTH } from './homeConstants';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
-const arrow = { ...centre, position: 'absolute', width: 40, height: 40, borderRadius: 20, borderWidth: 1 } as const;
-
-/** Between the books of the shelf. */
+/** Between the books of the shelf, and above them. */
 export const SHELF_GAP = 14;
+export const SHELF_TOP = 12;
+
+export const ARROW_SIZE = 40;
+const arrow = {
+  ...centre,
+  position: 'absolute',
+  width: ARROW_SIZE,
+  height: ARROW_SIZE,
+  borderRadius: ARROW_SIZE / 2,
+  borderWidth: 1,
+} as const;
 
 /** Of a recommended book's card. */
 const RECOMMENDATION_HEIGHT = 112;
@@ -45,7 +54,7 @@ export const homeStyles = StyleSheet.create({
   bookshelfHeaderButtonText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   bookshelfScrollWrap: { overflow: 'visible' },
   booksScroll: { overflow: 'visible' },
-  booksRow: { alignItems: 'flex-start', gap: SHELF_GAP, paddingTop: 12, paddingBottom: 24, overflow: 'visible' },
+  booksRow: { alignItems: 'flex-start', gap: SHELF_GAP, paddingTop: SHELF_TOP, paddingBottom: 24, overflow: 'visible' },
   emptyPlaces: { flexDirection: 'row', gap: SHELF_GAP, overflow: 'hidden' },
   emptyPlace: { borderRadius: 10 },
   bookshelfNextButton: { ...arrow, right: 4, zIndex: 2 },

@@ -101,6 +101,10 @@ export function shelfArrows(position: RowPosition): { left: boolean; right: bool
   };
 }
 
+/** Nothing but the last place of the row is hidden, wholly or in part: the button that adds a book. */
+export const isLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
+  shelfArrows(position).right && lastOffset(position) - position.offset < cardWidth;
+
 /** Where a press on an arrow leads: a little less than a page further. */
 export function turnedOffset(position: RowPosition, direction: 'left' | 'right'): number {
   const step = Math.max(LEAST_STEP, Math.round(0.9 * position.viewport));
