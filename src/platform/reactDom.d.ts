@@ -1,5 +1,9 @@
-/** The one thing that we use of it. */
+/** The little that we use of it. */
 declare module 'react-dom' {
   import type { ReactNode, ReactPortal } from 'react';
   export function createPortal(children: ReactNode, place: Element): ReactPortal;
+}
+
+declare module 'react-dom/client' {
+  export function createRoot(place: Element): { render(page: import('react').ReactNode): void; unmount(): void };
 }

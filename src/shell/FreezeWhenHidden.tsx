@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Freeze } from 'react-freeze';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { InFront } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
+import { Freeze } from './Freeze';
 
 /** A page that froze at once would be empty while it slides away. */
 const PAGE_TRANSITION_MS = 500;
@@ -30,7 +30,7 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   return (
     <>
       <InFront value={isInFront}>
-        <Freeze freeze={isFrozen}>{children}</Freeze>
+        <Freeze isOn={isFrozen}>{children}</Freeze>
       </InFront>
       {isFocused ? <DoubleTapShield /> : null}
     </>

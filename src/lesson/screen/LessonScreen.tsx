@@ -1,6 +1,7 @@
-import { lazy, Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { loadedLater } from '@/app/components/loadedLater';
 import type { RouteProps } from '@/app/navigation';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
@@ -20,11 +21,10 @@ import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
 /** Hardly anybody is a streamer. When its code doesn't arrive, the lesson goes on without it. */
-const StreamerAssistant = lazy(() =>
-  import('./assistant/StreamerAssistant').then(
-    ({ StreamerAssistant: view }) => ({ default: view }),
-    () => ({ default: () => null }),
-  ),
+const StreamerAssistant = loadedLater(
+  async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
+  [],
+  { isPart: true },
 );
 
 /** The screen, with the exercise that the learner has chosen: the others are fetched when a lesson shows them. */
@@ -63,11 +63,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
           {stage === 'restoring' && <LessonWaiting text="正在恢复学习进度" />}
           {stage === 'completed' && <LessonWaiting text="" />}
           {(stage === 'working' || stage === 'completing') && <WorkingLesson />}
-          {wasSeen && streamerId && (
-            <Suspense>
-              <StreamerAssistant userId={streamerId} />
-            </Suspense>
-          )}
+          {wasSeen && streamerId && <StreamerAssistant userId={streamerId} />}
         </View>
       </LessonHostProvider>
     </LessonProvider>
