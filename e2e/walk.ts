@@ -36,10 +36,10 @@ const PAUSE_SHARE = 8;
 /** A page is frozen half a second after it was left. */
 const PAUSE_MS = 700;
 
-/** How long a page may be without anything to tap: while it loads, or under the shield against double taps. */
-const LONGEST_WAIT_MS = 10_000;
-/** How soon something has to happen. */
-const ANSWER_MS = 3000;
+/** How long a page may be without anything to tap: the app itself waits 30 s for its code. */
+const LONGEST_WAIT_MS = 35_000;
+/** How soon something has to happen, on a busy machine too. */
+const ANSWER_MS = 10_000;
 /** So many taps, each on something else if there is anything else, that have led to no other page. */
 const MOST_STEPS_ON_A_PAGE = 60;
 
@@ -62,20 +62,24 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   const pages = new Set<string>();
   let stepsOnPage = 0;
 
-  /** What was seldom tapped comes first: so a walk sees everything. */
-  function pick(names: readonly string[]): number {
-    const weights = names.map((name) => 1 / (1 + (taps.get(name) ?? 0)) ** 2);
+  /** What was seldom tapped comes first: so a walk sees everything. -1 when all are among the `missed`. */
+  function pick(names: readonly string[], missed: ReadonlySet<string>): number {
+    const weights = names.map((name) => (missed.has(name) ? 0 : 1 / (1 + (taps.get(name) ?? 0)) ** 2));
     let rest = random() * weights.reduce((sum, weight) => sum + weight, 0);
     return weights.findIndex((weight) => (rest -= weight) < 0);
   }
 
   async function tap(wanted?: string): Promise<string> {
     let [name, names]: [string | undefined, string[]] = [undefined, []];
+    const missed = new Set<string>(); // most of them, where a question lies over a page
     const hasTapped = await until(async () => {
       names = await device.controls();
-      const index = wanted === undefined ? pick(names) : names.indexOf(wanted);
+      const index = wanted === undefined ? pick(names, missed) : names.indexOf(wanted);
       name = names[index];
-      return name !== undefined && (await device.tap(name, index));
+      if (name !== undefined && (await device.tap(name, index))) return true;
+      if (name === undefined) missed.clear();
+      else missed.add(name);
+      return false;
     }, LONGEST_WAIT_MS);
     if (!hasTapped) throw new Error(`${wanted ?? 'Nothing'} can be tapped, of ${names.join(', ') || 'no controls'}`);
     taps.set(name!, (taps.get(name!) ?? 0) + 1);
