@@ -124,6 +124,13 @@ for (const [name, way, question] of [
   });
 }
 
+test('on a phone held sideways, the coach is read beside the keyboard', async ({ page, openSignedIn }) => {
+  await openSignedIn('/ai-talk');
+  await press(page, '餐厅点餐');
+  await page.setViewportSize({ width: 844, height: 190 });
+  await expect(page.getByText(/Hi, I'm Ella/).first()).toBeInViewport({ ratio: 0.9 });
+});
+
 test('on the smallest phone, whoever goes back to the first word can read the question again', async ({
   page,
   openSignedIn,

@@ -7,7 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
-import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
+import { useFreeHeight, useIsLowRoom, useWindow } from '@/app/screen/useWindow';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
@@ -44,20 +44,24 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const closeDrawer = () => setDrawer(null);
   /** The toolbar holds all buttons, so that what the coach asks is read while the answer is typed. */
   const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_HEADER && !hasCoachColumn(width) && !isFocusMode;
+  /** Beside the keyboard of a phone that is held sideways, not even that: the question would be cut in half. */
+  const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
   );
 
   return (
     <View style={[s.sessionPage, { paddingBottom: keyboardHeight ? keyboardHeight + 8 : bottom }]}>
-      <Toolbar sceneName={talk.session?.sceneName} onBack={talk.openLobby}>
-        {isLow && talk.isReady && (
-          <>
-            {drawerButtons}
-            <EndOrBegin talk={talk} isBare />
-          </>
-        )}
-      </Toolbar>
+      {hasToolbar && (
+        <Toolbar sceneName={talk.session?.sceneName} onBack={talk.openLobby}>
+          {isLow && talk.isReady && (
+            <>
+              {drawerButtons}
+              <EndOrBegin talk={talk} isBare />
+            </>
+          )}
+        </Toolbar>
+      )}
       <View style={s.workspace}>
         <SideColumn isShown={isHistoryShown}>
           <TalkHistory talk={talk} />
