@@ -88,9 +88,12 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
 
   async function goBack(expected?: string): Promise<void> {
     const before = await device.look();
-    await device.back();
-    if (!(await until(async () => (await device.look()).all !== before.all, ANSWER_MS)))
-      throw new Error('The way back does nothing.');
+    async function hasMoved(): Promise<boolean> {
+      await device.back();
+      return until(async () => (await device.look()).all !== before.all, ANSWER_MS);
+    }
+    // The first one may close what has opened in the same moment: then all is as before.
+    if (!(await hasMoved()) && !(await hasMoved())) throw new Error('The way back does nothing.');
     if ((await device.look()).isOut) return device.enter();
     if (expected !== undefined && !(await until(async () => (await device.look()).page === expected, ANSWER_MS)))
       throw new Error(`The way back leads to ${(await device.look()).page} in place of ${expected}.`);
