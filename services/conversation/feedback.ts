@@ -88,6 +88,10 @@ const PRAISE: readonly [RegExp, string][] = [
     /\?\s*$|^(?:(?:what|where|when|who|why|how)\b.*? )?(?:do|does|did|are|is|can|could|will|would|have) (?:i|you|we|they|he|she|it|there|your)\b/i,
     '主动提问，对话就有来有往',
   ],
+  [
+    /^(?:(?:sorry|well|hm+|oh),? )?(?:i (?:don['’]t|do not) know|(?:i have )?no idea|i['’]?m not sure)\b/i,
+    '不知道就直说，对话也能接着聊',
+  ],
   [/\bbecause\b|\bthat'?s why\b/i, '说出了原因，对方更容易接着聊'],
   [/\b(?:thank you|thanks)\b/i, '不忘道谢，让人听着舒服'],
   [/\bfor example\b|\bsuch as\b/i, '举了例子，一听就明白'],

@@ -1,7 +1,7 @@
 import { unknownCollocations } from './collocations.ts';
 import { isMadeOf, sentencesOf } from './isSound.ts';
 import { doubts } from './rules.ts';
-import { tag } from './sentence.ts';
+import { tag, withApostrophes } from './sentence.ts';
 import { tensesOfTime } from './tenses.ts';
 import { wordOf } from './wordKinds.ts';
 
@@ -10,7 +10,7 @@ import { wordOf } from './wordKinds.ts';
  * in one tense, which goes with the times that it names, and each word must be known to go with the next.
  */
 export function asModel(text: string): string | undefined {
-  const written = text
+  const written = withApostrophes(text)
     .replace(/\bi\b(?!\.)/g, 'I')
     .replace(/^[a-z]|(?<=[.!?] )[a-z]/g, (letter) => letter.toUpperCase())
     .replace(/\b[a-z]{4,}\b/g, (word) => (isName(word) ? word.charAt(0).toUpperCase() + word.slice(1) : word))

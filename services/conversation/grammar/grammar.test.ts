@@ -113,6 +113,9 @@ test('calls nothing right whose mistake no rule finds', () => {
     'I like to drink the hot water.',
     'I had a dinner with my family.',
     'There are many people like this song.',
+    'i dont know',
+    'Im happy',
+    'lets go',
   ];
   expect(wrong.filter((text) => findMistakes(text).mistakes.length || isKnownRight(text))).toEqual([]);
   const right = [
@@ -134,6 +137,7 @@ test.each([
   ['She have many advices for I.', ['She have → She has', 'many advices → a lot of advice', 'for I → for me']],
   ['We are go to the park last Sunday.', ['We are go → We went']],
   ['I favorite color is red.', ['I favorite color → My favorite color']],
+  ['no i full', ['i full → i am full']],
   ['I am ashamed for my behavior.', ['ashamed for → ashamed of']],
 ])('shows of "%s" what was said, and where', (text, shown) => {
   expect(findMistakes(text).mistakes.map(({ said, better }) => `${said} → ${better}`)).toEqual(shown);

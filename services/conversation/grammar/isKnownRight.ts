@@ -1,6 +1,7 @@
 import { lettersOf } from '../words.ts';
 import { asModel } from './asModel.ts';
 import { knownSentences, nameOfAlike, wordsOf } from './collocations.ts';
+import { withApostrophes } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
 
 const RUN = 3;
@@ -16,6 +17,9 @@ function runsOf(text: string): string[] {
   const all = ['.', ...names];
   return all.slice(RUN - 1).map((_, index) => all.slice(index, index + RUN).join(' '));
 }
+
+/** "Lets go", and not "He lets me go". */
+const LETS = /(?:^|[.!?,] *)lets\b/i;
 
 const sentencesIn = (text: string): string[] => text.trim().split(/(?<=[.!?])\s+/);
 
@@ -35,6 +39,8 @@ function readKnown() {
  * as sound as a model. So either the very sentence is known, or any three words of it stand together in one that is.
  */
 export function isKnownRight(text: string): boolean {
+  // Nobody is corrected for "dont", typed in a hurry, but "拼写都对" would teach it.
+  if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;
   const own = sentencesIn(text).filter((sentence) => !sentences.has(lettersOf(sentence)));

@@ -30,6 +30,16 @@ const OTHER_WORDS = /^(?:is|hem|whore|ill|well|were|wed|its|id|whom|shed|hell|sh
 /** "Dont" and "theyre", typed in a hurry. */
 export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
 
+/** "Dont" and "im" as they are taught: "don't", "i'm". */
+export const withApostrophes = (text: string): string =>
+  text.replace(/(?<!['’])\b[a-z]+\b(?!['’])/gi, (word) =>
+    isShortForm(word)
+      ? word.replace(SHORT, (_, subject?: string, part?: string, helper?: string) =>
+          subject ? `${subject}'${part}` : `${helper}n't`,
+        )
+      : word,
+  );
+
 const OWNER = /^(.+?)(['’]s?)$/;
 
 /** Germans love bread, and Evans loves it. */
@@ -129,6 +139,6 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
     const [from, to] = [start - before.length, end + after.length];
     const said = text.slice(from, to);
     const better = /^[A-Z]/.test(said) ? whole.charAt(0).toUpperCase() + whole.slice(1) : whole;
-    return said === better ? [] : [{ start: from, end: to, better }];
+    return said === better ? [] : [{ start: from, end: to, better: withApostrophes(better) }];
   });
 }
