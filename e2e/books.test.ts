@@ -73,7 +73,8 @@ test('thousands of words and long sentences leave the figures whole', async ({
     ...word(`Excuse me, could you tell me where I can find my ${thing}?`, '打扰一下'),
     addedAt,
   }));
-  await other.upload('mistakeBook', [{ ...book, id: `book-${date}`, mistakes }]);
+  const sentence = { ...items[0]!, wrongCount: 2, addedAt: days(0) };
+  await other.upload('mistakeBook', [{ ...book, id: `book-${date}`, mistakes: [sentence, ...mistakes.slice(1)] }]);
   await other.upload('reviewBook', [{ ...book, id: `review-${date}`, items }]);
 
   await page.setViewportSize({ width: 360, height: 740 });
@@ -81,6 +82,9 @@ test('thousands of words and long sentences leave the figures whole', async ({
   const figure = page.getByText('5000', { exact: true });
   await expect(figure.first()).toBeVisible();
   expect(await figure.evaluateAll((all) => all.filter((one) => one.scrollWidth > one.clientWidth).length)).toBe(0);
+
+  await page.goto('/mistakeBook');
+  await expect(page.getByText('错误 2次')).toBeInViewport({ ratio: 1 });
 
   await page.setViewportSize({ width: 820, height: 1180 });
   await page.goto('/review');

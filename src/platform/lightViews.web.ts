@@ -25,9 +25,9 @@ const styles = StyleSheet.create({
     borderStyle: 'solid',
     boxSizing: 'border-box',
     display: 'flex',
-    flexBasis: 'auto',
+    // In one: a part of its own would hold against the `flex: 1` of a style.
+    flex: '0 0 auto' as unknown as number,
     flexDirection: 'column',
-    flexShrink: 0,
     minHeight: 0,
     minWidth: 0,
     position: 'relative',
