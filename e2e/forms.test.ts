@@ -15,6 +15,10 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
+    // The key that brings the question doesn't close it.
+    await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: '继续填写' }).click();
+
     await device.goOffline();
     await send.click();
     await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();

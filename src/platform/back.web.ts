@@ -156,7 +156,9 @@ function onPopState(event: PopStateEvent): void {
 
 function onKeyDown(event: KeyboardEvent): void {
   // Escape also puts away the suggestions of a Chinese keyboard.
-  if (event.key === 'Escape' && !composition.isComposing(event) && !event.defaultPrevented) layers.at(-1)?.();
+  if (event.key !== 'Escape' || composition.isComposing(event) || event.defaultPrevented || !layers.length) return;
+  event.preventDefault(); // else the browser closes the question that this layer asks with the same key
+  layers.at(-1)?.();
 }
 
 window.addEventListener('popstate', onPopState);
