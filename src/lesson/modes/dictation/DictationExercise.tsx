@@ -13,14 +13,19 @@ import { useDictationLayout } from './useDictationLayout';
 export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { closeness, moveCloser } = useCloseness();
   const layout = useDictationLayout(closeness);
+  const notes = <DictationNotes layout={layout} />;
+  // Beside a keyboard they would cover what was typed wrong.
+  const isLow = useIsLowRoom();
+  const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise
       height={height}
       head={<AnswerHint height={height} sideMargin={sideMargin} layout={layout} />}
-      foot={<DictationNotes layout={layout} />}
+      foot={isBelowMisses ? undefined : notes}
       onOverflow={moveCloser}
     >
       <DictationSection layout={layout} />
+      {isBelowMisses && notes}
     </TypedExercise>
   );
 }
