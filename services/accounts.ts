@@ -1,11 +1,12 @@
 import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
+import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
 import { keepLastUse, LOST_REPLY_MS, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { countAccountTry, forgetPasswordTries, type Claimant } from './tries.ts';
-import { isFields, textOf, type Fields } from './values.ts';
+import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 const hash = promisify<string, Buffer, number, Buffer>(scrypt);
 
@@ -63,14 +64,58 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
   const own = signedIn.phone;
   useCode(store, signedIn, 'deleteAccount', code);
   store.together(() => {
-    sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
-    sql.run`INSERT INTO deletedAccounts SELECT id, ${sign(store, own)} FROM learners WHERE phone = ${own}`;
-    // Everything else that is the learner's refers to this row and goes with it.
-    sql.run`DELETE FROM learners WHERE phone = ${own}`;
-    sql.run`DELETE FROM codes WHERE phone = ${own}`;
+    removeLearner(store, own);
     sql.run`INSERT OR REPLACE INTO deletions VALUES (${own}, ${code}, ${Date.now() + LOST_REPLY_MS})`;
   });
   store.emptyLog();
+  keepDeletedAccounts(store);
+}
+
+function removeLearner(store: Store, phone: string): void {
+  const { sql } = store;
+  sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${phone}`;
+  sql.run`INSERT OR IGNORE INTO deletedAccounts SELECT id, ${sign(store, phone)} FROM learners WHERE phone = ${phone}`;
+  // Everything else that is the learner's refers to this row and goes with it.
+  sql.run`DELETE FROM learners WHERE phone = ${phone}`;
+  sql.run`DELETE FROM codes WHERE phone = ${phone}`;
+}
+
+/** An account, and its number, signed. */
+export type DeletedAccount = { id: string; phone: string };
+
+const deletedAccounts = ({ sql }: Store) => sql.all`SELECT id, phone FROM deletedAccounts` as DeletedAccount[];
+
+function keepDeletedAccounts(store: Store): void {
+  const { deletedAccountsFile: file } = store;
+  const accounts = deletedAccounts(store);
+  if (!file || !accounts.length) return;
+  try {
+    writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600 });
+    renameSync(`${file}.new`, file);
+  } catch {
+    // The disk is full, and the account is deleted all the same. The next start writes it.
+  }
+}
+
+/** At the start, since the data file may be a backup. */
+export function recallDeletedAccounts(store: Store): void {
+  const { deletedAccountsFile: file } = store;
+  const listed = file && existsSync(file) ? parseJson(readFileSync(file, 'utf8')) : [];
+  if (Array.isArray(listed)) deleteAgain(store, listed as DeletedAccount[]); // a damaged one keeps no school from starting
+  store.emptyLog();
+  keepDeletedAccounts(store);
+}
+
+/** In a backup from before their deletion they still stand, and whoever has the number now would get their work. */
+export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): void {
+  const known = new Set(deletedAccounts(store).map(({ id }) => id));
+  store.together(() => {
+    for (const { id, phone } of accounts.filter((account) => !known.has(account.id))) {
+      const learner = store.sql.get`SELECT phone FROM learners WHERE id = ${id}` as { phone: string } | undefined;
+      if (learner) removeLearner(store, learner.phone);
+      else store.sql.run`INSERT INTO deletedAccounts VALUES (${id}, ${phone})`;
+    }
+  });
 }
 
 /** The learner as the app reads it. */

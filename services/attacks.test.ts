@@ -1,11 +1,17 @@
 // @vitest-environment node
-import { chmodSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { chmodSync, copyFileSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { afterAll, beforeAll, expect, it } from 'vitest';
-import { findOrCreateLearner, readToken, signIn as startSession } from './accounts.ts';
+import { afterAll, beforeAll, expect, it, onTestFinished } from 'vitest';
+import {
+  findOrCreateLearner,
+  learnerOf,
+  readToken,
+  recallDeletedAccounts,
+  signIn as startSession,
+} from './accounts.ts';
 import { collections, takeUp, textWorks } from './collections.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
@@ -178,4 +184,29 @@ it('what is deleted is gone from the data file: a conversation, and an account w
     // the first reply may have been lost
     expect(await me.call('auth', 'deleteAccount', deletion)).toMatchObject({ success: true });
   for (const secret of [told, written, phone, FORMER]) expect(readAll().join()).not.toContain(secret);
+});
+
+it('a restored backup brings back no account that was deleted since: another has its number now', async () => {
+  const phone = '13812345679';
+  const restored = join(mkdtempSync(join(folder, 'restored-')), 'services.db');
+  const idOf = async (device: Device) => (await device.call('userData', 'getUserInfo')).data._id;
+  const former = await signIn(phone);
+  await former.upload('masteredWord', [{ word: 'of the former owner' }]);
+  const copying = new DatabaseSync(dataFile);
+  copying.exec(`VACUUM INTO '${restored}'`);
+  copying.close();
+  await former.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
+  await former.call('auth', 'deleteAccount', { phone, stage: 'verifyAndDelete', code: services.codes.get(phone) });
+  const present = await idOf(await signIn(phone));
+  copyFileSync(join(folder, 'deletedAccounts.json'), join(dirname(restored), 'deletedAccounts.json'));
+
+  const store = openStore(restored);
+  onTestFinished(() => store.close());
+  expect(learnerOf(store, phone)).toBeDefined();
+  recallDeletedAccounts(store);
+  expect(() => readToken(store, former.token)).toThrow('账号已注销');
+  expect(findOrCreateLearner(store, phone).id).toBe(present);
+  recallDeletedAccounts(store); // of the next start
+  expect(learnerOf(store, phone)).toBeDefined();
+  expect(store.sql.get`SELECT count(*) AS copies FROM cloudCopies WHERE phone = ${phone}`).toEqual({ copies: 0 });
 });

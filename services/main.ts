@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
-import { setRoles } from './accounts.ts';
+import { recallDeletedAccounts, setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
 import { cloudFunctions } from './cloudFunctions.ts';
 import { mendCopies } from './collections.ts';
@@ -59,6 +59,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
+  recallDeletedAccounts(store);
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,

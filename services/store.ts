@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 
 const schema = `
@@ -159,6 +159,8 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 
 export interface Store {
   sql: SQLTagStore;
+  /** Names the accounts that were deleted, for when an older data file takes the place of this one. */
+  deletedAccountsFile: string | undefined;
   /** Signs tokens and upload addresses. */
   key: Buffer;
   /** All of it is saved, or nothing. */
@@ -170,6 +172,8 @@ export interface Store {
 
 /** Several connections share one that has a name. */
 export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
+
+const deletedAccountsBeside = (file: string): string => join(dirname(file), 'deletedAccounts.json');
 
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
@@ -229,6 +233,7 @@ export function openStore(file: string): Store {
 
   return {
     sql,
+    deletedAccountsFile: isInMemory(file) ? undefined : deletedAccountsBeside(file),
     emptyLog,
     key: Buffer.from(signing.value, 'hex'),
     together(work) {
@@ -248,7 +253,7 @@ export function openStore(file: string): Store {
   };
 }
 
-/** Begins anew: removes the data file and what SQLite keeps beside it. */
+/** Begins anew: removes the data file and what lies beside it. */
 export function removeStore(file: string): void {
-  for (const known of filesOf(file)) rmSync(known, { force: true });
+  for (const known of [...filesOf(file), deletedAccountsBeside(file)]) rmSync(known, { force: true });
 }

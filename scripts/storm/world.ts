@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { DatabaseSync, type SQLOutputValue } from 'node:sqlite';
 import type { FastifyInstance } from 'fastify';
+import { deleteAgain, type DeletedAccount } from '../../services/accounts.ts';
 import { createServices } from '../../services/main.ts';
+import { openStore } from '../../services/store.ts';
 import { Time } from './time.ts';
 
 type Rows = Record<string, SQLOutputValue>[];
-type Backup = { at: number; tables: Map<string, Rows>; deletedAccounts: string };
+type Backup = { at: number; tables: Map<string, Rows> };
 
 /** The data file of the services, which falls back to an earlier state without their knowing. */
 class DataFile {
@@ -16,23 +18,17 @@ class DataFile {
 
   #rows = (table: string): Rows => this.#data.prepare(`SELECT * FROM ${table}`).all();
 
-  #deletedAccounts = (): string => JSON.stringify(this.#rows('deletedAccounts'));
-
   backUp(at: number): void {
     const names = this.#data.prepare("SELECT name FROM sqlite_schema WHERE type = 'table'").all();
     const tables = new Map(names.map(({ name }) => [String(name), this.#rows(String(name))]));
-    this.#backups.push({ at, tables, deletedAccounts: this.#deletedAccounts() });
+    this.#backups.push({ at, tables });
   }
 
-  /**
-   * Gives the moment of the backup; the first one is as good as empty. A backup in which a deleted account is still there
-   * would bring that back.
-   */
+  /** Gives the moment of the backup; the first one is as good as empty. */
   fallBack(choice: number): number | undefined {
-    const deletedAccounts = this.#deletedAccounts();
-    const possible = this.#backups.filter((backup) => backup.deletedAccounts === deletedAccounts);
-    const backup = possible[choice % 4 ? choice % possible.length : 0];
+    const backup = this.#backups[choice % 4 ? choice % this.#backups.length : 0];
     if (!backup) return undefined;
+    const deletedAccounts = this.#rows('deletedAccounts') as DeletedAccount[];
     this.#data.exec('BEGIN');
     for (const [table, rows] of backup.tables) {
       this.#data.exec(`DELETE FROM ${table}`);
@@ -42,6 +38,9 @@ class DataFile {
       }
     }
     this.#data.exec('COMMIT');
+    const store = openStore(this.name);
+    deleteAgain(store, deletedAccounts);
+    store.close();
     return backup.at;
   }
 
