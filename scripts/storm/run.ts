@@ -399,7 +399,8 @@ export class Storm {
       const wasGood = this.hasGoodNetwork(device);
       const began = this.world.time.now;
       const isDone = await device.app.endLesson();
-      const hasSentAll = device.app.hasSentAll?.() ?? false; // an earlier version doesn't tell
+      // An earlier version doesn't tell, and once a session has ended nothing waits in memory.
+      const hasSentAll = device.app.learner() !== null && (device.app.hasSentAll?.() ?? false);
       const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
       return (deed) => !deed.mayBeForgotten && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed)));
     });
