@@ -136,8 +136,9 @@ export function startPhone(script: Script, manifest: object, link: string | null
   const complaints: string[] = [];
   const complain = (...words: unknown[]) => {
     const text = words.map((word) => (word instanceof Object && 'stack' in word ? word.stack : word)).join(' ');
-    // No developer's computer is near; and on a busy machine a word's details may take longer than the app waits.
-    if (!/devtools websocket|request timed out/.test(text)) complaints.push(text);
+    // No developer's computer is near; on a busy machine a word's details may take longer than the app waits, and an answer
+    // may come while the earlier ones go up: it goes up next.
+    if (!/devtools websocket|request timed out|仍有本地数据待上传/.test(text)) complaints.push(text);
   };
 
   const callable = new Map<string, () => Callable>();
