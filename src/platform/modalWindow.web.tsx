@@ -99,7 +99,7 @@ export const ModalWindow = (({ visible = true, title, motion = 'none', children 
   return createPortal(
     <>
       <div role="none" tabIndex={0} onFocus={() => focusOneOf(controlsIn(dialog.current!).toReversed())} />
-      <div ref={dialog} role="dialog" aria-modal aria-label={title} tabIndex={-1} style={WINDOW}>
+      <div ref={dialog} role="dialog" aria-modal={visible} aria-label={title} tabIndex={-1} style={WINDOW}>
         {children}
       </div>
       <div role="none" tabIndex={0} onFocus={() => focusOneOf(controlsIn(dialog.current!))} />

@@ -13,9 +13,12 @@ const MOVED = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
+/** A form that was sent fades out, and in a window behind others that lasts until somebody comes back to it. */
+const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
+
 const isHalfWritten = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELDS)].some(
-    (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length,
+    (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isClosing(field),
   );
 
 /** This window has the app, and tells the next one whether something would be lost. */
