@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
   disabled: { backgroundColor: FORM_DISABLED },
   pressed: { opacity: 0.85 },
   submitText: { color: ON_MAIN },
-  pageFooter: { paddingHorizontal: 32, gap: 24 },
+  pageFooter: { paddingHorizontal: 32, columnGap: 24, flexWrap: 'wrap' },
   pageCancel: { width: 88, height: 56, alignItems: 'center', justifyContent: 'center' },
-  pageSubmit: { flex: 1, height: 56, borderRadius: 12 },
+  pageSubmit: { flexGrow: 1, minWidth: 120, height: 56, borderRadius: 12 },
 });
