@@ -154,7 +154,8 @@ test('whoever copies a long text above a keyboard can read its question to the e
   await page.setViewportSize({ width: 360, height: 450 });
   await openSignedIn(LONG_TEXT, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'copy' } } });
   await expect(page.getByRole('textbox')).toBeFocused();
-  await page.keyboard.type('In 1969, Tu Youyou was asked to help find a new medicine for malari');
+  const typed = 'In 1969, Tu Youyou was asked to help find a new medicine for malari';
+  await page.keyboard.type(typed, { delay: 10 }); // all at once, it may come before the text has been measured
   await expect(page.getByText('malaria.', { exact: true })).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { name: /屠呦呦/ })).toBeInViewport({ ratio: 1 });
 });

@@ -38,9 +38,9 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
     scroller.current?.scrollTo({ y, animated: false });
     seen.current.top = y;
   }
-  function reveal(box: Box): void {
+  function reveal(box: Box, place = seen.current.top): void {
     revealed.current = box;
-    const { top: place, height: room } = seen.current;
+    const { height: room } = seen.current;
     if (cardHeight.current <= room + 1) return; // all of it is in sight, and measuring takes as long as a letter
     requestAnimationFrame(() => {
       scrollTo(place); // before anybody sees where the browser has scrolled to
@@ -70,7 +70,8 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
-          if (revealed.current) reveal(revealed.current); // the keyboard has come
+          // The keyboard has come. Room follows room then, and what was right for less of it would hide the question.
+          if (revealed.current) reveal(revealed.current, 0);
           checkOverflow();
         }}
         contentContainerStyle={styles.grow}
