@@ -137,7 +137,7 @@ describe('feedback', () => {
     'My uncle repairs umbrellas by the river.',
   ])('says of "%s" only that it was understood, for it may be right or wrong', async (text) => {
     expect(await feedbackOn(text)).toEqual({
-      feedback: '教练听懂了你的意思，接着聊吧。',
+      feedback: '助教听懂了你的意思，接着聊吧。',
       recommendedReply: '',
       recommendedReplyTranslation: '',
     });

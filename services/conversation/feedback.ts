@@ -138,12 +138,12 @@ const match = (message: string) => ({ status: 'match', message });
 const off = (message: string) => ({ status: 'off', message });
 const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
-const GREETED = match('教练听懂了，接着回答他的问题吧。');
+const GREETED = match('助教听懂了，接着回答刚才的问题吧。');
 
 /** How a sentence goes with the question before it. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
-  answer: match('回答了教练的问题。'),
-  other: match('教练听懂了，对话继续。'),
+  answer: match('回答了助教的问题。'),
+  other: match('助教听懂了，对话继续。'),
   asksBack: ASKED,
   question: ASKED,
   repeat: ASKED_FOR_HELP,
@@ -158,15 +158,15 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
-const UNDERSTOOD = '教练听懂了你的意思，接着聊吧。';
-const UNDERSTOOD_BUT = '教练听懂了你的意思。';
+const UNDERSTOOD = '助教听懂了你的意思，接着聊吧。';
+const UNDERSTOOD_BUT = '助教听懂了你的意思。';
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_WRONG = '语法和拼写都对。';
 const NATURAL = '地道的说法。';
 const LOOK_AGAIN = '改好以后再读一遍，可能还有小问题。';
 const SAY_AGAIN = '把上面的改好，再说一遍试试。';
-const ANSWER_FIRST = '先回答教练的问题，再补充自己的想法，对话会更顺。';
+const ANSWER_FIRST = '先回答助教的问题，再补充自己的想法，对话会更顺。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
@@ -263,7 +263,7 @@ export function sessionFeedback(
     vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),
     recommendedPractice: reviews.length
       ? [
-          average < 5 ? '下次每句多说一个原因，用 because 接下去。' : '下次试着反问教练一句：What about you?',
+          average < 5 ? '下次每句多说一个原因，用 because 接下去。' : '下次试着反问助教一句：What about you?',
           `接着练习：${nextScene}`,
         ]
       : [],

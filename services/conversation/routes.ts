@@ -19,7 +19,7 @@ const LONGEST_ID = 200;
 const SENTENCES_OF_A_DAY = {
   most: 3000,
   withinMs: 86_400_000,
-  refusal: '今天和教练说得太多了，请 {wait}后继续；可以先去学习课程。',
+  refusal: '今天和助教说得太多了，请 {wait}后继续；可以先去学习课程。',
 };
 /** As Base64. Half a minute takes 0.3 MB, 3 MB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
