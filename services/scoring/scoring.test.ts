@@ -1,3 +1,7 @@
+import { request } from 'node:http';
+import type { Socket } from 'node:net';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
@@ -185,6 +189,40 @@ describe('the address of a reading', () => {
     const endless = await open('I like tea.');
     for (let second = 0; second <= 60; second++) endless.socket.send(new Uint8Array(32_000));
     expect(await endless.last(({ code }) => code > 0)).toMatchObject({ message: expect.stringContaining('60 秒') });
+  });
+
+  it('costs no more memory for a flood of tiny blocks, and each learner reads five texts at a time', async () => {
+    const { data } = await ask('I like tea.');
+    const headers = {
+      Connection: 'Upgrade',
+      Upgrade: 'websocket',
+      'Sec-WebSocket-Version': 13,
+      'Sec-WebSocket-Key': 'AAAAAAAAAAAAAAAAAAAAAA==',
+    };
+    const flood = await new Promise<Socket>((resolve) =>
+      request(data.websocketUrl.replace('ws', 'http'), { headers })
+        .on('upgrade', (_, socket) => resolve(socket))
+        .end(),
+    );
+    setFlagsFromString('--expose-gc');
+    const collectGarbage = runInNewContext('gc') as () => void;
+    const heap = () => (collectGarbage(), process.memoryUsage().heapUsed);
+    const before = heap();
+    const [tinyBlock, ping, pong] = ['82810000000000', '898000000000', '8a00'];
+    const answered = new Promise<void>((resolve) =>
+      flood.on('data', (reply) => reply.toString('hex').endsWith(pong) && resolve()),
+    );
+    for (let time = 0; time < 10; time++) flood.write(Buffer.alloc(350_000, tinyBlock, 'hex'));
+    flood.write(Buffer.from(ping, 'hex'));
+    await answered;
+    expect(heap() - before).toBeLessThan(10_000_000);
+
+    const ended = new Promise((resolve) => flood.on('close', resolve));
+    const others = [];
+    for (let reading = 0; reading < 5; reading++) others.push(await open('I like tea.'));
+    await ended;
+    expect(others.map(({ socket }) => socket.readyState)).toEqual(Array(5).fill(WebSocket.OPEN));
+    for (const { socket } of others) socket.close();
   });
 
   it('is only for learners, and for texts that can be read aloud in a minute', async () => {

@@ -9,10 +9,10 @@ import type { Way } from './expected.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import type { Scores } from './score.ts';
 import { taughtWays } from './rivals.ts';
-import { openSessions, type Session } from './sessions.ts';
+import { MOST_READINGS, openSessions, type Session } from './sessions.ts';
 import type { Reading } from './worker.ts';
 
-const LONGEST_SOUND_BYTES = 60 * SAMPLE_RATE * 2;
+const MOST_SAMPLES = 60 * SAMPLE_RATE;
 const LONGEST_MESSAGE_BYTES = 64 * 1024;
 /** A microphone that is on sends 25 blocks a second, whatever it hears. */
 const SILENCE_TIMEOUT_MS = 15_000;
@@ -52,6 +52,7 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
   const sessions = openSessions(lexicon);
   const scorer = openScorer(lexicon);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_MESSAGE_BYTES });
+  const readers = new WeakMap<WebSocket, string>();
   app.server.on('upgrade', (request, connection, head) => {
     const { url = '' } = request;
     const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
@@ -59,7 +60,12 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
       connection.on('error', () => connection.destroy()); // whoever called may be gone
       return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
     }
-    sockets.handleUpgrade(request, connection, head, (socket) => listen(socket, session, scorer, log));
+    sockets.handleUpgrade(request, connection, head, (socket) => {
+      readers.set(socket, session.phone);
+      const own = [...sockets.clients].filter((other) => readers.get(other) === session.phone);
+      for (const oldest of own.slice(0, -MOST_READINGS)) oldest.terminate();
+      listen(socket, session, scorer, log);
+    });
   });
   app.addHook('preClose', async () => {
     for (const socket of sockets.clients) socket.terminate();
@@ -75,9 +81,12 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
 }
 
 function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
-  const blocks: Buffer[] = [];
+  // One buffer, however many blocks the sound comes in. The system gives its memory only where something is written.
+  const samples = new Int16Array(MOST_SAMPLES);
+  const sound = new Uint8Array(samples.buffer);
   let size = 0;
   let isOver = false;
+  const hangUp = new AbortController();
   const send = (message: object) => socket.send(JSON.stringify(message));
   const fail = (error: { code: number; message: string }) => {
     isOver = true;
@@ -88,16 +97,10 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
 
   async function score(): Promise<void> {
     isOver = true;
-    const samples = new Int16Array(size >> 1);
-    Buffer.concat(blocks).copy(new Uint8Array(samples.buffer));
-    blocks.length = 0;
     try {
-      send({
-        code: 0,
-        sessionId: session.id,
-        final: 1,
-        result: resultOf(await scorer.run({ samples, expected: session.expected }, { id: session.phone }), session),
-      });
+      const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
+      const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
+      send({ code: 0, sessionId: session.id, final: 1, result: resultOf(scores, session) });
     } catch (error) {
       explain(error, log);
       fail(errors.failed);
@@ -109,14 +112,15 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     if (isOver) return;
     if (!isBinary) return void (isEnd(String(data)) && score());
     const block = data as Buffer;
+    if (size + block.length > sound.length) return fail(errors.tooLong);
+    sound.set(block, size);
     size += block.length;
-    if (size > LONGEST_SOUND_BYTES) return fail(errors.tooLong);
-    blocks.push(block);
   });
   socket.on('error', () => socket.terminate()); // a message that is too large, or none of the protocol
   socket.on('close', () => {
     isOver = true;
     clearTimeout(silence);
+    hangUp.abort();
   });
   send({ code: 0, sessionId: session.id });
 }

@@ -6,6 +6,8 @@ import { expectedWords, type ExpectedWord } from './expected.ts';
 /** Before an address is used; the app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
 const LONGEST_TEXT = 500;
+/** Of one learner at a time: two devices need four. For a new one the oldest ends, whose app may be long gone. */
+export const MOST_READINGS = 5;
 
 /** One reading of one text. Only the learner who asked for it knows the secret. */
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
@@ -29,6 +31,8 @@ export function openSessions(lexicon: Lexicon): Sessions {
       const expected = expectedWords(text, lexicon);
       if (!expected.some(({ ways }) => ways.length)) throw new Refusal('这句话无法评测，请换一句');
       dropOld();
+      const own = [...sessions.keys()].filter((secret) => sessions.get(secret)!.phone === phone);
+      for (const secret of own.slice(0, 1 - MOST_READINGS)) sessions.delete(secret);
       const secret = randomBytes(24).toString('base64url');
       sessions.set(secret, {
         id: randomUUID(),
