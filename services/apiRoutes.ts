@@ -3,7 +3,15 @@ import { readToken, userIdOf, type SignIn } from './accounts.ts';
 import type { CloudFunctions, FunctionName } from './cloudFunctions.ts';
 import { isFromHere, originOf, pathOf, senderOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
-import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
+import {
+  checkUpload,
+  LARGEST_COLLECTION_BYTES,
+  readFile,
+  receiveUpload,
+  remakeStoredPictures,
+  type Upload,
+} from './files.ts';
+import { openRemaker } from './photos/remaker.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
@@ -111,6 +119,9 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
 }
 
 export function addFiles(app: FastifyInstance, store: Store): void {
+  const remaker = openRemaker();
+  app.addHook('onClose', async () => remaker.close());
+  app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch(() => {})); // or after the next start
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', async (request, reply) => {
     const file = readFile(store, request.params.secret);
@@ -138,7 +149,8 @@ export function addFiles(app: FastifyInstance, store: Store): void {
         countLargeRequest(upload.phone, reply);
       },
       async handler({ params, query, body }) {
-        receiveUpload(store, uploadAt(params.secret, query), Buffer.isBuffer(body) ? body : Buffer.alloc(0));
+        const sent = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
+        await receiveUpload(store, uploadAt(params.secret, query), sent, remaker);
         return { success: true };
       },
     });

@@ -1,7 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import { isSigned, sign, type SignIn } from './accounts.ts';
+import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
+import { countTry } from './tries.ts';
 import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
@@ -11,29 +13,25 @@ export const LARGEST_COLLECTION_BYTES = 8 * MB;
 
 export const TOO_LARGE = '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服';
 
-/** What may be uploaded under which name, and as what it's served. */
+const picture = {
+  type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
+  limit: 5 * MB,
+  tooLarge: '图片不能超过 5MB',
+};
+
+/** What may be uploaded under which name. */
 const kinds = {
-  json: {
-    type: /^application\/json$/,
-    limit: LARGEST_COLLECTION_BYTES,
-    tooLarge: TOO_LARGE,
-    typeOf: (body: Buffer) => (body.length ? 'application/json' : undefined),
-    wrongBody: '上传的内容为空',
-  },
-  picture: {
-    type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
-    limit: 5 * MB,
-    tooLarge: '图片不能超过 5MB',
-    typeOf: typeOfPicture,
-    wrongBody: '图片无法识别，请换一张',
-  },
+  json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
+  avatar: { ...picture, longestSide: 512 },
+  /** A page with a list of words is still to be read. */
+  bookPhoto: { ...picture, longestSide: 2048 },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
 /** Each name holds the phone number of the learner whose file it is. */
 const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
   [new RegExp(`^web/user/(?:${collectionKinds})/(\\d+)_\\d+\\.json$`), 'json'],
-  [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'picture'],
-  [/^web\/user\/uploadsBook\/(\d+)_./s, 'picture'],
+  [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'avatar'],
+  [/^web\/user\/uploadsBook\/(\d+)_./s, 'bookPhoto'],
 ];
 
 const ADDRESS_LIFE_MS = 10 * 60_000;
@@ -82,27 +80,58 @@ const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
 export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
   if (!isSigned(store, signedText(upload), signature)) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
-  // Signed out since, or the account was deleted.
-  const isSignedIn = store.sql.get`SELECT 1 FROM signIns WHERE id = ${upload.sender} AND phone = ${upload.phone}`;
-  if (!kind || !isSignedIn) throw notAllowed();
+  if (!kind) throw notAllowed();
+  requireSignedIn(store, upload);
   if (Number(upload.until) < Date.now()) throw new Refusal('上传地址已过期，请重试', 403);
   if (!type.startsWith(upload.type)) throw new Refusal('文件类型与申请的不一致', 400);
   if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
 }
 
-/** Call `checkUpload` first. */
-export function receiveUpload(store: Store, upload: Upload, body: Buffer): void {
-  const kind = kindOf(upload.phone, upload.name)!;
-  const { limit, tooLarge, typeOf, wrongBody } = kinds[kind];
-  if (body.length > limit) throw new Refusal(tooLarge, 413);
-  const type = typeOf(body);
-  if (!type) throw new Refusal(wrongBody, 400);
+/** The device may have signed out since, or the account was deleted. */
+function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
+  if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
+}
 
-  const earlier = readFile(store, upload.secret);
+/** Each takes up to a second of a processor. */
+const REMADE_PICTURES = { most: 60, withinMs: 60 * 60_000, refusal: '上传图片次数过多，请 {wait}后重试', status: 429 };
+
+/** Call `checkUpload` first. */
+export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, { remake }: Remaker): Promise<void> {
+  const { phone, secret, name, until } = upload;
+  const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];
+  if (sent.length > limit) throw new Refusal(tooLarge, 413);
+  if (longestSide) countTry(store, `pictures of ${phone}`, REMADE_PICTURES);
+  const body = longestSide ? await remake(sent, longestSide, phone) : sent.toString();
+  if (!body) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : '上传的内容为空', 400);
+  requireSignedIn(store, upload);
+
+  const earlier = readFile(store, secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
-  if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
-  const savedAt = Number(upload.until) - ADDRESS_LIFE_MS;
-  if (!earlier) saveFile(store, upload.phone, { ...upload, type, savedAt }, kind === 'json' ? body.toString() : body);
+  if (earlier && !Buffer.from(earlier.body).equals(Buffer.from(body)))
+    throw new Refusal('该地址已上传过文件，请重试', 409);
+  const type = longestSide ? REMADE_TYPE : 'application/json';
+  if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
+}
+
+/** Once for each data file: earlier versions kept pictures as they were sent. What can't be read goes, before a device tries. */
+export async function remakeStoredPictures(store: Store, { remake }: Remaker): Promise<void> {
+  const { sql } = store;
+  const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
+  if (version >= 2) return;
+  const pictures = sql.all`SELECT id, secret, phone, name FROM files WHERE type LIKE 'image/%'`;
+  for (const { id, secret, phone, name } of pictures as { id: number; secret: string; phone: string; name: string }[]) {
+    const { body } = readFile(store, secret) ?? {};
+    const { longestSide } = kinds[kindOf(phone, name) ?? 'avatar'];
+    if (!body || !longestSide) continue; // deleted meanwhile
+    const remade = await remake(Buffer.from(body), longestSide, 'stored pictures');
+    if (remade) sql.run`UPDATE files SET body = ${remade}, type = ${REMADE_TYPE} WHERE id = ${id}`;
+    else {
+      sql.run`DELETE FROM files WHERE id = ${id}`;
+      sql.run`UPDATE learners SET avatar = NULL WHERE avatar = ${secret}`;
+    }
+  }
+  sql.run`PRAGMA user_version = 2`;
+  store.emptyLog();
 }
 
 /**
@@ -169,21 +198,4 @@ export function findUpload(
   return store.sql.get`SELECT id, secret, savedAt FROM files
     WHERE phone = ${phone} AND name = ${name} AND sender = ${id} ORDER BY id DESC` as
     { id: number; secret: string; savedAt: number } | undefined;
-}
-
-/** How pictures begin. Each has a byte that no text has there: a page with a script can't pass for one. */
-const beginnings: [type: string, begin: RegExp][] = [
-  ['image/jpeg', /^\xff\xd8\xff/],
-  ['image/png', /^\x89PNG/],
-  ['image/gif', /^GIF8[79]a.{6}\0/s],
-  ['image/webp', /^RIFF...\0WEBP/s],
-  ['image/avif', /^\0...ftypavi[fs]/s],
-  ['image/heic', /^\0...ftyphe/s],
-  ['image/heif', /^\0...ftypm[is]f1/s],
-];
-
-/** Told by the first bytes: a name and a type can say anything. */
-function typeOfPicture(body: Buffer): string | undefined {
-  const begin = body.subarray(0, 16).toString('latin1');
-  return beginnings.find(([, pattern]) => pattern.test(begin))?.[0];
 }

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { spawn } from 'node:child_process';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -40,7 +40,9 @@ const mistakes = (...words: string[]) => [
   },
 ];
 const words = (books: any[]) => books.flatMap((book) => (book.mistakes ?? book.items).map((item: any) => item.english));
-const picture = (size: number) => Buffer.concat([Buffer.from([0xff, 0xd8, 0xff, 0xe0])], size);
+const drawing = readFileSync(join(import.meta.dirname, '../assets/images/favicon.png'));
+/** Files may go on behind their picture. */
+const picture = (size = drawing.length) => Buffer.concat([drawing], size);
 
 describe('signing in', () => {
   const sendCode = async (phone: string) => (await post('smsCodeApiUrl', { phoneNumber: phone }), codes.get(phone)!);
@@ -356,24 +358,23 @@ describe('what is not allowed', () => {
   });
 
   it.each([
-    ['image/jpeg', Buffer.from('\xff\xd8\xff\xe0 a photo', 'latin1'), 'image/jpeg'],
-    ['image/JPG', Buffer.from('\xff\xd8\xff\xe0 a photo', 'latin1'), 'image/jpeg'],
-    ['image/jpeg', Buffer.from('\0\0\0\x18ftypheic from an old phone', 'latin1'), 'image/heic'],
-    ['image/SVG+xml', Buffer.from('\xff\xd8\xff\xe0'), undefined],
-    ['image/png', Buffer.from('<!--ftypheic--><svg><script>steal()</script></svg>'), undefined],
-    ['image/gif', Buffer.from('GIF89a<script>steal()</script>'), undefined],
-    ['image/webp', Buffer.from('RIFF<!--WEBP--><script>steal()</script>'), undefined],
-  ])('shows pictures to others, and nothing that could run: %s, %s', async (type, body, servedAs) => {
+    ['image/png', true, picture()],
+    ['image/JPG', true, picture()],
+    ['image/heic', true, picture()], // an old phone says what the photo was before the app made it smaller
+    ['image/SVG+xml', false, picture()],
+    ['image/png', false, Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>')],
+    ['image/gif', false, Buffer.from('GIF89a<script>steal()</script>')],
+  ])('shows pictures to others, and nothing that could run: %s, %s', async (type, isTaken, body) => {
     const me = await signIn();
     const key = `web/user/avatar/temp_${me.phone}_1.jpg`;
     const { data: address } = await me.call('userData', 'cosUploadFile', { key, contentType: type });
-    const isTaken = address && (await fetch(address, { method: 'PUT', headers: { 'Content-Type': type }, body })).ok;
-    expect(Boolean(isTaken)).toBe(servedAs !== undefined);
-    if (!servedAs) return;
+    const sent = address && (await fetch(address, { method: 'PUT', headers: { 'Content-Type': type }, body }));
+    expect(Boolean(sent?.ok)).toBe(isTaken);
+    if (!isTaken) return;
     const { headers } = await fetch(address.split('?')[0]);
     expect(
       ['content-type', 'x-content-type-options', 'content-security-policy'].map((name) => headers.get(name)),
-    ).toEqual([servedAs, 'nosniff', "sandbox; default-src 'none'"]);
+    ).toEqual(['image/webp', 'nosniff', "sandbox; default-src 'none'"]);
   });
 
   it('reads nothing large from strangers, and no endless brackets from anybody', async () => {
@@ -417,26 +418,21 @@ describe('what is not allowed', () => {
     const put = async (to: string, body: Buffer<ArrayBuffer>, type = 'image/jpeg') =>
       (await fetch(to, { method: 'PUT', headers: { 'Content-Type': type }, body })).status;
 
-    expect(await put(address.replaceAll(me.phone, other.phone), picture(100))).toBe(403);
+    expect(await put(address.replaceAll(me.phone, other.phone), picture())).toBe(403);
     const endless = `/files/x?phone=${encodeURIComponent('(\\w+\\w+)+!')}&name=web/user/avatar/temp_${'a'.repeat(40)}`;
-    expect(await put(url + endless, picture(100))).toBe(403); // as a pattern it would run for hours
-    expect(await put(address.replace('temp_', 'temp_1'), picture(100))).toBe(403);
-    expect(await put(address, picture(100), 'text/html')).toBe(400);
+    expect(await put(url + endless, picture())).toBe(403); // as a pattern it would run for hours
+    expect(await put(address.replace('temp_', 'temp_1'), picture())).toBe(403);
+    expect(await put(address, picture(), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
     expect(await put(address, picture(5 * 1024 * 1024 + 1))).toBe(413);
     expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
     expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
-    expect(await put(address, picture(100))).toBe(409);
-    const served = await fetch(address.split('?')[0]);
-    expect([served.headers.get('content-type'), (await served.arrayBuffer()).byteLength]).toEqual([
-      'image/jpeg',
-      5 * 1024 * 1024,
-    ]);
+    expect(await put(address, readFileSync(join(import.meta.dirname, '../assets/images/cover.png')))).toBe(409);
     expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
 
     const { data: late } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
-    expect(await put(late, picture(100))).toBe(403);
+    expect(await put(late, picture())).toBe(403);
   });
 });
 
@@ -668,7 +664,7 @@ describe('the learner among others', () => {
   it('saves the accepted parts of a profile and says why the rest was refused', async () => {
     const me = await signIn();
     const key = `web/user/avatar/temp_${me.phone}_7.jpg`;
-    const { location } = await me.put(key, picture(50), 'image/jpeg');
+    const { location } = await me.put(key, picture(), 'image/jpeg');
     const reply = await me.call('userData', 'updateUserProfile', {
       nickname: '加我微信',
       signature: ' 每天进步 ',
@@ -780,7 +776,7 @@ describe('the learner among others', () => {
       ).toMatchObject({ success: true });
     expect(await scores('daily')).toEqual([[['me', 100]], 1]);
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
-    const late = { method: 'PUT', headers: { 'Content-Type': 'image/jpeg' }, body: picture(100) };
+    const late = { method: 'PUT', headers: { 'Content-Type': 'image/jpeg' }, body: picture() };
     expect((await fetch(address, late)).status).toBe(403);
   });
 

@@ -185,7 +185,7 @@ function keepPrivate(file: string): void {
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** The version of a data file in which nothing deleted is left. */
+/** The version of a data file in which nothing deleted is left. In the next one photos don't tell where they were taken. */
 const OVERWRITES_DELETED = 1;
 
 /** Somebody may be copying the file: then the log is emptied a moment later. */

@@ -9,6 +9,8 @@ type Limit = {
   withinMs?: number;
   /** "{wait}" stands for how long the next try has to wait. */
   refusal: string;
+  /** Of the refusal, where the request is no call but an upload. */
+  status?: number;
 };
 
 const waitText = (ms: number): string =>
@@ -18,7 +20,11 @@ const waitText = (ms: number): string =>
  * Counts a try for `who` before it is judged, since a thousand may come at once. Call what it gives back when the try
  * was right: only wrong ones count.
  */
-export function countTry(store: Store, who: string, { most, withinMs = 10 * MINUTE_MS, refusal }: Limit): () => void {
+export function countTry(
+  store: Store,
+  who: string,
+  { most, withinMs = 10 * MINUTE_MS, refusal, status }: Limit,
+): () => void {
   const now = Date.now();
   store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now}`;
   const counted = store.sql.get`INSERT INTO tries VALUES (${who}, 1, ${now + withinMs})
@@ -26,7 +32,7 @@ export function countTry(store: Store, who: string, { most, withinMs = 10 * MINU
     { forgottenAt: number } | undefined;
   if (!counted) {
     const { forgottenAt } = store.sql.get`SELECT forgottenAt FROM tries WHERE who = ${who}` as { forgottenAt: number };
-    throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)));
+    throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)), status);
   }
   // It may be forgotten by now, and others counted.
   return () =>

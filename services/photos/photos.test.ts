@@ -1,0 +1,97 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { expect, it, onTestFinished } from 'vitest';
+import { findOrCreateLearner, learnerOf, readToken, signIn, signOut } from '../accounts.ts';
+import { readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
+import { openStore } from '../store.ts';
+import { openRemaker } from './remaker.ts';
+
+const PHONE = '13800000001';
+const AVATAR = `web/user/avatar/temp_${PHONE}_1.jpg`;
+const BOOK = `web/user/uploadsBook/${PHONE}_math_cover_1`;
+const DEVICE = 'Phone 2000 Pro';
+
+const canvas = (width: number, height: number) => sharp({ create: { width, height, channels: 3, background: '#48a' } });
+
+/** Taken with the phone upright, so the picture lies on its side. */
+const photo = await canvas(3000, 2000)
+  .withExif({
+    IFD0: { Model: DEVICE },
+    IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '39/1 54/1 26/1', GPSLongitudeRef: 'E', GPSLongitude: '116/1 23/1 51/1' },
+  })
+  .withMetadata({ orientation: 6 })
+  .jpeg()
+  .toBuffer();
+
+/** 31 KB that take a gigabyte once they are shown. */
+const bomb = await canvas(16_000, 16_000).png({ palette: true, colours: 2 }).toBuffer();
+
+function start() {
+  const folder = mkdtempSync(join(tmpdir(), 'photos-'));
+  const dataFile = join(folder, 'services.db');
+  const store = openStore(dataFile);
+  const remaker = openRemaker();
+  onTestFinished(() => {
+    remaker.close();
+    store.close();
+    rmSync(folder, { recursive: true });
+  });
+  findOrCreateLearner(store, PHONE);
+  const caller = readToken(store, signIn(store, PHONE, 'code', {}));
+  return {
+    dataFile,
+    store,
+    remaker,
+    caller,
+    send: (name: string, body: Buffer, { remake } = remaker) => {
+      const until = String(Date.now());
+      const upload = { secret: name, phone: PHONE, sender: caller.id, name, type: 'image/jpeg', until };
+      return receiveUpload(store, upload, body, { remake, close() {} });
+    },
+    async look(secret: string) {
+      const { width, height, exif } = await sharp(readFile(store, secret)!.body as Uint8Array).metadata();
+      return [width, height, exif];
+    },
+  };
+}
+
+it('of a photo only the picture is kept, upright and of a size for everybody', async () => {
+  const { send, look } = start();
+  expect((await sharp(photo).metadata()).exif?.toString('latin1')).toContain(DEVICE);
+  await send(AVATAR, photo);
+  await send(AVATAR, photo); // the first answer was lost
+  await send(BOOK, photo);
+  expect([await look(AVATAR), await look(BOOK)]).toEqual([
+    [341, 512, undefined],
+    [1365, 2048, undefined],
+  ]);
+  await expect(send(`${BOOK}2`, bomb)).rejects.toThrow('图片无法识别，或者像素太多，请换一张');
+});
+
+it('whoever signs out or deletes the account meanwhile has sent nothing', async () => {
+  const { send, store, caller } = start();
+  const remake = async () => {
+    signOut(store, caller);
+    return photo;
+  };
+  await expect(send(AVATAR, photo, { remake, close() {} })).rejects.toThrow();
+  expect(readFile(store, AVATAR)).toBeUndefined();
+});
+
+it('photos of earlier versions are made anew, and what no device can show is gone', async () => {
+  const { dataFile, store, remaker, look } = start();
+  const data = () => readFileSync(dataFile, 'latin1') + readFileSync(`${dataFile}-wal`, 'latin1');
+  saveFile(store, PHONE, { name: AVATAR, secret: 'photo', type: 'image/jpeg' }, photo);
+  saveFile(store, PHONE, { name: AVATAR, secret: 'bomb', type: 'image/png' }, bomb);
+  store.sql.run`UPDATE learners SET avatar = 'bomb'`;
+  expect(data()).toContain(DEVICE);
+  await remakeStoredPictures(store, remaker);
+  expect(data()).not.toContain(DEVICE);
+  expect(await look('photo')).toEqual([341, 512, undefined]);
+  expect([readFile(store, 'bomb'), learnerOf(store, PHONE)?.avatar]).toEqual([undefined, null]);
+  const { body } = readFile(store, 'photo')!;
+  await remakeStoredPictures(store, remaker);
+  expect(readFile(store, 'photo')!.body).toEqual(body);
+});
