@@ -3,7 +3,7 @@ import type { KnipConfig } from 'knip';
 /** What is started by itself, by a person, a browser or another program. */
 const started = [
   'public/offline.js!',
-  'scripts/{*.ts,assetFolder.cjs}!',
+  'scripts/*.{ts,cjs}!',
   'scripts/bench/{main,engineTasks}.ts!',
   'scripts/bench/{metro.config.cjs,pages/*}!',
   'scripts/storm/{app,worker}.ts!',

@@ -5,12 +5,26 @@ import { Advice, run } from './programs.ts';
 
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser that CHROMIUM names, one on PATH, or Playwright's own. */
+/** Windows and Macs have no browser on PATH. */
+function installedBrowsers(): string[] {
+  const { PROGRAMFILES, LOCALAPPDATA, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
+  const windows = [PROGRAMFILES, PROGRAMFILES_X86, LOCALAPPDATA].flatMap((folder) =>
+    folder
+      ? ['Google/Chrome/Application/chrome.exe', 'Microsoft/Edge/Application/msedge.exe'].map((path) =>
+          join(folder, path),
+        )
+      : [],
+  );
+  const mac = ['Google Chrome', 'Microsoft Edge'].map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`);
+  return [...windows, ...mac];
+}
+
+/** The browser that CHROMIUM names, one on PATH, Playwright's own, or one that somebody installed. */
 export function findBrowser(names = browsers): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders: string[] = (process.env.PATH ?? '').split(delimiter);
   const onPath = folders.flatMap((folder) => names.map((name) => join(folder, name)));
-  return [...onPath, chromium.executablePath()].find(isProgram);
+  return [...onPath, chromium.executablePath(), ...installedBrowsers()].find(isProgram);
 }
 
 /** One without windows takes half the processor time. It has no microphone. */
@@ -25,9 +39,22 @@ function isProgram(path: string): boolean {
   }
 }
 
-/** Gets a browser when there is none. */
+const isRoot = process.getuid?.() === 0;
+
+/** Gets a browser when there is none, and what it needs of the system. */
 export async function bringBrowser(): Promise<void> {
-  const isRoot = process.getuid?.() === 0;
+  const browser = await installBrowser();
+  if (process.platform !== 'linux') return;
+  const hasLibraries = async () => !(await run(`"${browser}" --version`)).output.includes('shared libraries');
+  if (await hasLibraries()) return;
+  // A fresh WSL, for one: Playwright brings the browser alone.
+  const install = 'playwright install-deps chromium';
+  if (isRoot) await run(install);
+  if (!(await hasLibraries()))
+    throw new Advice(`The browser needs libraries that this system lacks. They come with: sudo npx ${install}`);
+}
+
+async function installBrowser(): Promise<string> {
   const install = 'apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk';
   const ways = [
     'playwright install chromium',
@@ -35,10 +62,12 @@ export async function bringBrowser(): Promise<void> {
     ...(isRoot ? [`${install} chromium-headless-shell`, install] : []),
   ];
   for (const way of ways) {
-    if (findBrowser()) return;
+    const found = findBrowser();
+    if (found) return found;
     await run(way, { env: { DEBIAN_FRONTEND: 'noninteractive' } });
   }
-  if (findBrowser()) return;
+  const found = findBrowser();
+  if (found) return found;
   throw new Advice(
     'The journeys need a browser: install Chromium or Chrome, or name one with CHROMIUM=/path/to/chromium.',
   );

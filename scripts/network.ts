@@ -1,3 +1,5 @@
+import { createSocket } from 'node:dgram';
+import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { Advice } from './programs.ts';
@@ -26,12 +28,28 @@ function isTaken(port: number): Promise<boolean> {
 }
 
 /** The address under which phones on the same network find this machine. */
-export function ownAddress(): string {
-  // Bridges of containers and virtual machines lead nowhere for a phone.
-  const address = Object.entries(networkInterfaces())
-    .filter(([name]) => !/^(br-|docker|veth|vbox|virbr|vmnet)/i.test(name))
-    .flatMap(([, interfaces = []]) => interfaces.map(({ address }) => address))
-    .find((address) => /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./.test(address));
+export async function ownAddress(): Promise<string> {
+  // Virtual machines and containers have networks of their own here, which lead nowhere for a phone.
+  const others = Object.entries(networkInterfaces())
+    .filter(([name]) => !/^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware)/i.test(name))
+    .flatMap(([, interfaces = []]) => interfaces.map(({ address }) => address));
+  const address = [await addressToInternet(), ...others].find((one) =>
+    /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./.test(one),
+  );
   if (!address) throw new Advice('This machine is in no home or office network where a phone could find it.');
   return address;
+}
+
+/** Which of its addresses this machine would take to the internet: it names it before anything is sent, and nothing is. */
+async function addressToInternet(): Promise<string> {
+  const socket = createSocket('udp4');
+  try {
+    socket.connect(9, '198.51.100.1'); // stands for any: it's kept for examples
+    await once(socket, 'connect');
+    return socket.address().address;
+  } catch {
+    return ''; // no way there
+  } finally {
+    socket.close();
+  }
 }

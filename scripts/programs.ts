@@ -1,4 +1,4 @@
-import { spawn, type ChildProcess } from 'node:child_process';
+import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
 import { delimiter, join } from 'node:path';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
 
@@ -6,6 +6,8 @@ export const root = join(import.meta.dirname, '..');
 
 /** An error that a person at the terminal can mend: its message says how, the stack says nothing. */
 export class Advice extends Error {}
+
+const isWindows = process.platform === 'win32';
 
 const running = new Set<ChildProcess>();
 
@@ -23,7 +25,8 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     },
     shell: true,
     stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
-    detached: !show, // in a group of its own, which ends as a whole
+    detached: !show && !isWindows, // in a group of its own, which ends as a whole
+    windowsHide: true,
   });
   running.add(child);
   let output = '';
@@ -35,15 +38,21 @@ export async function run(command: string, { env = {}, folder = root, show = fal
 
 /** The shell, and what it started: that would go on without it. */
 function end(child: ChildProcess): void {
+  if (isWindows) {
+    spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']); // it knows no groups
+    return;
+  }
   try {
     process.kill(-child.pid!);
   } catch {
-    child.kill(); // it's in our own group, or this is Windows, which knows none
+    child.kill(); // it's in our own group
   }
 }
 
 /** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
 export async function main(command: () => Promise<void>): Promise<void> {
+  // What is built and tested here chooses this by itself. Servers often have "production" for everything.
+  Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
   try {

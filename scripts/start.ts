@@ -25,7 +25,7 @@ await main(async () => {
     port: { type: 'string', default: '8787' },
   });
   const port = await freePort(options.port);
-  const host = options.phone ? ownAddress() : '127.0.0.1';
+  const host = options.phone ? await ownAddress() : '127.0.0.1';
   const webFolder = await buildWebApp();
 
   const dataFile = join(root, '.data/services.db');

@@ -1,5 +1,6 @@
 // `npm test`: everything that can be proved on this machine.
 import { bringBrowser } from './browser.ts';
+import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
 import { buildWebApp } from './webApp.ts';
@@ -17,6 +18,7 @@ await main(async () => {
     step('nothing unused', () => run('knip && knip --production')),
     step('formatting', () => run('prettier --check --log-level warn .')),
     step('content', () => run('npm run content:check')),
+    step('other systems', doing(checkOtherSystems)),
   ]);
   // Tests wait and measure, so nothing else runs beside them.
   await step('rules, stores, services', () => run(`${tests} --project app --project services`));

@@ -1,8 +1,11 @@
 import { createHash } from 'node:crypto';
 import { existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { fingerprintOf } from './fingerprint.ts';
 import { Advice, root, run } from './programs.ts';
+
+const RENAME_TIMEOUT_MS = 20_000;
 
 const fingerprintFile = 'fingerprint.txt';
 const madeOf = [
@@ -61,9 +64,22 @@ async function build(
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   finish(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);
-  rmSync(folder, { recursive: true, force: true });
-  renameSync(fresh, folder);
+  rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
+  await renamePatiently(fresh, folder);
   return folder;
+}
+
+/** Windows refuses while a virus scanner still reads the new files. */
+async function renamePatiently(from: string, to: string): Promise<void> {
+  const giveUpAt = Date.now() + RENAME_TIMEOUT_MS;
+  for (;;) {
+    try {
+      return renameSync(from, to);
+    } catch (error) {
+      if (!/EPERM|EACCES|EBUSY/.test(String(error)) || Date.now() > giveUpAt) throw error;
+      await setTimeout(200);
+    }
+  }
 }
 
 /** What the first page needs comes together with the main script, not after it. */
