@@ -2,11 +2,11 @@ import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'no
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
+import { type Claimant, count, forgetPasswordTries } from './limits.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
 import { keepLastUse, LOST_REPLY_MS, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { countAccountTry, forgetPasswordTries, type Claimant } from './tries.ts';
-import { isFields, parseJson, textOf, type Fields } from './values.ts';
+import { isFields, parseJson, type Fields } from './values.ts';
 
 const hash = promisify<string, Buffer, number, Buffer>(scrypt);
 
@@ -56,7 +56,7 @@ export function setRoles(store: Store, phone: string, roles: string): void {
  * With a code, a learner deletes their account. Whoever asks once more with the same code has lost the reply: their
  * session is gone with the account, so nothing but the code speaks for them; and whoever guesses it gains nothing.
  */
-export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
+export function deleteAccount(store: Store, caller: () => Claimant, phone: string, code: string): void {
   const { sql } = store;
   sql.run`DELETE FROM deletions WHERE expiresAt <= ${Date.now()}`;
   if (!learnerOf(store, phone) && sql.get`SELECT 1 FROM deletions WHERE phone = ${phone} AND code = ${code}`) return;
@@ -149,7 +149,7 @@ export function pictureAddress(secret: string | null, origin: string): string {
 
 // ---- Passwords
 
-export function checkNewPassword(password: string, confirmation: string): void {
+function checkNewPassword(password: string, confirmation: string): void {
   const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
   if (!/^.{6,32}$/.test(password) || !kinds.every((kind) => kind.test(password))) {
     throw new Refusal('新密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号');
@@ -164,9 +164,10 @@ export function checkNewPassword(password: string, confirmation: string): void {
 export async function setPassword(
   store: Store,
   claimant: Claimant,
-  { code, password }: { code: string; password: string },
+  { code, password, confirmPassword }: { code: string; password: string; confirmPassword: string },
   session = '',
 ): Promise<void> {
+  checkNewPassword(password, confirmPassword);
   const { phone } = claimant;
   if (useCode(store, claimant, 'sms', code, { use: 'passwordSetWith', proof: code }) === 'again')
     return checkPassword(store, claimant, password, '验证码已使用，请重新获取');
@@ -197,7 +198,7 @@ export async function checkPassword(
   password: string,
   refusal = '密码错误',
 ): Promise<void> {
-  const wasRight = countAccountTry(store, 'password', claimant, '该账号尝试次数过多，请 {wait}后重试');
+  const wasRight = count(store, 'wrongPassword', claimant);
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
   // Hashing takes a moment, in which another one may have been set.
@@ -207,26 +208,27 @@ export async function checkPassword(
 
 // ---- Signed-in devices
 
-const deviceFields = [
-  'deviceId',
-  'deviceType',
-  'deviceName',
-  'deviceModel',
-  'platform',
-  'clientType',
-  'clientName',
-  'appVersion',
-];
+/** What a learner reads of it in the list of signed-in devices. */
+export type Device = { deviceId?: string } & Fields;
+
+/**
+ * In a computer room that forgets everything over night, each lesson is one more. Those that were used last stay, not those that
+ * began last: a phone that is used every day is never signed out.
+ */
+const MOST_SIGN_INS = 50;
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
-export function signIn(store: Store, phone: string, proof: 'code' | 'password', request: Fields): string {
-  const device = Object.fromEntries(deviceFields.map((field) => [field, textOf(request[field]).slice(0, 200)]));
+export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {
   const id = randomUUID();
   store.together(() => {
     if (device.deviceId) {
       store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
     store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
+    store.sql.run`DELETE FROM signIns WHERE id IN (SELECT id FROM signIns WHERE phone = ${phone} AND id != ${id}
+      ORDER BY max(signedInAt, coalesce((SELECT max(heldAt) FROM heldCopies WHERE phone = ${phone}
+        AND heldCopies.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) DESC
+      LIMIT -1 OFFSET ${MOST_SIGN_INS - 1})`;
     if (proof === 'code' && device.deviceId)
       store.sql.run`INSERT OR IGNORE INTO provenDevices VALUES (${phone}, ${device.deviceId})`;
   });
@@ -266,7 +268,7 @@ function makeToken(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'>): s
 /** Who sent the token: a device that is signed in right now, or nobody. */
 export function readToken(store: Store, token: string): SignIn {
   const [head = '', body = '', signature = ''] = token.split('.');
-  if (!isSigned(store, `${head}.${body}`, signature)) throw signedOut();
+  if (head !== tokenHead || !isSigned(store, `${head}.${body}`, signature)) throw signedOut();
   const content: unknown = JSON.parse(Buffer.from(body, 'base64url').toString());
   return findSignIn(store, isFields(content) ? String(content.signIn) : '');
 }
@@ -278,12 +280,17 @@ export function findSignIn(store: Store, id: string): SignIn {
   throw store.sql.get`SELECT 1 FROM deletedSignIns WHERE id = ${id}` ? new AccountDeleted() : signedOut();
 }
 
-export function sign(store: Store, text: string): string {
-  return createHmac('sha256', store.key).update(text).digest('base64url');
+/**
+ * Tokens and the ids of learners keep the key that they have always had. Whatever else is signed has one of its own: a learner
+ * chooses part of an upload's name, and could make a token of anybody there.
+ */
+export function sign(store: Store, text: string, purpose?: 'upload'): string {
+  const key = purpose ? createHmac('sha256', store.key).update(purpose).digest() : store.key;
+  return createHmac('sha256', key).update(text).digest('base64url');
 }
 
-export function isSigned(store: Store, text: string, signature: string): boolean {
-  const expected = Buffer.from(sign(store, text));
+export function isSigned(store: Store, text: string, signature: string, purpose?: 'upload'): boolean {
+  const expected = Buffer.from(sign(store, text, purpose));
   const given = Buffer.from(signature);
   return given.length === expected.length && timingSafeEqual(given, expected);
 }

@@ -1,9 +1,9 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import type { SignIn } from './accounts.ts';
+import { count } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countTry } from './tries.ts';
-import { textOf, type Fields } from './values.ts';
+import type { Fields } from './values.ts';
 
 /**
  * A streamer's lesson shows its answers on one second device. The device belongs to the streamer's account, so it
@@ -17,11 +17,11 @@ interface Assistant {
   answer: string | null;
 }
 
-export function openSession(store: Store, { phone }: SignIn, payload: Fields): Fields {
+export function openSession(store: Store, { phone }: SignIn, courseTitle: string): Fields {
   const session = { sessionId: randomUUID(), shortCode: freeShortCode(store), expiresAt: Date.now() + SESSION_LIFE_MS };
   const { sessionId, shortCode, expiresAt } = session;
   store.sql.run`INSERT INTO assistants (phone, sessionId, shortCode, expiresAt, courseTitle)
-    VALUES (${phone}, ${sessionId}, ${shortCode}, ${expiresAt}, ${textOf(payload.courseTitle)})
+    VALUES (${phone}, ${sessionId}, ${shortCode}, ${expiresAt}, ${courseTitle})
     ON CONFLICT (phone) DO UPDATE SET sessionId = excluded.sessionId, shortCode = excluded.shortCode,
       expiresAt = excluded.expiresAt, courseTitle = excluded.courseTitle, answer = NULL`;
   return session;
@@ -32,36 +32,34 @@ function freeShortCode(store: Store): string {
   return store.sql.get`SELECT 1 FROM assistants WHERE shortCode = ${code}` ? freeShortCode(store) : code;
 }
 
-export function publishAnswer(store: Store, { phone }: SignIn, payload: Fields): void {
-  const { changes } = store.sql.run`UPDATE assistants SET answer = ${JSON.stringify(payload.answer ?? null)}
-    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)} AND expiresAt > ${Date.now()}`;
+/** `answer` is JSON. */
+export function publishAnswer(store: Store, { phone }: SignIn, sessionId: string, answer: string): void {
+  const { changes } = store.sql.run`UPDATE assistants SET answer = ${answer}
+    WHERE phone = ${phone} AND sessionId = ${sessionId} AND expiresAt > ${Date.now()}`;
   if (!changes) throw new Refusal('助手会话已结束，请刷新短码');
 }
 
-export function closeSession(store: Store, { phone }: SignIn, payload: Fields): void {
+export function closeSession(store: Store, { phone }: SignIn, sessionId: string): void {
   store.sql
     .run`UPDATE assistants SET sessionId = NULL, shortCode = NULL, expiresAt = NULL, courseTitle = NULL, answer = NULL
-    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
+    WHERE phone = ${phone} AND sessionId = ${sessionId}`;
 }
 
-/** A whole school may share one address. */
-const WRONG_SHORT_CODES = { most: 20, refusal: '尝试次数过多，请 {wait}后重试' };
-
 /** The device is signed in nowhere, so wrong codes count for the address that it calls from. */
-export function bindDevice(store: Store, payload: Fields, sender: string): Fields {
-  const wasRight = countTry(store, `shortCode ${sender}`, WRONG_SHORT_CODES);
+export function bindDevice(store: Store, shortCode: string, sender: string): Fields {
+  const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', sender });
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
-    WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as
+    WHERE shortCode = ${shortCode} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as
     Fields | undefined;
   if (!session) throw new Refusal('短码不正确或已失效，请向主播核对');
   wasRight();
   return { ...session, assistantToken };
 }
 
-export function followedAnswer(store: Store, payload: Fields): Fields {
+export function followedAnswer(store: Store, assistantToken: string): Fields {
   const assistant = store.sql.get`SELECT sessionId, courseTitle, answer FROM assistants
-    WHERE assistantToken = ${textOf(payload.assistantToken)}` as Assistant | undefined;
+    WHERE assistantToken = ${assistantToken}` as Assistant | undefined;
   if (!assistant) throw new Refusal('绑定已失效，请重新输入短码', 401);
   return { ...assistant, answer: assistant.answer === null ? null : JSON.parse(assistant.answer) };
 }
@@ -75,6 +73,6 @@ export function dropDevice(store: Store, { phone }: SignIn): void {
 }
 
 /** Asked by the device itself. One that is no longer bound has what it wants. */
-export function leaveDevice(store: Store, payload: Fields): void {
-  store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${textOf(payload.assistantToken)}`;
+export function leaveDevice(store: Store, assistantToken: string): void {
+  store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${assistantToken}`;
 }

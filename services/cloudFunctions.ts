@@ -1,6 +1,19 @@
-import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts';
+import { cloudUser, deleteAccount, learnerOf } from './accounts.ts';
 import * as assistant from './assistant.ts';
 import { learningTimeFile, mendCopy, sendDown, takeUp, type CollectionName } from './collections.ts';
+import {
+  type Action,
+  anybody,
+  anything,
+  type Caller,
+  json,
+  learner,
+  list,
+  number,
+  type Read,
+  type Readers,
+  text,
+} from './entrance.ts';
 import { uploadAddress } from './files.ts';
 import type { Joiner } from './joining/joiner.ts';
 import { leaderboard } from './leaderboard.ts';
@@ -11,22 +24,7 @@ import { notAllowed, Refusal } from './refusal.ts';
 import type { Scoring } from './scoring/scoring.ts';
 import { CODE_RESEND_WAIT_MS, proveDeviceLogout, type CodePurpose, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { isFields, textOf, type Fields } from './values.ts';
-
-interface Call {
-  payload: Fields;
-  /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
-  signedIn(): SignIn;
-  origin: string;
-  /** Whom the network tells apart: see `senderOf`. */
-  sender: string;
-  isFromHere: boolean;
-  /** Runs once the whole reply has gone out, and never when the connection broke before. */
-  afterReply(work: () => void): void;
-}
-
-/** What an action gives back are the fields of its reply. */
-type Action = (call: Call) => Fields | void | Promise<Fields>;
+import { isFields, type Fields } from './values.ts';
 
 export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
 
@@ -41,117 +39,155 @@ export interface Surroundings {
   isDevelopment: boolean;
 }
 
+/** A device's words on an exchange: `Exchange` says what they are. */
+const exchange = {
+  timestamp: number,
+  builtOn: anything,
+  agreedOn: anything,
+  isFirstMeeting: anything,
+};
+
+/** Of what others read of a learner, in letters. More is too long for any field; `profile.ts` tells the learner so. */
+const profileText = text(1000);
+
+const pack = { libraryType: text(), packId: text() };
+/** There are some 200. */
+const MOST_PACKS = 1000;
+
 export function cloudFunctions(
   store: Store,
   { sendCode, scoring, joiner, hasBook, mended, isDevelopment }: Surroundings,
 ): CloudFunctions {
-  const download =
-    (name: CollectionName): Action =>
-    async ({ signedIn, payload, afterReply }) => {
-      const caller = signedIn();
-      const { reply, taken } = await sendDown(store, caller, name, payload, joiner.workFor(caller.phone));
+  const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
+    data: assistant.followedAnswer(store, assistantToken),
+  }));
+  const download = (name: CollectionName): Action =>
+    learner(exchange, async (given, { caller, sendsMuch, afterReply }) => {
+      sendsMuch();
+      const { reply, taken } = await sendDown(store, caller, name, given, joiner.workFor(caller.phone));
       afterReply(taken);
       return reply;
-    };
-  const upload =
-    (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
-    async ({ signedIn, payload }) => {
-      const caller = signedIn();
+    });
+  /** What it names beside the exchange comes with the request, in place of a file: `inline` makes the collection of it. */
+  const upload = <Named extends Readers>(
+    name: CollectionName,
+    named: Named,
+    inline: (given: Read<Named>) => unknown = () => undefined,
+  ): Action =>
+    learner({ ...exchange, ...named }, async (given, { caller }) => {
       const work = joiner.workFor(caller.phone);
-      await takeUp(store, caller, name, payload, inline(payload), work);
+      await takeUp(store, caller, name, given, inline(given), work);
       // The learner's work is saved. What isn't mended now is after the next upload.
       await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
       return { data: {} };
-    };
-  const sendNewCode = ({ phone, device }: SignIn, purpose: CodePurpose, message: string): Fields => {
-    sendCode(phone, purpose, device);
+    });
+  const sendNewCode = (caller: Caller, purpose: CodePurpose, message: string): Fields => {
+    sendCode(caller, purpose);
     return { message, retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
 
   return {
     mistake: {
       getMistakes: download('mistakeBook'),
-      syncMistakes: upload('mistakeBook'),
+      syncMistakes: upload('mistakeBook', {}),
     },
     review: {
       getReviews: download('reviewBook'),
-      syncReviews: upload('reviewBook'),
+      syncReviews: upload('reviewBook', {}),
     },
     favorite: {
       getAllFavoriteBooks: download('favoriteBook'),
-      syncAllFavoriteBooks: upload('favoriteBook'),
+      syncAllFavoriteBooks: upload('favoriteBook', {}),
     },
     userData: {
-      cosUploadFile: ({ signedIn, payload, origin }) => ({
-        data: uploadAddress(
-          store,
-          signedIn(),
-          textOf(payload.key),
-          textOf(payload.contentType) || 'application/json',
-          origin,
-        ),
-      }),
+      cosUploadFile: learner({ key: text(400, '名称太长'), contentType: text() }, ({ key, contentType }, call) => ({
+        data: uploadAddress(store, call.caller, key, contentType || 'application/json', call.origin),
+      })),
       getMasteredElements: download('masteredWord'),
-      syncMasteredElements: upload('masteredWord', ({ elements }) => elements),
+      syncMasteredElements: upload('masteredWord', { elements: anything }, ({ elements }) => elements),
       getAllCourseProgress: download('courseProgress'),
-      syncAllCourseProgress: upload('courseProgress'),
-      getAllLearningTime: ({ signedIn, origin }) => ({
-        data: `${origin}/files/${learningTimeFile(store, signedIn().phone).secret}`,
-      }),
-      syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory, spans }) =>
-        isFields(history)
-          ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans: spans }
-          : undefined,
+      syncAllCourseProgress: upload('courseProgress', {}),
+      getAllLearningTime: learner({}, (_, { caller, origin }) => ({
+        data: `${origin}/files/${learningTimeFile(store, caller.phone).secret}`,
+      })),
+      syncLearningTimeHistory: upload(
+        'learningTime',
+        { history: anything, aiTalkHistory: anything, spans: anything },
+        ({ history, aiTalkHistory, spans }) =>
+          isFields(history)
+            ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans: spans }
+            : undefined,
       ),
       getUserSettings: download('settings'),
-      syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),
-      getUserInfo: ({ signedIn, origin }) => ({ data: cloudUser(learnerOf(store, signedIn().phone)!, origin) }),
-      setUserIdentity({ signedIn, payload }) {
-        store.sql
-          .run`UPDATE learners SET identity = ${textOf(payload.identity).slice(0, 200)} WHERE phone = ${signedIn().phone}`;
-      },
-      updateUserProfile: ({ signedIn, payload, origin }) => updateProfile(store, signedIn(), payload, origin),
-      getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),
-      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload, hasBook),
-      getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
-      setPackBaseCounts({ signedIn, payload, isFromHere }) {
-        signedIn();
-        if (!isDevelopment || !isFromHere) throw notAllowed();
-        setBaseCounts(store, payload);
-      },
-      createSoeSession({ signedIn, payload, origin }) {
-        const { phone } = signedIn();
-        return { data: { websocketUrl: scoring.addressFor(textOf(payload.refText), phone, origin) } };
-      },
+      syncUserSettings: upload('settings', { settings: anything }, ({ settings }) => settings ?? {}),
+      getUserInfo: learner({}, (_, { caller, origin }) => ({
+        data: cloudUser(learnerOf(store, caller.phone)!, origin),
+      })),
+      setUserIdentity: learner({ identity: text() }, ({ identity }, { caller }) => {
+        store.sql.run`UPDATE learners SET identity = ${identity} WHERE phone = ${caller.phone}`;
+      }),
+      updateUserProfile: learner(
+        { nickname: profileText, signature: profileText, avatarTempKey: text(400) },
+        (profile, { caller, origin }) => updateProfile(store, caller, profile, origin),
+      ),
+      getLeaderboard: learner({ periodType: text(), date: text(), limit: number }, (asked, { caller, origin }) => ({
+        data: leaderboard(store, caller, asked, origin),
+      })),
+      trackPackLearning: learner(pack, (opened, { caller }) => openPack(store, caller, opened, hasBook)),
+      getPackLearnerCounts: anybody({ libraryType: text(), items: list(MOST_PACKS, pack) }, (asked) =>
+        countPacks(store, asked),
+      ),
+      setPackBaseCounts: learner(
+        { items: list(MOST_PACKS, { ...pack, learnerCount: number }) },
+        ({ items }, { isFromHere }) => {
+          if (!isDevelopment || !isFromHere) throw notAllowed();
+          setBaseCounts(store, items);
+        },
+      ),
+      createSoeSession: learner({ refText: text(500, '句子太长，请分段朗读') }, ({ refText }, { caller, origin }) => ({
+        data: { websocketUrl: scoring.addressFor(refText, caller.phone, origin) },
+      })),
     },
     auth: {
-      deleteAccount({ signedIn, payload }) {
-        if (payload.stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount', '注销验证码已发送');
-        deleteAccount(store, signedIn, textOf(payload.phone), textOf(payload.code));
+      deleteAccount: anybody({ stage: text(), phone: text(), code: text() }, ({ stage, phone, code }, { signedIn }) => {
+        if (stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount', '注销验证码已发送');
+        deleteAccount(store, signedIn, phone, code);
         return { message: '账号已注销' };
-      },
-      sendCode: ({ signedIn }) => sendNewCode(signedIn(), 'deviceLogout', '设备退出验证码已发送'),
+      }),
+      sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout', '设备退出验证码已发送')),
       /** Only checks the code: after that the app signs the device out with a request of its own. */
-      deviceLogout: ({ signedIn, payload }) => proveDeviceLogout(store, signedIn(), textOf(payload.code)),
-      updateUser({ signedIn, payload, origin }) {
-        const caller = signedIn();
+      deviceLogout: learner({ code: text() }, ({ code }, { caller }) => proveDeviceLogout(store, caller, code)),
+      updateUser: learner({ nickname: profileText }, (given, { caller, origin }) => {
         const { signature } = learnerOf(store, caller.phone)!;
-        const { user, nickname } = updateProfile(store, caller, { nickname: payload.nickname, signature }, origin).data;
+        const { user, nickname } = updateProfile(store, caller, { ...given, signature }, origin).data;
         if (nickname.status === 'rejected') throw new Refusal(nickname.reason);
         return { user };
-      },
+      }),
     },
     assistant: {
-      createSession: ({ signedIn, payload }) => ({ data: assistant.openSession(store, signedIn(), payload) }),
-      publishAnswerPayload: ({ signedIn, payload }) => assistant.publishAnswer(store, signedIn(), payload),
-      closeSession: ({ signedIn, payload }) => assistant.closeSession(store, signedIn(), payload),
-      getUserBindingStatus: ({ signedIn }) => ({ data: { hasActiveBinding: assistant.hasDevice(store, signedIn()) } }),
-      unbindUserAssistant: ({ signedIn }) => assistant.dropDevice(store, signedIn()),
+      createSession: learner({ courseTitle: text() }, ({ courseTitle }, { caller }) => ({
+        data: assistant.openSession(store, caller, courseTitle),
+      })),
+      publishAnswerPayload: learner(
+        { sessionId: text(), answer: json(20_000, '答案太长，无法显示') },
+        ({ sessionId, answer }, { caller }) => assistant.publishAnswer(store, caller, sessionId, answer),
+      ),
+      closeSession: learner({ sessionId: text() }, ({ sessionId }, { caller }) =>
+        assistant.closeSession(store, caller, sessionId),
+      ),
+      getUserBindingStatus: learner({}, (_, { caller }) => ({
+        data: { hasActiveBinding: assistant.hasDevice(store, caller) },
+      })),
+      unbindUserAssistant: learner({}, (_, { caller }) => assistant.dropDevice(store, caller)),
       // The second device is signed in nowhere: its binding is all it has.
-      bindSessionByCode: ({ payload, sender }) => ({ data: assistant.bindDevice(store, payload, sender) }),
-      getAssistantState: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
-      getAssistantStateByUser: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
-      unbindAssistantDevice: ({ payload }) => assistant.leaveDevice(store, payload),
+      bindSessionByCode: anybody({ shortCode: text() }, ({ shortCode }, { sender }) => ({
+        data: assistant.bindDevice(store, shortCode, sender),
+      })),
+      getAssistantState: followedAnswer,
+      getAssistantStateByUser: followedAnswer,
+      unbindAssistantDevice: anybody({ assistantToken: text() }, ({ assistantToken }) =>
+        assistant.leaveDevice(store, assistantToken),
+      ),
     },
   };
 }

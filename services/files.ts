@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import { isSigned, sign, type SignIn } from './accounts.ts';
+import { count } from './limits.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countTry } from './tries.ts';
 import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
@@ -70,7 +70,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
     until: String(Date.now() + ADDRESS_LIFE_MS),
   };
   const { secret, ...query } = upload;
-  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload)) })}`;
+  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload), 'upload') })}`;
 }
 
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
@@ -78,7 +78,7 @@ const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
 
 /** Whether this may come at all, before any of it is read. `size` is in bytes, as the request says. */
 export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
-  if (!isSigned(store, signedText(upload), signature)) throw notAllowed();
+  if (!isSigned(store, signedText(upload), signature, 'upload')) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
   if (!kind) throw notAllowed();
   requireSignedIn(store, upload);
@@ -92,15 +92,12 @@ function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
 
-/** Each takes up to a second of a processor. */
-const REMADE_PICTURES = { most: 60, withinMs: 60 * 60_000, refusal: '上传图片次数过多，请 {wait}后重试', status: 429 };
-
 /** Call `checkUpload` first. */
 export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, { remake }: Remaker): Promise<void> {
   const { phone, secret, name, until } = upload;
   const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];
   if (sent.length > limit) throw new Refusal(tooLarge, 413);
-  if (longestSide) countTry(store, `pictures of ${phone}`, REMADE_PICTURES);
+  if (longestSide) count(store, 'picture', { phone, device: '', sender: '' });
   const body = longestSide ? await remake(sent, longestSide, phone) : sent.toString();
   if (!body) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : '上传的内容为空', 400);
   requireSignedIn(store, upload);

@@ -1,6 +1,6 @@
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, textOf, type Fields } from './values.ts';
+import { countOf, isDay, type Fields } from './values.ts';
 
 const shanghaiDay = new Intl.DateTimeFormat('en-CA', {
   timeZone: 'Asia/Shanghai',
@@ -19,23 +19,29 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
 }
 
+/** Each is looked up by itself. */
+const MOST_LISTED = 1000;
+
 interface Score {
   phone: string;
   scoreSeconds: number;
 }
 
 /** The learners with the most study time: `collections.ts` lets nothing into it but days and their seconds. */
-export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields, origin: string): Fields {
-  const asked = textOf(payload.date);
-  const today = isDay(asked) ? asked : shanghaiDay.format(Date.now());
-  const [from, to] = periodAround(today, textOf(payload.periodType));
+export function leaderboard(
+  store: Store,
+  { phone: me }: SignIn,
+  { date, periodType, limit }: { date: string; periodType: string; limit: number },
+  origin: string,
+): Fields {
+  const [from, to] = periodAround(isDay(date) ? date : shanghaiDay.format(Date.now()), periodType);
   const scores = store.sql.all`
     SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds
     FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
     WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to} AND day.value > 0
     GROUP BY cloudCopies.phone ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
   return {
-    list: scores.slice(0, countOf(payload.limit) || 100).map(({ phone, scoreSeconds }) => {
+    list: scores.slice(0, Math.min(countOf(limit) || 100, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;
       return {
         // A user id holds the phone number, which is nobody else's business.

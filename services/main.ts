@@ -4,21 +4,21 @@ import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { recallDeletedAccounts, setRoles } from './accounts.ts';
-import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
+import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
 import { cloudFunctions } from './cloudFunctions.ts';
 import { mendCopies } from './collections.ts';
-import { isFromHere } from './config.ts';
 import { mendedTexts } from './content/mendedTexts.ts';
 import { addConversation } from './conversation/routes.ts';
+import { guardEntrance, STRANGER_BODY_BYTES } from './entrance.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { openJoiner } from './joining/joiner.ts';
-import { explain, type Log, notAllowed, Refusal } from './refusal.ts';
+import { explain, type Log } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeSender, type OnCode } from './smsCodes.ts';
 import { isInMemory, openStore } from './store.ts';
-import { isFields, parseJson, textOf } from './values.ts';
+import { isFields, textOf } from './values.ts';
 
 export interface ServicesOptions {
   /** 0 takes a free one. */
@@ -50,10 +50,14 @@ export interface Services {
 
 /** 8 MB over a very slow network. Whoever sends a letter a minute would keep a connection for ever, and soon all of them. */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
+/** Whoever reads nothing of a reply would keep it in memory for ever. */
+const SILENCE_TIMEOUT_MS = 60_000;
 
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
 export function createServices(options: ServicesOptions): FastifyInstance {
-  const { log = () => {}, onCode = () => {}, isDevelopment = false } = options;
+  const { log: say = () => {}, onCode = () => {}, isDevelopment = false } = options;
+  // What strangers send gets no line of its own there, and gives no orders to the terminal.
+  const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   // Whoever starts them from another folder would miss everybody's work.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
@@ -64,6 +68,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     requestTimeout: SLOWEST_REQUEST_MS,
+    connectionTimeout: SILENCE_TIMEOUT_MS,
     trustProxy: ['loopback', ...(options.proxies ?? [])],
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
@@ -71,11 +76,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   app.addHook('onClose', async () => store.close());
 
   letAppsIn(app);
-  app.removeContentTypeParser('application/json');
-  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => {
-    const value = body ? parseJson(String(body)) : {}; // the app says that it is JSON also where it sends nothing
-    done(value === undefined ? new Refusal('请求内容无法识别', 400) : null, value);
-  });
+  guardEntrance(app, store);
   app.addHook('onResponse', async (request, reply) =>
     log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
   );
@@ -85,14 +86,12 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   });
   const faults = addFaults(app, options.faults, nameOf);
   if (isDevelopment) {
-    const onRequest = async (request: FastifyRequest) => {
-      if (!isFromHere(request)) throw notAllowed();
-    };
-    app.put('/dev/faults', { onRequest }, async ({ body }) => {
+    const config = { for: 'developer' } as const;
+    app.put('/dev/faults', { config }, async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
       return { success: true };
     });
-    app.put('/dev/roles', { onRequest }, async ({ body }) => {
+    app.put('/dev/roles', { config }, async ({ body }) => {
       const { phone, roles } = isFields(body) ? body : {};
       setRoles(store, textOf(phone), textOf(roles));
       return { success: true };
@@ -109,7 +108,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   app.addHook('onListen', async () => void mendCopies(store, mended, joiner.workFor));
   const surroundings = { sendCode, scoring, joiner, hasBook, mended, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
-  addConversation(app, store, lexicon);
+  addConversation(app, store, lexicon, log);
   addEnvelopeEndpoints(app, store, sendCode, log);
   addFiles(app, store);
   addWebApp(app, web);
@@ -138,7 +137,8 @@ export async function startServices(options: ServicesOptions): Promise<Services>
 function letAppsIn(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;
-    reply.header('vary', 'Origin');
+    // Another website could show the app in a frame, and lay its own buttons over it.
+    reply.headers({ vary: 'Origin', 'x-frame-options': 'SAMEORIGIN' });
     if (
       origin &&
       URL.canParse(origin) &&
@@ -160,12 +160,10 @@ function letAppsIn(app: FastifyInstance): void {
  * "POST /fn/mistake syncMistakes": what the log and the faults call a request. Addresses of files are secret, and those of what
  * is said in a conversation hold the learner's own sentence, put right.
  */
-function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
-  const path =
-    routeOptions.url === '/files/:secret'
-      ? '/files'
-      : url.split('?')[0]!.replace(/(?<=\/app_media\/conversation\/).*/, '…');
-  return [method, path, isFields(body) ? textOf(body.action) : ''].filter(Boolean).join(' ');
+function nameOf({ method, url, body }: FastifyRequest): string {
+  const path = url.split('?')[0]!.replace(/(?<=\/files\/|\/app_media\/conversation\/).+/, '…');
+  const [action = ''] = /^\w{1,50}$/.exec(isFields(body) ? textOf(body.action) : '') ?? [];
+  return [method, path.slice(0, 200), action].filter(Boolean).join(' ');
 }
 
 // `npx node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.

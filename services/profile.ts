@@ -2,7 +2,6 @@ import { writtenText } from '../src/app/values/writtenText.ts';
 import { cloudUser, learnerOf, type Learner, type SignIn } from './accounts.ts';
 import { findUpload } from './files.ts';
 import type { Store } from './store.ts';
-import { textOf, type Fields } from './values.ts';
 
 interface Verdict {
   status: 'approved' | 'rejected';
@@ -34,15 +33,14 @@ function judgeText(text: string, limit: number): Verdict {
   return found ? rejected(found[1]) : approved;
 }
 
-/** In letters: more is too long for any field, and judging millions would hold up everybody. */
-const LONGEST_JUDGED = 1000;
+/** `avatarTempKey` names an uploaded picture. */
+type Profile = { nickname: string; signature: string; avatarTempKey?: string };
 
 /** Saves the accepted fields and says of each one whether it was accepted. */
-export function updateProfile(store: Store, signIn: SignIn, payload: Fields, origin: string) {
+export function updateProfile(store: Store, signIn: SignIn, profile: Profile, origin: string) {
   const learner = learnerOf(store, signIn.phone)!;
-  const given = (field: unknown) => writtenText(textOf(field).slice(0, LONGEST_JUDGED));
-  const [nickname, signature] = [given(payload.nickname), given(payload.signature)];
-  const avatarKey = textOf(payload.avatarTempKey);
+  const [nickname, signature] = [writtenText(profile.nickname), writtenText(profile.signature)];
+  const { avatarTempKey: avatarKey = '' } = profile;
   const picture = avatarKey.startsWith('web/user/avatar/') ? findUpload(store, signIn, avatarKey) : undefined;
   const verdicts = {
     nickname: nickname ? judgeText(nickname, 20) : rejected('昵称不能为空'),

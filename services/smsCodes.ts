@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
+import { type Claimant, count } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countAccountTry, countMessage, countMessageOfSender, type Claimant } from './tries.ts';
 
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
@@ -58,20 +58,19 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
 
 export type OnCode = (phone: string, code: string) => void;
 
-/** `asker` is whom we can tell apart: a device that is signed in, or else what the network tells. */
-export type SendCode = (phone: string, purpose: CodePurpose, asker: string) => void;
+export type SendCode = (claimant: Claimant, purpose: CodePurpose) => void;
 
 /** Where only developers ask for them, messages cost nothing and wake nobody. */
 export const codeSender =
   (store: Store, onCode: OnCode, areMessagesFree: boolean): SendCode =>
-  (phone, purpose, asker) => {
+  (claimant, purpose) => {
     const code = store.together(() => {
-      countMessageOfSender(store, asker, phone); // not when it's refused below
-      const given = newCode(store, phone, purpose);
-      if (!areMessagesFree) countMessage(store, phone, asker);
+      count(store, 'message', claimant); // not when it's refused below
+      const given = newCode(store, claimant.phone, purpose);
+      if (!areMessagesFree) count(store, 'messageToNumber', claimant);
       return given;
     });
-    onCode(phone, code);
+    onCode(claimant.phone, code);
   };
 
 export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>
@@ -95,7 +94,7 @@ export function useCode(
     const isExpired = sentCode(store, phone, purpose) !== undefined;
     throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
   }
-  const wasRight = countAccountTry(store, 'code', claimant, '验证码尝试次数过多，请 {wait}后重试');
+  const wasRight = count(store, 'wrongCode', claimant);
   const isAgain = used !== undefined && used === last?.proof;
   if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
   wasRight();

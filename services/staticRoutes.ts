@@ -11,6 +11,9 @@ import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 import { markOf } from './voices/recordings.ts';
 import { syllableTimes } from './voices/speech.ts';
 
+/** A sentence is a name, too. */
+const named = { for: 'anybody', longestAddress: 4000 } as const;
+
 /** Opened once: it reads the whole dictionary. */
 let library: Library | undefined;
 
@@ -31,9 +34,9 @@ export function addStaticFiles(
   const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)]
     .filter(Boolean)
     .join('-');
-  app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
+  app.get(`${pathOf('staticBaseUrl')}/version.json`, { config: { for: 'anybody' } }, async () => ({ version }));
   const content = (library ??= openContent());
-  app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
+  app.get<Path>(`${pathOf('staticJsonUrl')}/*`, { config: named }, (request, reply) =>
     send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
   );
 
@@ -41,7 +44,7 @@ export function addStaticFiles(
   // Nobody waits for it, and who closes at once has nothing to hear.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
-  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) => {
+  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {
     const connection = new AbortController();
     reply.raw.once('close', () => connection.abort());
     const caller = { id: senderOf(request), signal: connection.signal };
@@ -51,6 +54,7 @@ export function addStaticFiles(
   const legalPage = readLegalPages();
   app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(
     `${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`,
+    { config: { for: 'anybody' } },
     (request, reply) => send(request, reply, legalPage(request.params.page, request.query.theme ?? '')),
   );
   return content;

@@ -1,52 +1,32 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { callerOf, checkSender } from '../apiRoutes.ts';
-import { originOf, pathOf } from '../config.ts';
+import type { FastifyInstance } from 'fastify';
+import { pathOf } from '../config.ts';
+import { type Action, anybody, callerOf, callOf, learner, number, text } from '../entrance.ts';
 import type { Lexicon } from '../content/lexicon.ts';
-import { Refusal } from '../refusal.ts';
+import { count } from '../limits.ts';
+import { type Log, Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { countTry } from '../tries.ts';
-import { countOf, isFields, numberOf, textOf, type Fields } from '../values.ts';
+import { countOf, isFields } from '../values.ts';
 import { coachOf, type Coach } from './coaches.ts';
 import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
-const LONGEST_SENTENCE = 400;
 const MOST_LISTED = 50;
-/** Ids are made by the app, and kept with each sentence. One of 4 MB would be, too. */
-const LONGEST_ID = 200;
-/** Eight hours of talking. All of it is kept: a single learner would fill the disk for all. */
-const SENTENCES_OF_A_DAY = {
-  most: 3000,
-  withinMs: 86_400_000,
-  refusal: '今天和助教说得太多了，请 {wait}后继续；可以先去学习课程。',
-};
 /** As Base64. Half a minute takes 0.3 MB, 3 MB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
-
-type Call = {
-  phone: string;
-  body: Fields;
-  query: Fields;
-  key: string;
-  rate: number;
-  params: Record<'id' | 'sentence' | 'reply' | 'role', string>;
-  speech(text: string, coach: Coach): string;
-};
 
 /** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
 
-const idOf = (value: unknown): string => textOf(value).slice(0, LONGEST_ID);
-
-const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? textOf(value) : 'A');
+const level = (given: unknown): string => (/^[A-D]$/.test(text()(given)) ? text()(given) : 'A');
+const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;
 
 /** Everything the app asks of its conversation partner, below one address. */
-export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon): void {
+export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon, log: Log): void {
   const conversations = openConversations(store, lexicon);
   services.addHook('onClose', async () => conversations.close());
-  addRoutes(services, store, conversations);
+  addRoutes(services, store, conversations, log);
 }
 
 const withAudio = (feedback: TeacherFeedback, audioOf: (text: string) => string): TeacherFeedback =>
@@ -59,131 +39,193 @@ const withAudio = (feedback: TeacherFeedback, audioOf: (text: string) => string)
 
 type Conversations = ReturnType<typeof openConversations>;
 
-function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations): void {
+function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations, log: Log): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
-  const readCall = (request: FastifyRequest): Call => {
-    const body = isFields(request.body) ? request.body : {};
-    const rate = numberOf(body.ttsRate) || 1;
-    return {
-      phone: callerOf(store, request).phone,
-      body,
-      query: request.query as Fields,
-      key: idOf(request.headers['idempotency-key']),
-      rate,
-      params: request.params as Call['params'],
-      speech: (text, coach) =>
-        `${originOf(request)}${pathOf('mediaBaseUrl')}/app_media/conversation/${coach.voice}_${Math.round(Math.min(2, Math.max(0.5, rate)) * 100)}/${encodeURIComponent(asSpoken(text))}.mp3`,
-    };
-  };
-  const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: (call: Call) => unknown) =>
+  /** Its fields come in the path, the body or the query; `key` is the same each time that a request is sent again. */
+  const on = (
+    method: 'GET' | 'POST' | 'DELETE',
+    path: string,
+    answer: Action,
+    whom: 'learner' | 'anybody' = 'learner',
+  ) =>
     app.route({
       method,
       url: base + path,
+      config: { for: whom },
       ...(path === '/sessions/:id/messages' && { bodyLimit: LONGEST_RECORDING_BYTES }),
-      async onRequest(request, reply) {
-        callerOf(store, request);
-        checkSender(store, request, reply);
+      async handler(request, reply) {
+        const parts = [request.query, request.body, request.params, { key: request.headers['idempotency-key'] }];
+        const given = Object.assign({}, ...parts.filter(isFields));
+        const call = callOf(request, reply, () => callerOf(store, request), log);
+        return { success: true, data: await answer(given, call) };
       },
-      handler: async (request) => ({ success: true, data: await answer(readCall(request)) }),
     });
 
+  const speechAt = (origin: string, rate: number) => (said: string, coach: Coach) =>
+    `${origin}${pathOf('mediaBaseUrl')}/app_media/conversation/${coach.voice}_${Math.round(Math.min(2, Math.max(0.5, rate || 1)) * 100)}/${encodeURIComponent(asSpoken(said))}.mp3`;
   const turnReply = ({ talk, turn }: { talk: Talk; turn: Turn }) => ({
     userSentence: turn.sentence,
     ...(turn.reply ? { aiReply: turn.reply } : { processing: true }),
     level: talk.level,
     sessionStatus: talk.feedback ? 'ended' : 'active',
   });
-  const countSentence = (phone: string) => void countTry(store, `sentences of ${phone}`, SENTENCES_OF_A_DAY);
-  const wantsFeedback = ({ body }: Call) => body.teacherFeedbackEnabled !== false;
-  const withSpeech = ({ suggestedAnswers, teacherFeedback, roleId }: CoachReply, { speech }: Call) => {
-    const audioOf = (text: string) => text && speech(text, coachOf(roleId));
+  const withSpeech = (
+    { suggestedAnswers, teacherFeedback, roleId }: CoachReply,
+    speech: ReturnType<typeof speechAt>,
+  ) => {
+    const audioOf = (said: string) => said && speech(said, coachOf(roleId));
     return {
       suggestedAnswers: suggestedAnswers.map((answer) => ({ ...answer, audioUrl: audioOf(answer.text) })),
       teacherFeedback: teacherFeedback && withAudio(teacherFeedback, audioOf),
     };
   };
 
-  app.get(`${base}/scenes`, async () => ({ success: true, data: conversations.catalogue() }));
+  on(
+    'GET',
+    '/scenes',
+    anybody({}, () => conversations.catalogue()),
+    'anybody',
+  );
 
-  on('POST', '/roles/:role/preview-audio', ({ params, speech }) => {
-    const coach = coachOf(params.role);
-    return { audioUrl: speech(coach.hello.english, coach) };
-  });
+  on(
+    'POST',
+    '/roles/:role/preview-audio',
+    learner({ role: text(), ttsRate: number }, ({ role, ttsRate }, { origin }) => {
+      const coach = coachOf(role);
+      return { audioUrl: speechAt(origin, ttsRate)(coach.hello.english, coach) };
+    }),
+  );
 
-  on('POST', '/sessions', ({ phone, body, key }) => {
-    countSentence(phone);
-    const wish = { scene: numberOf(body.sceneId), level: levelOf(body.level), coach: numberOf(body.roleId) };
-    const { talk, opening } = conversations.create(phone, wish, key);
-    return { session: conversations.record(talk), openingMessage: opening };
-  });
+  on(
+    'POST',
+    '/sessions',
+    learner({ sceneId: number, level, roleId: number, key: text() }, (given, { caller }) => {
+      count(store, 'sentence', caller);
+      const wish = { scene: given.sceneId, level: given.level, coach: given.roleId };
+      const { talk, opening } = conversations.create(caller.phone, wish, given.key);
+      return { session: conversations.record(talk), openingMessage: opening };
+    }),
+  );
 
-  on('GET', '/sessions', ({ phone, query }) => ({
-    sessions: conversations
-      .list(phone, Math.min(MOST_LISTED, countOf(query.limit) || MOST_LISTED))
-      .map(conversations.record),
-  }));
+  on(
+    'GET',
+    '/sessions',
+    learner({ limit: number }, ({ limit }, { caller }) => ({
+      sessions: conversations
+        .list(caller.phone, Math.min(MOST_LISTED, countOf(limit) || MOST_LISTED))
+        .map(conversations.record),
+    })),
+  );
 
-  on('GET', '/sessions/:id', ({ phone, params }) => {
-    const talk = conversations.get(params.id, phone);
-    return { session: conversations.record(talk), sessionFeedback: talk.feedback ?? null };
-  });
+  on(
+    'GET',
+    '/sessions/:id',
+    learner({ id: text() }, ({ id }, { caller }) => {
+      const talk = conversations.get(id, caller.phone);
+      return { session: conversations.record(talk), sessionFeedback: talk.feedback ?? null };
+    }),
+  );
 
-  on('DELETE', '/sessions/:id', ({ phone, params }) => {
-    conversations.remove(params.id, phone);
-    return { id: params.id };
-  });
+  on(
+    'DELETE',
+    '/sessions/:id',
+    learner({ id: text() }, ({ id }, { caller }) => {
+      conversations.remove(id, caller.phone);
+      return { id };
+    }),
+  );
 
-  on('GET', '/sessions/:id/messages', (call) => {
-    const { phone, params, query } = call;
-    const { id } = conversations.get(params.id, phone);
-    // Each turn has two messages.
-    const limit = Math.ceil(Math.min(MOST_LISTED, countOf(query.limit) || MOST_LISTED) / 2);
-    const turns = conversations.turns(id, countOf(query.beforeTurnNo) || undefined, limit);
-    const first = turns[0]?.turnNo ?? 0;
-    return {
+  on(
+    'GET',
+    '/sessions/:id/messages',
+    learner({ id: text(), limit: number, beforeTurnNo: number }, (given, { caller, origin }) => {
+      const { id } = conversations.get(given.id, caller.phone);
+      // Each turn has two messages.
+      const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
+      const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
+      const first = turns[0]?.turnNo ?? 0;
       // The app asks for the sound of new replies only.
-      messages: turns
-        .flatMap(({ sentence, reply }) => [sentence, reply && { ...reply, ...withSpeech(reply, call) }])
-        .filter(Boolean),
-      nextBeforeTurnNo: first > 1 ? first : null,
-    };
-  });
-
-  on('POST', '/sessions/:id/messages', async (call) => {
-    const { phone, params, body, key } = call;
-    const sentenceId = idOf(body.clientSentenceId) || key;
-    const text = textOf(body.text);
-    const isVoice = body.inputType === 'voice';
-    if (!sentenceId || (isVoice ? !textOf(body.audioBase64) : !text))
-      throw new Refusal('没有收到内容，请重新发送。', 400);
-    if (text.length > LONGEST_SENTENCE) throw new Refusal('这句话太长了，请分成几句说。', 400);
-    countSentence(phone);
-    const message = isVoice ? { recording: new Uint8Array(Buffer.from(textOf(body.audioBase64), 'base64')) } : { text };
-    return turnReply(
-      await conversations.send(params.id, phone, sentenceId, message, levelOf(body.level), wantsFeedback(call)),
-    );
-  });
-
-  on('POST', '/sessions/:id/messages/:sentence/reply', async (call) =>
-    turnReply(await conversations.complete(call.params.id, call.phone, call.params.sentence, wantsFeedback(call))),
+      const speech = speechAt(origin, 1);
+      return {
+        messages: turns
+          .flatMap(({ sentence, reply }) => [sentence, reply && { ...reply, ...withSpeech(reply, speech) }])
+          .filter(Boolean),
+        nextBeforeTurnNo: first > 1 ? first : null,
+      };
+    }),
   );
 
-  on('POST', '/sessions/:id/replies/:reply/suggested-audio', async (call) =>
-    withSpeech(await conversations.correctedReplyOf(call.params.id, call.phone, call.params.reply), call),
+  on(
+    'POST',
+    '/sessions/:id/messages',
+    learner(
+      {
+        id: text(),
+        clientSentenceId: text(),
+        key: text(),
+        text: text(400, '这句话太长了，请分成几句说。'),
+        inputType: text(),
+        audioBase64: text(LONGEST_RECORDING_BYTES),
+        level,
+        teacherFeedbackEnabled,
+      },
+      async (given, { caller }) => {
+        const sentenceId = given.clientSentenceId || given.key;
+        const isVoice = given.inputType === 'voice';
+        if (!sentenceId || !(isVoice ? given.audioBase64 : given.text))
+          throw new Refusal('没有收到内容，请重新发送。', 400);
+        count(store, 'sentence', caller);
+        const message = isVoice
+          ? { recording: new Uint8Array(Buffer.from(given.audioBase64, 'base64')) }
+          : { text: given.text };
+        const { id, level, teacherFeedbackEnabled } = given;
+        return turnReply(
+          await conversations.send(id, caller.phone, sentenceId, message, level, teacherFeedbackEnabled),
+        );
+      },
+    ),
   );
 
-  on('POST', '/sessions/:id/replies/:reply/audio', ({ phone, params, speech }) => {
-    const { text, roleId } = conversations.replyOf(params.id, phone, params.reply);
-    return { audioUrl: speech(text, coachOf(roleId)) };
-  });
+  on(
+    'POST',
+    '/sessions/:id/messages/:sentence/reply',
+    learner({ id: text(), sentence: text(), teacherFeedbackEnabled }, async (given, { caller }) =>
+      turnReply(await conversations.complete(given.id, caller.phone, given.sentence, given.teacherFeedbackEnabled)),
+    ),
+  );
 
-  on('POST', '/sessions/:id/role', ({ phone, params, body }) => ({
-    session: conversations.record(conversations.switchCoach(params.id, phone, numberOf(body.roleId))),
-  }));
+  on(
+    'POST',
+    '/sessions/:id/replies/:reply/suggested-audio',
+    learner({ id: text(), reply: text(), ttsRate: number }, async ({ id, reply, ttsRate }, { caller, origin }) =>
+      withSpeech(await conversations.correctedReplyOf(id, caller.phone, reply), speechAt(origin, ttsRate)),
+    ),
+  );
 
-  on('POST', '/sessions/:id/end', async ({ phone, params }) => {
-    const talk = await conversations.end(params.id, phone);
-    return { session: conversations.record(talk), sessionFeedback: talk.feedback };
-  });
+  on(
+    'POST',
+    '/sessions/:id/replies/:reply/audio',
+    learner({ id: text(), reply: text(), ttsRate: number }, ({ id, reply, ttsRate }, { caller, origin }) => {
+      const said = conversations.replyOf(id, caller.phone, reply);
+      return { audioUrl: speechAt(origin, ttsRate)(said.text, coachOf(said.roleId)) };
+    }),
+  );
+
+  on(
+    'POST',
+    '/sessions/:id/role',
+    learner({ id: text(), roleId: number }, ({ id, roleId }, { caller }) => ({
+      session: conversations.record(conversations.switchCoach(id, caller.phone, roleId)),
+    })),
+  );
+
+  on(
+    'POST',
+    '/sessions/:id/end',
+    learner({ id: text() }, async ({ id }, { caller }) => {
+      const talk = await conversations.end(id, caller.phone);
+      return { session: conversations.record(talk), sessionFeedback: talk.feedback };
+    }),
+  );
 }

@@ -1,0 +1,246 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { readToken, type SignIn } from './accounts.ts';
+import { isFromHere, originOf, senderOf } from './config.ts';
+import type { Claimant } from './limits.ts';
+import { explain, type Log, notAllowed, Refusal, signedOut } from './refusal.ts';
+import type { Store } from './store.ts';
+import { isFields, listOf, numberOf, parseJson, textOf, type Fields } from './values.ts';
+
+// Everything that is asked of the services passes here. An action gets the fields that it names and no others; a route says
+// who may ask; and callers take turns.
+
+// ---- What is read
+
+/** Makes of one field what it should be, whatever came. */
+type Reader<Value> = (given: unknown) => Value;
+export type Readers = Record<string, Reader<unknown>>;
+export type Read<Named extends Readers> = { [Name in keyof Named]: ReturnType<Named[Name]> };
+
+/** In letters. With a `refusal` a longer one is refused: people have typed it. What the app makes up by itself is cut. */
+export const text =
+  (most = 200, refusal?: string): Reader<string> =>
+  (given) => {
+    const whole = textOf(given);
+    if (refusal && whole.length > most) throw new Refusal(refusal, 400);
+    return whole.slice(0, most);
+  };
+
+export const texts =
+  (most: number): Reader<string[]> =>
+  (given) =>
+    listOf(given).slice(0, most).map(text());
+
+export const number: Reader<number> = (given) => numberOf(typeof given === 'string' ? given.slice(0, 200) : given);
+
+export const list =
+  <Named extends Readers>(most: number, entry: Named): Reader<Read<Named>[]> =>
+  (given) =>
+    listOf(given)
+      .slice(0, most)
+      .filter(isFields)
+      .map((fields) => read(entry, fields));
+
+/** What it is, written as JSON. */
+export const json =
+  (most: number, refusal: string): Reader<string> =>
+  (given) => {
+    const written = JSON.stringify(given ?? null);
+    if (written.length > most) throw new Refusal(refusal, 400);
+    return written;
+  };
+
+/** As large as the request may be: only for collections, whose own rules judge them in other threads. */
+export const anything: Reader<unknown> = (given) => given;
+
+const read = <Named extends Readers>(named: Named, given: Fields) =>
+  Object.fromEntries(Object.entries(named).map(([name, reader]) => [name, reader(given[name])])) as Read<Named>;
+
+// ---- Who may ask for what
+
+export type Caller = SignIn & Claimant;
+
+export interface Call {
+  /** Where we were reached: addresses in replies begin with it. */
+  origin: string;
+  /** Whom the network tells apart: see `senderOf`. */
+  sender: string;
+  isFromHere: boolean;
+  /** Who calls, by the token. Throws when that is nobody. */
+  signedIn(): Caller;
+  /** For a reply with a whole collection: counts it among the learner's large requests, which have an end. */
+  sendsMuch(): void;
+  /** Runs once the whole reply has gone out, and never when the connection broke before. */
+  afterReply(work: () => void): void;
+}
+
+export function callOf(request: FastifyRequest, reply: FastifyReply, signedIn: () => SignIn, log: Log): Call {
+  const sender = senderOf(request);
+  const caller = () => ({ ...signedIn(), sender });
+  return {
+    origin: originOf(request),
+    sender,
+    isFromHere: isFromHere(request),
+    signedIn: caller,
+    sendsMuch: () => countLargeRequest(caller().phone, reply),
+    afterReply(work) {
+      reply.raw.once('finish', () => {
+        try {
+          work();
+        } catch (error) {
+          explain(error, log); // The reply is out; what remains is to say so in the log.
+        }
+      });
+    },
+  };
+}
+
+/** What it gives back are the fields of its reply. */
+type Reply = Fields | void | Promise<Fields | void>;
+
+export type Action = (given: Fields, call: Call) => Reply;
+
+export const anybody =
+  <Named extends Readers>(named: Named, answer: (given: Read<Named>, call: Call) => Reply): Action =>
+  (given, call) =>
+    answer(read(named, given), call);
+
+export const learner =
+  <Named extends Readers>(
+    named: Named,
+    answer: (given: Read<Named>, call: Call & { caller: Caller }) => Reply,
+  ): Action =>
+  (given, call) => {
+    const caller = call.signedIn();
+    return answer(read(named, given), { ...call, caller });
+  };
+
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /**
+     * Who may ask for a route. "learner": by the token in its header. "holder": who has its address, which is secret or signed.
+     * "developer": on this machine. "action": each of its actions says so itself.
+     */
+    for?: 'anybody' | 'learner' | 'holder' | 'developer' | 'action';
+    /** In letters, as sent. */
+    longestAddress?: number;
+  }
+}
+
+/** Of anybody: a few fields, never a list. */
+export const STRANGER_BODY_BYTES = 64 * 1024;
+
+/** All collections of several devices at once. */
+const MOST_LARGE_REQUESTS = 30;
+
+export function callerOf(store: Store, request: FastifyRequest): SignIn {
+  const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
+  if (!token) throw signedOut();
+  return readToken(store, token);
+}
+
+const largeRequests = new Map<string, number>();
+/** Of large ones: the learner that they count for. */
+const senders = new WeakMap<FastifyRequest, string>();
+
+/**
+ * For what is large, coming or going: it's in memory until it is whole, or read. With a thousand slow uploads a single learner
+ * would end the services for all.
+ */
+export function countLargeRequest(phone: string, reply: FastifyReply): void {
+  const underway = largeRequests.get(phone) ?? 0;
+  if (underway >= MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
+  largeRequests.set(phone, underway + 1);
+  senders.set(reply.request, phone);
+  reply.raw.once('close', () => {
+    const left = largeRequests.get(phone)! - 1;
+    if (left) largeRequests.set(phone, left);
+    else largeRequests.delete(phone);
+  });
+}
+
+/** Before any of a body is read. */
+export function guardEntrance(app: FastifyInstance, store: Store): void {
+  app.addHook('onRoute', ({ method, url, config }) => {
+    if (!config?.for) throw new Error(`${method} ${url} doesn't say who may ask for it.`);
+  });
+  app.addHook('onRequest', async (request) => {
+    const { for: whom, longestAddress = Infinity } = request.routeOptions.config;
+    if (request.url.length > longestAddress) throw new Refusal('请求的内容不存在', 414);
+    if (whom === 'developer' && !isFromHere(request)) throw notAllowed();
+    if (whom === 'learner') callerOf(store, request);
+  });
+  app.addHook('preParsing', async (request, reply) => {
+    const { 'content-length': length, 'transfer-encoding': chunks } = request.headers;
+    const { bodyLimit, config } = request.routeOptions;
+    const mayBeLarge = bodyLimit > STRANGER_BODY_BYTES && (chunks || Number(length) > STRANGER_BODY_BYTES);
+    if (mayBeLarge && config.for !== 'holder') countLargeRequest(callerOf(store, request).phone, reply);
+  });
+
+  const takeTurn = openTurns();
+  const hadTurn = new WeakSet<FastifyRequest>();
+  const waitForTurn = async (request: FastifyRequest) => {
+    if (hadTurn.has(request)) return;
+    hadTurn.add(request);
+    await takeTurn(whoseTurn(store, request));
+  };
+  // Websites may send anything else than JSON here without asking: a pupil who opened one would have codes sent to strangers.
+  app.removeAllContentTypeParsers();
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, async (request: FastifyRequest, body: string) => {
+    await waitForTurn(request);
+    const value = body ? parseJson(body) : {}; // the app says that it is JSON also where it sends nothing
+    if (value === undefined) throw new Refusal('请求内容无法识别', 400);
+    return value;
+  });
+  app.addHook('preHandler', waitForTurn);
+}
+
+// ---- Turns
+
+/** A class that signs in behind one address is many people, and each of their requests is short: none of them rests. */
+type Turn = { id: string; rests: boolean };
+
+function whoseTurn(store: Store, request: FastifyRequest): Turn {
+  const phone = senders.get(request);
+  try {
+    return { id: phone ?? callerOf(store, request).phone, rests: true };
+  } catch {
+    return { id: senderOf(request), rests: false };
+  }
+}
+
+const SHORT_TURN_MS = 10;
+
+/**
+ * Each caller has one request at a time answered, up to where it waits for something itself. After a long one the caller rests
+ * for as long again: so others have half of the time, whatever is asked for.
+ */
+export function openTurns(): (turn: Turn) => Promise<void> {
+  const waiting = new Map<string, (() => void)[]>();
+
+  function begin({ id, rests }: Turn, goOn: () => void): void {
+    let began = 0;
+    const end = () => {
+      const next = waiting.get(id)!.shift();
+      if (next) begin({ id, rests }, next);
+      else waiting.delete(id);
+    };
+    setImmediate(() => {
+      began = performance.now();
+      goOn();
+    });
+    // Comes after all that follows at once on the first, and before anything of others.
+    setImmediate(() => {
+      const tookMs = performance.now() - began;
+      if (rests && tookMs > SHORT_TURN_MS) setTimeout(end, tookMs);
+      else end();
+    });
+  }
+
+  return (turn) =>
+    new Promise((goOn) => {
+      const others = waiting.get(turn.id);
+      if (others) return void others.push(goOn);
+      waiting.set(turn.id, []);
+      begin(turn, goOn);
+    });
+}

@@ -1,0 +1,151 @@
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
+
+/**
+ * For whom something counts: the learner that it's about, the device that asks, and whom the network tells apart (`senderOf`),
+ * which may be a whole school.
+ */
+export type Claimant = { phone: string; device: string; sender: string };
+
+/**
+ * `isOwn` tells that the learner has signed in on this device with a code: only who reads their messages can have done that, a
+ * password may be known to others.
+ */
+type Who = Claimant & { isOwn: boolean };
+
+type Limit = {
+  most: number;
+  /** From the first of them. */
+  withinMs: number;
+  /** What is counted together. Nothing, and it doesn't count here. */
+  by(who: Who): string[] | false;
+  /** "{wait}" stands for how long the next one has to wait. */
+  refusal: string;
+  /** Of the refusal, where the request is no call but an upload. */
+  status?: number;
+  /**
+   * A single pupil can use this up for a whole school. Each number that is known here keeps one at a time there then: enough for
+   * whoever types it right, and of no use to whoever goes through all numbers.
+   */
+  sparesKnownNumbers?: true;
+};
+
+const learner = ({ phone }: Who) => [phone];
+const network = ({ sender }: Who) => [sender];
+/** On their own device learners get in, whatever others do elsewhere or behind the same address. */
+const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
+const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
+const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
+const otherDevices = ({ isOwn, phone }: Who) => !isOwn && [phone];
+
+const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，或 {wait}后重试';
+const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
+
+/** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
+const wrongTries = (refusal: string): Limit[] => [
+  { most: 5, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
+  { most: 30, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
+];
+
+/** Whatever may happen only so often. */
+const LIMITS = {
+  wrongCode: wrongTries('验证码尝试次数过多，请 {wait}后重试'),
+  wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试'),
+  /** With which somebody says that an account is theirs. 1,000 pupils of a school may do so at 8:00, and many of them err. */
+  wrongClaim: [
+    {
+      most: 3000,
+      withinMs: HOUR_MS,
+      by: (who) => !who.isOwn && network(who),
+      refusal: NETWORK_REFUSED,
+      sparesKnownNumbers: true,
+    },
+  ],
+  /** A message costs money, and whoever gets it may not have asked for it: the right ones count, too. */
+  message: [{ most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true }],
+  messageToNumber: [
+    { most: 5, withinMs: HOUR_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
+    { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
+    // Each sign-in with a code makes one more device their own.
+    { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
+    // By the day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
+    { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
+  ],
+  /** Of the device beside a streamer's lesson, which is signed in nowhere. */
+  wrongShortCode: [{ most: 20, withinMs: 10 * MINUTE_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' }],
+  /** All of them are kept: thousands would fill the disk for all. */
+  messageToUs: [{ most: 50, withinMs: DAY_MS, by: learner, refusal: '今天提交的次数过多，请 {wait}后重试' }],
+  /** Each is made anew, which takes up to a second of a processor. */
+  picture: [{ most: 60, withinMs: HOUR_MS, by: learner, refusal: '上传图片次数过多，请 {wait}后重试', status: 429 }],
+  /** Eight hours of talking, and all of it is kept. */
+  sentence: [
+    {
+      most: 3000,
+      withinMs: DAY_MS,
+      by: learner,
+      refusal: '今天和助教说得太多了，请 {wait}后继续；可以先去学习课程。',
+    },
+  ],
+} satisfies Record<string, Limit[]>;
+
+const waitText = (ms: number): string =>
+  ms > 90 * MINUTE_MS ? `${Math.ceil(ms / HOUR_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;
+
+const isProven = (store: Store, { phone, device }: Claimant): boolean =>
+  store.sql.get`SELECT 1 FROM provenDevices WHERE phone = ${phone} AND device = ${device}` !== undefined;
+
+/** Who has an account here, or a code that was sent a moment ago. */
+const isKnown = (store: Store, phone: string): boolean =>
+  store.sql.get`SELECT 1 FROM learners WHERE phone = ${phone}
+    UNION SELECT 1 FROM codes WHERE phone = ${phone} AND purpose = 'sms' AND expiresAt > ${Date.now()}` !== undefined;
+
+/**
+ * Counts a try before it is judged, since a thousand may come at once. Call what it gives back when the try was right: then it
+ * doesn't count.
+ */
+export function count(store: Store, what: keyof typeof LIMITS, claimant: Claimant): () => void {
+  const who = { ...claimant, isOwn: isProven(store, claimant) };
+  // Of several limits all count it, or none.
+  const counted = store.together(() =>
+    (LIMITS[what] as Limit[]).flatMap((limit, at) => {
+      const together = limit.by(who);
+      return together ? [countOne(store, [what, at, ...together], limit, who.phone)] : [];
+    }),
+  );
+  return () => {
+    for (const { key, forgottenAt } of counted)
+      // It may be forgotten by now, and others counted.
+      store.sql.run`UPDATE tries SET number = number - 1 WHERE who = ${key} AND forgottenAt = ${forgottenAt}`;
+  };
+}
+
+type Counted = { key: string; forgottenAt: number };
+
+function countOne(store: Store, names: (string | number)[], limit: Limit, phone: string): Counted {
+  const { most, withinMs, refusal, status, sparesKnownNumbers } = limit;
+  const key = JSON.stringify(names);
+  const now = Date.now();
+  store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now}`;
+  const counted = store.sql.get`INSERT INTO tries VALUES (${key}, 1, ${now + withinMs})
+    ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
+    { forgottenAt: number } | undefined;
+  if (counted) return { key, ...counted };
+  if (sparesKnownNumbers && isKnown(store, phone))
+    return countOne(
+      store,
+      [...names, phone],
+      { ...limit, most: 1, withinMs: 10 * MINUTE_MS, sparesKnownNumbers: undefined },
+      phone,
+    );
+  const { forgottenAt } = store.sql.get`SELECT forgottenAt FROM tries WHERE who = ${key}` as { forgottenAt: number };
+  throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)), status);
+}
+
+/** Tries at a password that holds no longer. */
+export function forgetPasswordTries(store: Store, phone: string): void {
+  store.sql.run`DELETE FROM tries WHERE who ->> 0 = 'wrongPassword' AND who ->> 2 = ${phone}`;
+}
