@@ -10,11 +10,13 @@ import {
   readFile,
   receiveUpload,
   remakeStoredPictures,
+  unpack,
   type Upload,
 } from './files.ts';
 import { openRemaker } from './photos/remaker.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, type Log } from './refusal.ts';
 import type { SendCode } from './smsCodes.ts';
+import { sendCompressed } from './staticFiles.ts';
 import type { Store } from './store.ts';
 import { isFields, JsonText, textOf, type Fields } from './values.ts';
 
@@ -44,8 +46,8 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof JsonText)) return { ...fields, data };
-      reply.type('application/json; charset=utf-8');
-      return `${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`;
+      const body = `${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`;
+      return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body });
     });
   }
 }
@@ -84,20 +86,20 @@ export function addFiles(app: FastifyInstance, store: Store): void {
   app.get<FileRequest>('/files/:secret', { config: { for: 'holder' } }, async (request, reply) => {
     const file = readFile(store, request.params.secret);
     if (!file) throw new Refusal('文件不存在或已失效', 404);
-    return reply
-      .headers({
-        'content-type': file.type,
-        'x-content-type-options': 'nosniff',
-        // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
-        'content-security-policy': "sandbox; default-src 'none'",
-        'cache-control': 'private, max-age=86400',
-      })
-      .send(typeof file.body === 'string' ? file.body : Buffer.from(file.body));
+    reply.headers({
+      'x-content-type-options': 'nosniff',
+      // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
+      'content-security-policy': "sandbox; default-src 'none'",
+      'cache-control': 'private, max-age=86400',
+    });
+    return sendCompressed(request, reply, file);
   });
 
   app.register(async (uploads) => {
     uploads.removeAllContentTypeParsers();
-    uploads.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
+    uploads.addContentTypeParser('*', { parseAs: 'buffer' }, async (request: FastifyRequest, body: Buffer) =>
+      request.headers['content-encoding'] === 'gzip' ? unpack(body) : body,
+    );
     uploads.put<FileRequest>('/files/:secret', {
       config: { for: 'holder' },
       bodyLimit: LARGEST_COLLECTION_BYTES,

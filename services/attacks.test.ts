@@ -4,7 +4,8 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { afterAll, beforeAll, expect, it, onTestFinished } from 'vitest';
+import { gzipSync } from 'node:zlib';
+import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import {
   findOrCreateLearner,
   learnerOf,
@@ -151,6 +152,26 @@ it('uploads that never end fill the memory only up to a limit, and keep nobody e
   expect(await tryUpload(other, 2)).toMatchObject({ status: 200 });
   for (const upload of begun) upload.destroy();
   await expect.poll(() => tryUpload(me, 3)).toMatchObject({ status: 200 });
+});
+
+it('what a learner has travels compressed both ways, and a few bytes that hold gigabytes are refused', async () => {
+  const me = await signIn('13800000007');
+  const key = `web/user/masteredWord/${me.phone}_1.json`;
+  const list = Array.from({ length: 5000 }, (_, at) => ({ word: `word ${at}` }));
+  async function put(body: Buffer<ArrayBuffer>): Promise<number> {
+    const { data, acceptEncoding } = await me.call('userData', 'cosUploadFile', { key });
+    const headers = { 'Content-Type': 'application/json', 'Content-Encoding': acceptEncoding };
+    return (await fetch(data, { method: 'PUT', headers, body })).status;
+  }
+  expect(await put(gzipSync(Buffer.alloc(20_000_000)))).toBe(413);
+  expect(await put(Buffer.from('no gzip'))).toBe(400);
+  expect(await put(gzipSync(JSON.stringify({ masteredElements: list })))).toBe(200);
+  await me.call('userData', 'syncMasteredElements', { timestamp: 1 });
+  const wire = vi.spyOn(globalThis, 'fetch');
+  expect(await me.look('masteredWord')).toEqual(list);
+  const { headers } = await (wire.mock.results[0]!.value as Promise<Response>);
+  wire.mockRestore();
+  expect(Number(headers.get('content-length'))).toBeLessThan(JSON.stringify(list).length / 4);
 });
 
 it('no name or id of megabytes is kept, which no limit counts', async () => {

@@ -102,6 +102,7 @@ export function cloudFunctions(
     userData: {
       cosUploadFile: learner({ key: text(400, '名称太长'), contentType: text() }, ({ key, contentType }, call) => ({
         data: uploadAddress(store, call.caller, key, contentType || 'application/json', call.origin),
+        acceptEncoding: 'gzip',
       })),
       getMasteredElements: download('masteredWord'),
       syncMasteredElements: upload('masteredWord', { elements: anything }, ({ elements }) => elements),

@@ -1,4 +1,6 @@
 import { randomBytes } from 'node:crypto';
+import { promisify } from 'node:util';
+import { gunzip } from 'node:zlib';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { count } from './limits.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
@@ -90,6 +92,16 @@ export function checkUpload(store: Store, upload: Upload, signature: string, typ
 /** The device may have signed out since, or the account was deleted. */
 function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
+}
+
+/** A few bytes may hold any number of them. */
+export async function unpack(body: Buffer): Promise<Buffer> {
+  try {
+    return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES });
+  } catch (error) {
+    const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
+    throw isTooLarge ? new Refusal(TOO_LARGE, 413) : new Refusal('上传的内容无法识别，请重试', 400);
+  }
 }
 
 /** Call `checkUpload` first. */

@@ -148,7 +148,7 @@ function letAppsIn(app: FastifyInstance): void {
         'access-control-allow-origin': origin,
         'access-control-allow-methods': 'GET, POST, PUT, DELETE',
         'access-control-allow-headers':
-          'Accept, Authorization, Content-Type, Idempotency-Key, X-API-Secret, X-Cloud-Secret',
+          'Accept, Authorization, Content-Encoding, Content-Type, Idempotency-Key, X-API-Secret, X-Cloud-Secret',
         'access-control-max-age': 600,
       });
     }

@@ -60,19 +60,24 @@ export async function sendFile(
   const otherwise = keptByType[file.type.split('/')[0]!] ?? 'no-cache';
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
-  reply
-    .headers({
-      'cache-control': forever ? 'public, max-age=31536000, immutable' : otherwise,
-      'content-type': file.type,
-      'x-content-type-options': 'nosniff',
-      etag,
-    })
-    .header('vary', 'Accept-Encoding, Origin');
+  reply.headers({
+    'cache-control': forever ? 'public, max-age=31536000, immutable' : otherwise,
+    'content-type': file.type,
+    'x-content-type-options': 'nosniff',
+    vary: 'Accept-Encoding, Origin',
+    etag,
+  });
   if (request.headers['if-none-match'] === etag) return reply.code(304).send();
 
   if (/^(?:audio|video)\//.test(file.type)) return sendPart(request, reply, Buffer.from(file.body), etag);
+  return sendCompressed(request, reply, file);
+}
+
+/** As the caller takes it. Other requests go on meanwhile: it's done in a thread of its own. */
+export async function sendCompressed(request: FastifyRequest, reply: FastifyReply, file: StaticFile): Promise<unknown> {
   const accepted = String(request.headers['accept-encoding'] ?? '');
   const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
+  reply.header('content-type', file.type).header('vary', 'Accept-Encoding, Origin');
   if (!encoding || file.body.length < MIN_COMPRESSED_BYTES || !compressible.test(file.type))
     return reply.send(file.body);
   const forms = compressed.get(file) ?? {};

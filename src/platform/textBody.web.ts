@@ -36,3 +36,9 @@ export const readText = (async (response) => {
   }
   return text + decoder.decode();
 }) satisfies typeof contract.readText;
+
+export const compress = (async (body) => {
+  if (typeof CompressionStream === 'undefined') return null; // Safari before 16.4
+  const { body: stream } = new Response(body);
+  return stream && new Response(stream.pipeThrough(new CompressionStream('gzip'))).blob();
+}) satisfies typeof contract.compress;

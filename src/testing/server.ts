@@ -1,10 +1,11 @@
 import { createServer, type IncomingHttpHeaders } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { Readable } from 'node:stream';
 import { text } from 'node:stream/consumers';
 import { onTestFinished } from 'vitest';
 
 type Asked = { method: string; path: string; headers: IncomingHttpHeaders; body: string };
-/** `undefined`: the connection is lost. */
+/** A stream comes in its own time. `undefined`: the connection is lost. */
 type Answer = readonly [status: number, body: unknown] | undefined;
 
 /** A service that answers as the test says, until the test ends; for replies that the local services never give. */
@@ -18,6 +19,7 @@ export async function serve(answer: (asked: Asked) => Answer | Promise<Answer>):
     const given = await answer({ method, path, headers, body: await text(request) });
     if (!given) return request.socket.destroy();
     const [status, body] = given;
+    if (body instanceof Readable) return body.pipe(response.writeHead(status));
     return response.writeHead(status).end(typeof body === 'string' ? body : JSON.stringify(body));
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));

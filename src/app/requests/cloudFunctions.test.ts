@@ -1,3 +1,4 @@
+import { Readable } from 'node:stream';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { env } from '@/app/config/env';
 import { storage } from '@/app/storage';
@@ -157,6 +158,18 @@ describe('an upload', () => {
     expect(log).toHaveBeenCalled();
     expect(log.mock.calls.join()).not.toContain(phone);
   });
+});
+
+it('a reply that comes slowly is waited for, once the service has answered', async () => {
+  async function* slowly() {
+    yield '{"books":';
+    await new Promise((resolve) => setTimeout(resolve, 400));
+    yield '[]}';
+  }
+  const address = await serve(() => [200, Readable.from(slowly())]);
+  const reply = () => request(address, { timeoutMs: 200, bodyTimeoutMs: 2000 });
+  expect((await reply()).text).toBe('{"books":[]}');
+  await expect(request(address, { timeoutMs: 200 })).rejects.toThrow('request timed out');
 });
 
 it('a request that nobody answers ends by itself', async () => {

@@ -1,10 +1,10 @@
 import { env } from '@/app/config/env';
 import { parseInSlices } from '@/app/values/slices';
 import { asRecord, isRecord, maskPhone, toText } from '@/app/values/values';
-import { textBody } from '@/platform/textBody';
+import { compress, textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { isMarkup, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIMEOUT_MS } from './request';
+import { isMarkup, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, COLLECTION_TIMEOUT_MS } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -30,7 +30,8 @@ export async function callCloudFunctionBase(
   if (!address) throw new Error('云函数 URL 未配置');
   try {
     const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
-    const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, { headers });
+    const options = { headers, bodyTimeoutMs: COLLECTION_TIMEOUT_MS };
+    const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, options);
     const responseBody = await parseInSlices(text).catch(() => text);
     if (ok && isRecord(responseBody)) return responseBody;
     if (ok) throw new Error('the reply is not JSON');
@@ -149,14 +150,17 @@ export async function cosUploadFile({
 }: CosUpload): Promise<{ location: string; statusCode: number }> {
   try {
     const payload = { userId, key, contentType, timestamp };
-    const { data } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
+    const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
     if (!data) throw new Error(UPLOAD_FAILED);
     const address = String(data);
+    const plain = await toUploadBody(body);
+    const isText = contentType === 'application/json';
+    const compressed = isText && acceptEncoding === 'gzip' ? await compress(plain) : null;
     const { ok, status, text } = await request(address, {
       method: 'PUT',
-      headers: { 'Content-Type': contentType },
-      body: await toUploadBody(body),
-      timeoutMs: UPLOAD_TIMEOUT_MS,
+      headers: { 'Content-Type': contentType, ...(compressed && { 'Content-Encoding': 'gzip' }) },
+      body: compressed ?? plain,
+      timeoutMs: COLLECTION_TIMEOUT_MS,
     });
     // What can't be mended by trying again comes with words for the learner: too large, or no picture.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);

@@ -8,6 +8,8 @@ export type RequestOptions = {
   cache?: RequestCache;
   /** Until the request is given up, the reply's body included. */
   timeoutMs?: number;
+  /** Once the service answers, its reply has so long to come whole. */
+  bodyTimeoutMs?: number;
   signal?: AbortSignal;
 };
 
@@ -20,8 +22,8 @@ export type Reply = {
   address: string;
 };
 
-/** Uploads carry a learner's whole collections over slow connections. */
-export const UPLOAD_TIMEOUT_MS = 4 * API.TIMEOUT;
+/** A learner's collections travel whole, over slow connections too. */
+export const COLLECTION_TIMEOUT_MS = 4 * API.TIMEOUT;
 
 /** With such a reply, the same request may succeed a moment later. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
@@ -37,20 +39,25 @@ export function withParams(address: string, params: Record<string, unknown> = {}
 /** The one way to the network: every request ends by itself, and none carries a cookie. */
 export async function request(
   address: string,
-  { timeoutMs = API.TIMEOUT, signal, ...options }: RequestOptions = {},
+  { timeoutMs = API.TIMEOUT, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
   const abort = new AbortController();
   const cancel = () => abort.abort();
   if (signal?.aborted) cancel();
   signal?.addEventListener('abort', cancel);
   let late = false;
-  const timer = setTimeout(() => {
+  const giveUp = () => {
     late = true;
     cancel();
-  }, timeoutMs);
+  };
+  let timer = setTimeout(giveUp, timeoutMs);
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
+    if (bodyTimeoutMs) {
+      clearTimeout(timer);
+      timer = setTimeout(giveUp, bodyTimeoutMs);
+    }
     const text = await readText(response);
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };

@@ -7,7 +7,7 @@ import {
   cosUploadFile,
 } from '@/app/requests/cloudFunctions';
 import { statusOf } from '@/app/requests/errorWording';
-import { request, UPLOAD_TIMEOUT_MS } from '@/app/requests/request';
+import { request, COLLECTION_TIMEOUT_MS } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asRecord, type JsonRecord, toCount } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
@@ -95,7 +95,7 @@ export const isFileAddress = (data: unknown): data is string => typeof data === 
 /** The JSON file behind an address, fetched without the learner's credentials. An error page is a failure. */
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
-    const { ok, status, text } = await request(address, { timeoutMs: UPLOAD_TIMEOUT_MS });
+    const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS });
     if (!ok) throw new Error(`HTTP ${status}`);
     return await parseInSlices(text);
   } catch (error) {
