@@ -100,6 +100,26 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
+test('whoever wants no notifications is asked once, and hears each lesson all the same', async () => {
+  const phone = await openLesson('Text_airport', 'walkman');
+  const { state } = phone;
+  const hearNext = () => {
+    const heard = state.played.length;
+    return until(
+      () => state.played.length > heard,
+      () => 'a sentence',
+    );
+  };
+  await phone.press('开始播放');
+  await phone.press('暂不允许');
+  await hearNext();
+  await phone.back();
+  phone.open('lexivo://lesson/Text_hotel?coursePackId=lexivo_book1012');
+  await phone.press('开始播放');
+  await hearNext();
+  expect(state.permissions).not.toContain('android.permission.POST_NOTIFICATIONS');
+});
+
 test('with the screen off, a lesson goes on when a full phone clears its cache, and after a broken recording', async () => {
   const phone = await openLesson('Text_airport', 'walkman');
   await phone.press('开始播放');

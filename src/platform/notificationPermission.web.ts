@@ -2,8 +2,7 @@ import type { NotificationPermission } from './notificationPermission';
 
 /** Browsers show what plays without asking. */
 export const notificationPermission = {
-  isKnown: false,
   isNeeded: false,
   isGranted: async () => true,
-  request: async () => true,
+  request: async () => {},
 } satisfies NotificationPermission;

@@ -20,8 +20,8 @@ export type WalkmanHost = {
 
 export type WalkmanPorts = FilePorts & {
   openPlaylist: OpenPlaylist;
-  /** Whether the learner lets it play in the background. */
-  mayStart(): Promise<boolean>;
+  /** It plays whatever the learner answers. */
+  askPermission(): Promise<void>;
   random?(): number;
 };
 
@@ -30,7 +30,7 @@ export type Walkman = Machine<WalkmanState, WalkmanEvent> & { setHost(host: Walk
 const urlsOf = (tracks: readonly WalkmanTrack[]): string[] => tracks.map(({ url }) => url);
 
 /** Does what the rules in `walkmanState.ts` want, and tells them what came of it. */
-export function createWalkman({ openPlaylist, mayStart, random, ...filePorts }: WalkmanPorts): Walkman {
+export function createWalkman({ openPlaylist, askPermission, random, ...filePorts }: WalkmanPorts): Walkman {
   const ownerId = newOwnerId('walkman');
   const files = createWalkmanFiles(filePorts);
   let host: WalkmanHost = {};
@@ -40,9 +40,9 @@ export function createWalkman({ openPlaylist, mayStart, random, ...filePorts }: 
     const { lesson } = machine.getState();
     switch (effect.type) {
       case 'askPermission':
-        void mayStart()
-          .catch(() => false) // the next tap asks again
-          .then((isAllowed) => send({ type: 'permissionAnswered', mayStart: isAllowed }));
+        void askPermission()
+          .catch(() => {}) // a full device can't note that it has asked
+          .then(() => send({ type: 'permissionAnswered' }));
         return;
       case 'takeDevice':
         takeAudioMutex(ownerId, () => send({ type: 'paused' }));

@@ -7,7 +7,7 @@ import { soundFiles } from '@/sound/soundFiles';
 import { useStudyByEar } from '@/study/studyPresence';
 import { createWalkman, type WalkmanHost } from './createWalkman';
 import { findAudio, type HeardItem } from './recordings';
-import { ensureWalkmanNotificationPermission } from './permission';
+import { askForNotifications } from './permission';
 import { findSilence } from './silence';
 import { playbackOf } from './walkmanState';
 
@@ -30,7 +30,7 @@ function openWalkman() {
     files: soundFiles,
     findAudio,
     findSilence,
-    mayStart: ensureWalkmanNotificationPermission,
+    askPermission: askForNotifications,
   });
   const { send } = walkman;
   const controls = {

@@ -43,7 +43,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     onComplete: vi.fn(),
     onFailure: vi.fn(),
   } satisfies WalkmanHost;
-  const mayStart = vi.fn(async () => true);
+  const askPermission = vi.fn(async () => {});
   const walkman = createWalkman({
     openPlaylist(listen) {
       tell = listen;
@@ -90,7 +90,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     },
     findAudio: async ({ english }) => ({ sentence: String(english), translation: null }),
     findSilence: async (ms) => `${ms}`,
-    mayStart,
+    askPermission,
     random: () => 0,
   });
   const { send } = walkman;
@@ -107,7 +107,18 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     return pass(0);
   };
   const shown = () => playbackOf(walkman.getState());
-  return { send, start, shown, mayStart, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
+  return {
+    send,
+    start,
+    shown,
+    askPermission,
+    device,
+    log,
+    host,
+    held,
+    update,
+    tell: (event: PlaylistEvent) => tell(event),
+  };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -126,10 +137,10 @@ it('plays each word and its pause, tells what was heard, and ends paused', async
   expect(shown()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
 });
 
-it('asks once whether it may play, however often the learner taps', async () => {
-  const { start, log, mayStart } = createPhone();
+it('asks once for its controls, however often the learner taps', async () => {
+  const { start, log, askPermission } = createPhone();
   await Promise.all([start(), start()]);
-  expect(mayStart).toHaveBeenCalledOnce();
+  expect(askPermission).toHaveBeenCalledOnce();
   await pass(100);
   expect(log).toEqual(['one']);
 });

@@ -19,7 +19,7 @@ function follow(events: readonly WalkmanEvent[], from = startWalkman()): { state
 }
 
 const asked: WalkmanEvent[] = [{ type: 'updated', lesson }, { type: 'started' }];
-const begun: WalkmanEvent[] = [...asked, { type: 'permissionAnswered', mayStart: true }];
+const begun: WalkmanEvent[] = [...asked, { type: 'permissionAnswered' }];
 
 it.each<WalkmanEvent>([
   { type: 'fetched', load: 1, items: [0], tracks },
@@ -42,20 +42,20 @@ it('begins anew after its end, or at the word that was chosen since', () => {
     { type: 'updated', lesson: { ...lesson, settings } },
     { type: 'jumped', position: 2 },
     { type: 'started' },
-    { type: 'permissionAnswered', mayStart: true },
+    { type: 'permissionAnswered' },
     { type: 'fetched', load: 1, items: [2], tracks: last },
     { type: 'loaded', load: 1, tracks: last },
     { type: 'ended' },
   ]);
   expect(ended).toMatchObject({ status: 'paused', currentIndex: 2, load: null });
-  const again: WalkmanEvent[] = [{ type: 'resumed' }, { type: 'permissionAnswered', mayStart: true }];
+  const again: WalkmanEvent[] = [{ type: 'resumed' }, { type: 'permissionAnswered' }];
   expect(follow(again, ended).state).toMatchObject({ currentIndex: 0, load: { awaited: [0, 1, 2] } });
   expect(follow([{ type: 'moved', step: -1 }, ...again], ended).state).toMatchObject({ load: { awaited: [1, 2] } });
 });
 
-it('stays silent when the learner leaves before saying that it may play', () => {
+it('stays silent when the learner leaves before answering what it asks', () => {
   const { state } = follow([...asked, { type: 'left' }]);
-  const answered = follow([{ type: 'permissionAnswered', mayStart: true }], state);
+  const answered = follow([{ type: 'permissionAnswered' }], state);
   expect(answered).toMatchObject({ state: { status: 'stopped', load: null }, effects: [] });
 });
 

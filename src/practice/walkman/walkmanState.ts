@@ -77,7 +77,7 @@ export type WalkmanState = {
 export type WalkmanEvent =
   | { type: 'updated'; lesson: WalkmanLesson }
   | { type: 'started' }
-  | { type: 'permissionAnswered'; mayStart: boolean }
+  | { type: 'permissionAnswered' }
   | { type: 'stopped' }
   | { type: 'paused' }
   | { type: 'resumed' }
@@ -161,7 +161,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
       return start(state, turn);
     case 'permissionAnswered': {
       const answered = { ...state, isAsking: false };
-      if (!state.isAsking || !event.mayStart) return answered;
+      if (!state.isAsking) return answered;
       return begin({ ...answered, currentIndex: state.isOver ? 0 : currentIndex }, turn);
     }
     case 'stopped':
