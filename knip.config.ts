@@ -37,7 +37,7 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '!src/testing/**!',
     '!scripts/phone/**!',
     '!**/*.test.*!',
-    '!src/**/test*.ts!',
+    '!{services/photos,src}/**/test*.ts!',
   ],
   // A test may look into a file that uses the rule itself.
   ignoreExportsUsedInFile: production,

@@ -1,6 +1,5 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { root } from '../scripts/programs.ts';
+import { look, makeBomb, takePhoto } from '../services/photos/testPhoto.ts';
 import { Device } from '../services/testDevice.ts';
 import { shanghaiDay } from '../src/app/values/days.ts';
 import { historySettled, type Learner } from './journey.ts';
@@ -69,12 +68,20 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
 test('a picture of their own, an identity and the dark mode stay with a learner', async ({ page, openSignedIn }) => {
   await openSignedIn('/profile');
   await page.getByRole('button', { name: '编辑资料' }).click();
-  const library = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: '更换头像' }).click();
-  await (await library).setFiles(join(root, 'assets/images/avatar.png'));
+  const pick = async (buffer: Buffer) => {
+    const library = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: '更换头像' }).click();
+    await (await library).setFiles({ name: 'photo', mimeType: 'image/jpeg', buffer });
+  };
+  await pick(makeBomb());
+  await expect(page.getByText('图片无法识别，请换一张')).toBeVisible();
+  await pick(await takePhoto());
+  const upload = page.waitForRequest((request) => request.method() === 'PUT');
   await page.getByRole('button', { name: '保存修改' }).click();
   await expect(page.getByText('保存成功！')).toBeVisible();
-  await expect(page.locator('img[src*="/files/"]').first()).toBeAttached();
+  expect(await look((await upload).postDataBuffer()!), 'what leaves the device').toEqual([1365, 2048, undefined]);
+  const shown = await page.locator('img[src*="/files/"]').first().getAttribute('src');
+  expect(await look(await (await page.request.get(shown!)).body()), 'what others get').toEqual([341, 512, undefined]);
 
   await page.getByRole('button', { name: '学习身份' }).click();
   await page.getByRole('radio', { name: '留学族' }).click();

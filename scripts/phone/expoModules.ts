@@ -13,6 +13,7 @@ import {
 import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { fileURLToPath, pathToFileURL } from 'node:url';
+import sharp, { type Sharp } from 'sharp';
 import { makeWav } from '../../src/sound/wav.ts';
 import { SharedObject } from './expo.ts';
 import type { PhoneState } from './phone.ts';
@@ -378,6 +379,33 @@ class VideoPlayer extends SharedObject {
   }
 }
 
+/** What it saves holds the picture alone. */
+function drawings(phone: PhoneState) {
+  class Picture extends SharedObject {
+    readonly drawing: Sharp;
+    constructor(drawing: Sharp) {
+      super();
+      this.drawing = drawing;
+    }
+    async renderAsync() {
+      return new Picture(this.drawing);
+    }
+    async saveAsync({ format, compress }: { format: 'jpeg' | 'png'; compress: number }) {
+      const path = join(phone.folder, `${randomUUID()}.${format}`);
+      const { width, height } = await this.drawing.toFormat(format, { quality: compress * 100 }).toFile(path);
+      return { uri: pathToFileURL(path).href, width, height };
+    }
+  }
+  return {
+    Context: Picture,
+    Image: Picture,
+    manipulate: (uri: string, { maxWidth, maxHeight }: { maxWidth: number; maxHeight: number }) =>
+      new Picture(
+        sharp(fileURLToPath(uri)).autoOrient().resize(maxWidth, maxHeight, { fit: 'inside', withoutEnlargement: true }),
+      ),
+  };
+}
+
 function network() {
   class NativeResponse extends SharedObject {
     reply: Response | undefined;
@@ -444,6 +472,7 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
     deactivate: async (tag: string) => void phone.keepsScreenOn.delete(tag),
   },
   ExpoVideo: { VideoPlayer },
+  ExpoImageManipulator: drawings(phone),
   ExponentImagePicker: {
     getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
     launchImageLibraryAsync: () => phone.ask(() => ({ canceled: false, assets: [phone.picture] })),

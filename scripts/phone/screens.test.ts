@@ -1,7 +1,10 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { setTimeout as wait } from 'node:timers/promises';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { addressOf } from '../../e2e/addresses.ts';
+import { look, takePhoto } from '../../services/photos/testPhoto.ts';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
 import { openFirst, openSignedIn, type Phone } from './session.ts';
@@ -178,15 +181,22 @@ test('a key of a keyboard becomes a shortcut', async () => {
   await phone.back();
 });
 
-test('a picture of their own goes to the cloud', async () => {
-  const uri = pathToFileURL('assets/images/avatar.png').href;
-  phone.state.picture = { uri, mimeType: 'image/png' };
+test('a picture of their own goes to the cloud, and nothing that their phone knows of it', async () => {
+  const file = join(phone.state.folder, 'photo.jpg');
+  writeFileSync(file, await takePhoto());
+  phone.state.picture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
+  const network = vi.spyOn(globalThis, 'fetch');
   phone.open('lexivo://profile');
   await phone.press('编辑');
   await phone.press('更换头像');
   await phone.press('继续'); // to the question why
   await phone.press('保存修改');
   await phone.see('保存成功！');
+  const [address, upload] = network.mock.calls.find(([, init]) => init?.method === 'PUT')!;
+  network.mockRestore();
+  expect(await look(upload!.body as Uint8Array)).toEqual([1365, 2048, undefined]);
+  const shown = await fetch(String(address).split('?')[0]!);
+  expect(await look(await shown.bytes())).toEqual([341, 512, undefined]);
 });
 
 test('after a lesson the back key leads from its pack to the library and home, and only then out of the app', async () => {

@@ -7,27 +7,13 @@ import { findOrCreateLearner, learnerOf, readToken, signIn, signOut } from '../a
 import { readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
 import { openStore } from '../store.ts';
 import { openRemaker } from './remaker.ts';
+import { look, MADE_BY, makeBomb, takePhoto } from './testPhoto.ts';
 
 const PHONE = '13800000001';
 const AVATAR = `web/user/avatar/temp_${PHONE}_1.jpg`;
+const photo = await takePhoto();
+const bomb = makeBomb();
 const BOOK = `web/user/uploadsBook/${PHONE}_math_cover_1`;
-const DEVICE = 'Phone 2000 Pro';
-
-const canvas = (width: number, height: number) => sharp({ create: { width, height, channels: 3, background: '#48a' } });
-
-/** Taken with the phone upright, so the picture lies on its side. */
-const photo = await canvas(3000, 2000)
-  .withExif({
-    IFD0: { Model: DEVICE },
-    IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '39/1 54/1 26/1', GPSLongitudeRef: 'E', GPSLongitude: '116/1 23/1 51/1' },
-  })
-  .withMetadata({ orientation: 6 })
-  .jpeg()
-  .toBuffer();
-
-/** 31 KB that take a gigabyte once they are shown. */
-const bomb = await canvas(16_000, 16_000).png({ palette: true, colours: 2 }).toBuffer();
-
 function start() {
   const folder = mkdtempSync(join(tmpdir(), 'photos-'));
   const dataFile = join(folder, 'services.db');
@@ -50,20 +36,17 @@ function start() {
       const upload = { secret: name, phone: PHONE, sender: caller.id, name, type: 'image/jpeg', until };
       return receiveUpload(store, upload, body, { remake, close() {} });
     },
-    async look(secret: string) {
-      const { width, height, exif } = await sharp(readFile(store, secret)!.body as Uint8Array).metadata();
-      return [width, height, exif];
-    },
+    lookAt: (secret: string) => look(readFile(store, secret)!.body as Uint8Array),
   };
 }
 
 it('of a photo only the picture is kept, upright and of a size for everybody', async () => {
-  const { send, look } = start();
-  expect((await sharp(photo).metadata()).exif?.toString('latin1')).toContain(DEVICE);
+  const { send, lookAt } = start();
+  expect((await sharp(photo).metadata()).exif?.toString('latin1')).toContain(MADE_BY);
   await send(AVATAR, photo);
   await send(AVATAR, photo); // the first answer was lost
   await send(BOOK, photo);
-  expect([await look(AVATAR), await look(BOOK)]).toEqual([
+  expect([await lookAt(AVATAR), await lookAt(BOOK)]).toEqual([
     [341, 512, undefined],
     [1365, 2048, undefined],
   ]);
@@ -81,15 +64,15 @@ it('whoever signs out or deletes the account meanwhile has sent nothing', async 
 });
 
 it('photos of earlier versions are made anew, and what no device can show is gone', async () => {
-  const { dataFile, store, remaker, look } = start();
+  const { dataFile, store, remaker, lookAt } = start();
   const data = () => readFileSync(dataFile, 'latin1') + readFileSync(`${dataFile}-wal`, 'latin1');
   saveFile(store, PHONE, { name: AVATAR, secret: 'photo', type: 'image/jpeg' }, photo);
   saveFile(store, PHONE, { name: AVATAR, secret: 'bomb', type: 'image/png' }, bomb);
   store.sql.run`UPDATE learners SET avatar = 'bomb'`;
-  expect(data()).toContain(DEVICE);
+  expect(data()).toContain(MADE_BY);
   await remakeStoredPictures(store, remaker);
-  expect(data()).not.toContain(DEVICE);
-  expect(await look('photo')).toEqual([341, 512, undefined]);
+  expect(data()).not.toContain(MADE_BY);
+  expect(await lookAt('photo')).toEqual([341, 512, undefined]);
   expect([readFile(store, 'bomb'), learnerOf(store, PHONE)?.avatar]).toEqual([undefined, null]);
   const { body } = readFile(store, 'photo')!;
   await remakeStoredPictures(store, remaker);

@@ -4,7 +4,7 @@ import { AESUtil } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
 import { planFaults, signIn } from '@/testing/learner';
 import { emptyForm } from './bookRequest/bookRequestRules';
-import { type AddBookFormResult, resolveUploadContentType, submitBookRequest, submitFeedback } from './submissions';
+import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
 
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
 const network = vi.spyOn(globalThis, 'fetch');
@@ -23,7 +23,7 @@ const logged = () => JSON.stringify(log.mock.calls);
 // The smallest PNG that there is.
 const PNG =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
-const photo = (name: string) => ({ uri: PNG, name, type: '', size: 70 });
+const photo = (name: string) => ({ uri: PNG, name, type: 'image/png', size: 70 });
 
 const request: AddBookFormResult = {
   ...emptyForm,
@@ -61,7 +61,7 @@ describe('a request for a book', () => {
     const [letter] = lettersTo(env.DICTIONARY_EXPANSION_API_URL);
     expect(letter).toMatchObject({ resourceStatus: 'Unavailable', chapterCover: '' });
     const stored = await fetch(letter.backCover);
-    expect([stored.status, stored.headers.get('content-type')]).toEqual([200, 'image/png']);
+    expect([stored.status, stored.headers.get('content-type')]).toEqual([200, 'image/webp']);
   });
 
   it('is not sent without its pictures', async () => {
@@ -81,15 +81,4 @@ describe('a request for a book', () => {
       '提交成功！',
     );
   });
-});
-
-it.each([
-  ['image/webp', 'a.png', 'image/webp'],
-  ['application/octet-stream', 'a.png', 'image/png'],
-  ['', 'IMG_1.HEIC', 'image/heic'],
-  ['', 'a.heif', 'image/heif'],
-  ['', 'a.bmp', 'image/jpeg'],
-  [undefined, undefined, 'image/jpeg'],
-])('a picture of type %o called %o goes up as %s', (type, name, expected) => {
-  expect(resolveUploadContentType({ type, name })).toBe(expected);
 });

@@ -68,10 +68,8 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 
   return Promise.all(
     pictures.map(async ({ slotKey, picture }): Promise<UploadedPicture> => {
-      const contentType = resolveUploadContentType(picture);
       const key = `web/user/uploadsBook/${phone}_${toKeyPart(resourceName)}_${slotKey}_${Date.now()}`;
-      const body = { uri: picture.uri, type: contentType };
-      const { location } = await cosUploadFile({ userId, key, body, contentType });
+      const { location } = await cosUploadFile({ userId, key, body: picture, contentType: picture.type });
       return { slotKey, location };
     }),
   );
@@ -79,10 +77,3 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 
 /** A name that can't lead to another folder of the object store, nor end its address. */
 const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
-
-/** The picture's own type, or the one that the end of its name speaks of. */
-export function resolveUploadContentType({ type, name }: { type?: string; name?: string }): string {
-  if (type?.startsWith('image/')) return type;
-  const [, ending = 'jpeg'] = /\.(png|webp|heic|heif)$/.exec(name?.toLowerCase() ?? '') ?? [];
-  return `image/${ending}`;
-}

@@ -1,3 +1,5 @@
+import { File } from 'expo-file-system';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
   getMediaLibraryPermissionsAsync,
   launchImageLibraryAsync,
@@ -5,13 +7,10 @@ import {
 } from 'expo-image-picker';
 
 export type LibraryPermission = { granted: boolean; canAskAgain: boolean };
-export type PickOptions = { allowsEditing: boolean; aspect?: [number, number]; quality: number };
-export type PickedAsset = {
-  uri?: string;
-  fileName?: string | null;
-  mimeType?: string | null;
-  fileSize?: number | null;
-};
+export type PickOptions = { allowsEditing: boolean; aspect?: [number, number] };
+export type PickedAsset = { uri: string; fileName?: string | null; mimeType?: string | null };
+export type DrawnPicture = { uri: string; type: string; size: number };
+export type DrawOptions = { longestSide: number; quality: number };
 
 export type ImageLibrary = {
   /** Whether the device guards its pictures; a browser hands out just what the learner picks. */
@@ -20,6 +19,8 @@ export type ImageLibrary = {
   requestPermission(): Promise<LibraryPermission>;
   /** Null when the learner leaves without a picture. */
   pick(options: PickOptions): Promise<PickedAsset | null>;
+  /** The same picture in a file that tells nothing else: a photo has its place, time and device. */
+  redraw(asset: PickedAsset, options: DrawOptions): Promise<DrawnPicture>;
 };
 
 export const imageLibrary = {
@@ -32,7 +33,16 @@ export const imageLibrary = {
   }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),
   async pick(options) {
-    const result = await launchImageLibraryAsync({ ...options, mediaTypes: ['images'] });
+    // At full quality: what the package makes smaller gets the photo's place all the same.
+    const result = await launchImageLibraryAsync({ ...options, quality: 1, mediaTypes: ['images'] });
     return result.canceled ? null : (result.assets[0] ?? null);
+  },
+  async redraw({ uri, mimeType }, { longestSide, quality }) {
+    const format = mimeType === 'image/png' ? SaveFormat.PNG : SaveFormat.JPEG; // a PNG may be see-through
+    const drawing = ImageManipulator.manipulate(uri, { maxWidth: longestSide, maxHeight: longestSide });
+    const picture = await drawing.renderAsync();
+    const file = await picture.saveAsync({ format, compress: quality });
+    for (const shared of [drawing, picture]) shared.release(); // each has all pixels
+    return { uri: file.uri, type: `image/${format}`, size: new File(file.uri).size };
   },
 } satisfies ImageLibrary;

@@ -1,6 +1,10 @@
+import { drawJpeg } from './drawJpeg';
 import type { ImageLibrary, PickedAsset } from './imageLibrary';
 
 const granted = { granted: true, canAskAgain: false };
+
+/** Phones take photos of 64 million. A file of 30 KB can say that it has more than there is memory for. */
+const MOST_PIXELS = 70_000_000;
 
 let field: HTMLInputElement | undefined;
 
@@ -24,12 +28,24 @@ export const imageLibrary = {
       input.oncancel = () => resolve(null);
       input.onchange = () => {
         const file = input.files?.[0];
-        resolve(
-          file
-            ? { uri: URL.createObjectURL(file), fileName: file.name, mimeType: file.type, fileSize: file.size }
-            : null,
-        );
+        resolve(file ? { uri: URL.createObjectURL(file), fileName: file.name, mimeType: file.type } : null);
       };
       input.click();
     }),
+  async redraw({ uri }, { longestSide, quality }) {
+    const image = new Image();
+    try {
+      await new Promise((resolve, reject) => {
+        Object.assign(image, { onload: resolve, onerror: reject, src: uri });
+      });
+      const { naturalWidth, naturalHeight } = image;
+      if (naturalWidth * naturalHeight > MOST_PIXELS) throw new Error('Too many pixels to draw');
+      const scale = Math.min(1, longestSide / Math.max(naturalWidth, naturalHeight));
+      const [width, height] = [naturalWidth, naturalHeight].map((side) => Math.max(1, Math.round(side * scale)));
+      const file = await drawJpeg(image, { width: width!, height: height!, quality });
+      return { uri: URL.createObjectURL(file), type: file.type, size: file.size };
+    } finally {
+      URL.revokeObjectURL(uri);
+    }
+  },
 } satisfies ImageLibrary;

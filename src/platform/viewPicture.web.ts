@@ -1,3 +1,4 @@
+import { drawJpeg } from './drawJpeg';
 import type { TakeViewPicture } from './viewPicture';
 
 async function toDataAddress(address: string): Promise<string> {
@@ -38,9 +39,5 @@ export const takeViewPicture = (async (view, { width, height, quality }) => {
   const image = new Image();
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(drawing)}`;
   await image.decode();
-  const canvas = Object.assign(document.createElement('canvas'), { width, height });
-  canvas.getContext('2d')?.drawImage(image, 0, 0, width, height);
-  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
-  if (!picture) throw new Error('The browser made no picture');
-  return URL.createObjectURL(picture);
+  return URL.createObjectURL(await drawJpeg(image, { width, height, quality }));
 }) satisfies TakeViewPicture;

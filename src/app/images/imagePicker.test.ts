@@ -12,9 +12,18 @@ const device = vi.hoisted(() => ({
   launchImageLibraryAsync: vi.fn(),
 }));
 vi.mock('expo-image-picker', () => device);
+/** Of drawing a picture anew: what was asked for. */
+const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
+vi.mock('expo-image-manipulator', () => ({ ImageManipulator: drawing, SaveFormat: { PNG: 'png', JPEG: 'jpeg' } }));
+vi.mock('expo-file-system', () => ({
+  File: class {
+    size = 9;
+  },
+}));
 
 const REFUSED = '需要允许访问手机相册后才能选择图片';
-const photo = { uri: 'file:///cache/photo.jpg', mimeType: 'image/png', fileSize: 9 };
+const photo = { uri: 'file:///cache/photo.jpg', mimeType: 'image/png' };
+const DRAWN = 'file:///cache/drawn';
 
 /** What the learner saw, in order. */
 let seen: string[] = [];
@@ -30,6 +39,8 @@ beforeEach(async () => {
   answers = { notice: '继续', system: true };
   permission = { granted: false, canAskAgain: true };
   isAsked = true;
+  for (const step of [drawing.manipulate, drawing.renderAsync]) step.mockReturnValue(drawing);
+  drawing.saveAsync.mockResolvedValue({ uri: DRAWN });
   vi.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons: AlertButton[] = [], options) => {
     seen.push('notice');
     const pressed = buttons.find(({ text }) => text === answers.notice);
@@ -50,7 +61,8 @@ beforeEach(async () => {
 
 describe('a learner who picks a picture', () => {
   it('is told why once, asked once, and then goes straight to the pictures', async () => {
-    expect(await pickImageFromLibrary()).toEqual({ uri: photo.uri, name: 'photo.jpg', type: 'image/png', size: 9 });
+    expect(await pickImageFromLibrary()).toEqual({ uri: DRAWN, name: 'photo.jpg', type: 'image/png', size: 9 });
+    expect(drawing.manipulate.mock.lastCall![0]).toBe(photo.uri);
     expect(seen).toEqual(['notice', 'system', 'pictures']);
     await pickImageFromLibrary();
     expect(seen.slice(3)).toEqual(['pictures']);
@@ -58,13 +70,17 @@ describe('a learner who picks a picture', () => {
     expect(seen.slice(4)).toEqual(['notice', 'pictures']);
   });
 
-  it.each([
-    ['image/*', 'image/jpeg'],
-    ['application/octet-stream', 'image/jpeg'],
-    ['image/HEIC', 'image/HEIC'],
-  ])('from an old phone that calls it %s can send it', async (mimeType, type) => {
-    device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
-    expect(await pickImageFromLibrary()).toMatchObject({ type });
+  it.each(['image/*', 'application/octet-stream', 'image/HEIC'])(
+    'from an old phone that calls it %s can send it',
+    async (mimeType) => {
+      device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
+      expect(await pickImageFromLibrary()).toMatchObject({ type: 'image/jpeg' });
+    },
+  );
+
+  it('that is damaged hears so', async () => {
+    drawing.renderAsync.mockRejectedValue(new Error('Could not load the image'));
+    await expect(pickImageFromLibrary()).rejects.toThrow('图片无法识别，请换一张');
   });
 
   it.each(['暂不允许', 'a touch beside the notice'])(

@@ -6,6 +6,9 @@ import { toText } from '@/app/values/values';
 /** 5 MB; the views that offer pictures compare with it. */
 export const MAX_PICKED_IMAGE_SIZE = 5 * 1024 * 1024;
 
+/** A page with a list of words is still to be read, and a phone's browser can't draw much more. */
+const LONGEST_SIDE = 2048;
+
 export type PickedImage = { uri: string; name: string; type: string; size: number };
 
 export type PickImageOptions = {
@@ -20,6 +23,7 @@ export type PickImageOptions = {
 };
 
 const REFUSED = '需要允许访问手机相册后才能选择图片';
+const UNREADABLE = '图片无法识别，请换一张';
 
 async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {
@@ -44,7 +48,7 @@ const showMediaLibraryPermissionPurpose = async ({ title, purpose }: { title: st
     buttons: [{ label: '暂不允许', cancel: true }, { label: '继续' }],
   })) === 1;
 
-export function resolvePickedImageName(asset: PickedAsset = {}, fallbackPrefix = 'image'): string {
+export function resolvePickedImageName(asset: Partial<PickedAsset> = {}, fallbackPrefix = 'image'): string {
   const segment = toText(asset.uri).split('/').at(-1)?.split('?')[0];
   const ending = toText(asset.mimeType).split('/')[1] || 'jpg';
   return toText(asset.fileName) || segment || `${fallbackPrefix}_${Date.now()}.${ending === 'jpeg' ? 'jpg' : ending}`;
@@ -71,13 +75,10 @@ export async function pickImageFromLibrary({
   if (!permission.granted) throw new Error(REFUSED);
   if (isNoticeDue) await markPermissionNoticeShown(permissionNoticeKey);
 
-  const asset = await imageLibrary.pick({ allowsEditing, aspect, quality: 0.92 });
+  const asset = await imageLibrary.pick({ allowsEditing, aspect });
   if (!asset?.uri) return null;
-  return {
-    uri: asset.uri,
-    name: resolvePickedImageName(asset, fallbackPrefix),
-    // Old Android phones say "image/*" or nothing: the cloud looks at the picture itself.
-    type: asset.mimeType && /^image\/\w/.test(asset.mimeType) ? asset.mimeType : 'image/jpeg',
-    size: asset.fileSize ?? 0,
-  };
+  const picture = await imageLibrary.redraw(asset, { longestSide: LONGEST_SIDE, quality: 0.92 }).catch((error) => {
+    throw new Error(UNREADABLE, { cause: error });
+  });
+  return { ...picture, name: resolvePickedImageName(asset, fallbackPrefix) };
 }

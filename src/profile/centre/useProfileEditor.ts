@@ -29,9 +29,8 @@ async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<
   const timestamp = Date.now();
   const digits = phoneDigits(phone); // part of an address: nothing else may get into it
   const key = `web/user/avatar/temp_${digits}_${timestamp}.jpg`;
-  const contentType = picture.type || 'image/jpeg';
-  const body = { uri: picture.uri, type: contentType };
-  await cosUploadFile({ userId: id || `user-${digits}`, key, body, contentType, timestamp });
+  const userId = id || `user-${digits}`;
+  await cosUploadFile({ userId, key, body: picture, contentType: picture.type, timestamp });
   return key;
 }
 
