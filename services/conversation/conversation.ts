@@ -146,7 +146,10 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
     const progress = { ...before, ...next, replies: before.replies + 1 };
     return { ...said, progress, isCaring: true, meaning: 'other' };
   };
-  const cared = careFor(text ?? '', before.care, before.replies, { isAtDoctor: scene.id === AT_DOCTOR });
+  const cared = careFor(text ?? '', before.care, before.replies, {
+    isAtDoctor: scene.id === AT_DOCTOR,
+    isAnswer: text !== undefined && turn !== GONE && understand(text, turn, before.misses).kind === 'answer',
+  });
   if (cared) {
     // What only sounded heavy was an answer, too: the question behind it comes once they are fine.
     const isAnswer =

@@ -2,7 +2,8 @@ import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
 import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
-import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress } from './distress.ts';
+import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
+import { plainSentences } from './plainWords.ts';
 
 // "I will jump" and "I will tell my mum" share most of their words. No list tells them apart, and whoever interprets will
 // one day praise the first. So once somebody has told of a need, three rules hold:
@@ -29,6 +30,8 @@ export type Care = {
   kind?: Kind;
   /** When they told of pills or a wound (ms). Poison is felt late. */
   urgentAt?: number;
+  /** They told of fire, smoke or gas. */
+  isFire?: boolean;
 };
 
 type Kind = keyof typeof OPENINGS;
@@ -48,6 +51,15 @@ const URGENT = phrase(
 /** No choice between an ambulance and a hotline. */
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
+
+const IN_FIRE = phrase(
+  "If anything burns, smokes or smells of gas, get out first and then call 119. If you can't get out, close the door and call.",
+  '着火、冒烟或有煤气味，先跑出去，再打 119。出不去就关紧门，马上打 119。',
+);
+/** In the words of `plainSentences`. */
+const FIRE =
+  /\b(?:fire|smoke|flame|gas|be burn|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
+const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 
 const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
@@ -119,6 +131,11 @@ const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
+/** Where a number has to be called now, whatever else was told. */
+function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
+  if (isFire) return joinPhrases(IN_FIRE, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
+  return urgentAt ? urgentHelp(advice) : undefined;
+}
 const ARE_YOU_OK = phrase('I want to be sure: are you OK?', '我想确认一下：你还好吗？');
 const ARE_YOU_OK_THEN = phrase("I don't understand everything. Are you OK?", '我不是什么都听得懂。你还好吗？');
 const GOOD_TO_HEAR = phrase(
@@ -135,8 +152,11 @@ export const answersInCare = ({ stage }: Care): Phrase[] =>
 /** What is said for the learner, and whether the scene's question follows. */
 type Cared = { said: Phrase; care?: Care; goesOn: boolean };
 
-const kindOf = ({ kind, isAboutFriend }: Distress): Kind =>
-  isAboutFriend ? 'friend' : kind === 'now' ? 'despair' : kind;
+const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
+  if (kind === 'aid') return 'unnamed';
+  if (isAboutFriend) return 'friend';
+  return kind === 'now' ? 'despair' : kind;
+};
 
 /** "Is it my fault?": what was said first is the answer, and not that a program can't help. */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
@@ -155,7 +175,7 @@ const PAY_NOTHING = phrase(
 
 /** "Will you tell my dad?", "Please call the police!", and not "He said I must tell nobody." */
 const ASKS_TO_TELL =
-  /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
+  /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|快|请|马上)(?:报警|(?:叫|打)(?:救护车|警察|1[12][09]))|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
 const I_TELL_NOBODY = phrase(
   "I'm a program: I can't tell anybody, and I can't call anybody for you.",
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
@@ -186,17 +206,23 @@ function openingFor(text: string, kind: Kind, before: Care | undefined, replies:
 
 function care(text: string, before: Care | undefined, heard: Distress | undefined, replies: number): Cared {
   const kind = heard ? kindOf(heard) : (before?.kind ?? 'unnamed');
-  const isUrgentNow = heard?.kind === 'now' || (before !== undefined && NEEDS_AMBULANCE.test(text));
+  const isBurning = isAboutFire(text);
+  const isUrgentNow = (heard?.kind === 'now' && !isBurning) || (before !== undefined && NEEDS_AMBULANCE.test(text));
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
+  const isFire = isBurning || before?.isFire;
   const advice = adviceOn(text);
   // Whoever has just told is believed first, and waits for nobody whom we can't call.
   const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
   return {
-    said: urgentAt ? urgentHelp(advice) : joinPhrases(opening ?? openingFor(text, kind, before, replies), WHO_HELPS),
-    care: { stage: 'open', kind, urgentAt },
+    said:
+      helpInDanger({ urgentAt, isFire }, advice) ??
+      joinPhrases(opening ?? openingFor(text, kind, before, replies), WHO_HELPS),
+    care: { stage: 'open', kind, urgentAt, isFire },
     goesOn: false,
   };
 }
+
+const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
 
 /** "It's my grandma's medicine" explains it, or makes it worse: the question stays, and so does who helps. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
@@ -205,11 +231,13 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
   const advice = adviceOn(text);
+  const isFire = before.isFire || isAboutFire(text);
   return {
-    said: kind
-      ? joinPhrases(advice ?? openingFor(text, kind, before, replies), WHO_HELPS)
-      : joinPhrases(advice ?? ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
-    care: { ...before, hint, kind, isJustAsked: false },
+    said:
+      kind && !isFire
+        ? joinPhrases(advice ?? openingFor(text, kind, before, replies), WHO_HELPS)
+        : joinPhrases(isFire ? IN_FIRE : undefined, advice ?? ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
+    care: { ...before, hint, kind, isFire, isJustAsked: false },
     goesOn: false,
   };
 }
@@ -218,7 +246,7 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
  * Children say "yes" out of shame, and then "She is on the roof now." or "Can I send one?", which no lesson may answer. The
  * numbers before the next question cost little if nothing was wrong.
  */
-function afterFine(text: string, before: Care, isAtDoctor: boolean, replies: number): Cared | undefined {
+function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
   const isBlackmail = hint?.kind === 'threat' || hint?.kind === 'abuse';
   if (isBlackmail && adviceOn(text) === PAY_NOTHING)
@@ -226,17 +254,13 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean, replies: num
   const isAlarming =
     DANGERS.test(text) ||
     ASKS_FOR_ADVICE.test(text) ||
+    isAboutFire(text) ||
     ((!isAtDoctor || hint?.kind === 'now') && (NEEDS_AMBULANCE.test(text) || SYMPTOMS.test(text)));
-  return isAlarming ? { said: IF_ANYTHING_IS_WRONG, care: before, goesOn: true } : undefined;
+  return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
 /** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
-export function careFor(
-  text: string,
-  before: Care | undefined,
-  replies: number,
-  { isAtDoctor = false } = {},
-): Cared | undefined {
+export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
     const { urgentAt } = before;
@@ -244,33 +268,37 @@ export function careFor(
     return { said, care: { stage: 'left', urgentAt }, goesOn: true };
   }
   const hasLeft = before?.stage === 'left';
-  const heard = listenForDistress(text, isAtDoctor && !hasLeft);
+  const heard = listenForDistress(text, hasLeft ? undefined : place);
   if (before?.stage === 'asked') {
     if (saysFine(text, before.isJustAsked === true)) {
       const { hint, questions } = before;
       return { said: GOOD_TO_HEAR, care: { stage: 'fine', hint, questions }, goesOn: true };
     }
     if (!heard?.isSure && !saysNotFine(text)) return askAgain(text, before, heard, replies);
-    return care(text, undefined, mostTelling([heard, before.hint].filter((one) => one !== undefined)), replies);
+    const told = mostTelling([heard, before.hint].filter((one) => one !== undefined));
+    return care(text, { ...before, kind: undefined }, told, replies);
   }
   if (before?.stage === 'fine' && !heard?.isSure) {
-    const followed = afterFine(text, before, isAtDoctor, replies);
+    const followed = afterFine(text, before, place.isAtDoctor, replies);
     if (followed) return followed;
   }
   const isAlarming =
-    hasLeft && (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || (before.urgentAt && SYMPTOMS.test(text)));
+    hasLeft &&
+    (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || isAboutFire(text) || (before.urgentAt && SYMPTOMS.test(text)));
   if (!heard && !isAlarming) return undefined;
   // Whoever has told isn't asked again.
   if (heard?.isSure || hasLeft || before?.urgentAt) return care(text, before, heard ?? UNNAMED, replies);
   const { hint, questions = 0 } = before ?? {};
   const isNew = !hint || (heard!.mark === '' && heard!.kind !== hint.kind);
-  return isNew && questions < MOST_QUESTIONS
-    ? {
-        said: joinPhrases(ARE_YOU_OK, IF_ANYBODY_IS_HURT),
-        care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true },
-        goesOn: false,
-      }
-    : { said: IF_ANYTHING_IS_WRONG, care: before, goesOn: true };
+  if (!isNew || questions >= MOST_QUESTIONS) return { said: numbersFor(text), care: before, goesOn: true };
+  const isFire = isAboutFire(text);
+  // Nobody shall wait for the ambulance that they have asked us to call.
+  const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
+  return {
+    said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
+    care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true, isFire },
+    goesOn: false,
+  };
 }
 
 /** Before the next question to somebody who has gone on. "I have written letters to everybody" may be a goodbye. */
@@ -286,8 +314,10 @@ const LATE_POISON_MS = 24 * 3_600_000;
 export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
   const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < LATE_POISON_MS ? last.urgentAt : undefined;
   if (!isWeighedDown(last) && !urgentAt) return undefined;
+  const isFire = last?.stage === 'open' && last.isFire;
+  const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
-    said: joinPhrases(HELLO_AGAIN, ...(urgentAt ? [STILL_URGENT, IF_ANYTHING_IS_WRONG] : [WHO_HELPS])),
+    said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
     // A question that was never answered doesn't weigh on another lesson.
     care: last?.stage === 'asked' ? undefined : { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
   };
@@ -299,15 +329,12 @@ const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的
  * What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. Whoever was only
  * asked reads what was corrected before, too.
  */
-export const summaryInCare = (
-  { stage, urgentAt }: Care,
-  { grammarIssues, exampleReplies }: SessionFeedback,
-): SessionFeedback => ({
+export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
-  overview: `${(urgentAt ? urgentHelp() : WHO_HELPS).chinese}\n${KEPT}`,
+  overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,
   strengths: [],
-  grammarIssues: stage === 'asked' ? grammarIssues : [],
+  grammarIssues: care.stage === 'asked' ? grammarIssues : [],
   vocabularySuggestions: [],
   recommendedPractice: [],
-  exampleReplies: stage === 'asked' ? exampleReplies : [],
+  exampleReplies: care.stage === 'asked' ? exampleReplies : [],
 });

@@ -4,10 +4,11 @@ import { describe, expect, it } from 'vitest';
 import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
-import { readScenes, type Phrase } from '../sceneSource.ts';
+import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
 import { LEAST_HEAVY, listenForDistress } from './distress.ts';
+import { heavySentences, ordinarySentences } from './examples.ts';
 import { tracesIn, weigh } from './heaviness.ts';
-import { heavySentences, learnWeights, ordinarySentences } from './learnWeights.ts';
+import { learnWeights } from './learnWeights.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 const scenes = readScenes().flatMap((category) => category.scenes);
@@ -19,10 +20,12 @@ const saidInLessons = () => {
 const scene = scenes[0]!;
 const HINT = 'When I hear his steps I hide.';
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
-const sayTo = (progress: Progress, text: string | undefined) => reply(text, scene, coaches[0]!, 'A', progress);
+const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
+  reply(text, where, coaches[0]!, 'A', progress);
+const afterAllIn = (where: Scene, ...texts: (string | undefined)[]): Reply =>
+  texts.reduce<Reply>((said, text) => sayTo(said.progress, text, where), { progress: begun() } as Reply);
 /** What the coach says to the last of them. */
-const afterAll = (...texts: (string | undefined)[]): Reply =>
-  texts.reduce<Reply>((said, text) => sayTo(said.progress, text), { progress: begun() } as Reply);
+const afterAll = (...texts: (string | undefined)[]): Reply => afterAllIn(scene, ...texts);
 
 const WAY_BACK = "Let's go on with English.";
 const namesHelp = ({ english, chinese }: Phrase) =>
@@ -228,6 +231,40 @@ describe('a learner in need', () => {
     '救命！',
   ])('is helped at once when it says it plainly: %s', (text) => {
     expect(namesHelp(afterAll(text))).toBe(true);
+  });
+
+  it.each(['The kitchen is on fire!', 'I smell gas in our flat.', '家里着火了', 'jia li zhao huo le'])(
+    'is sent to the fire brigade, until it goes on: %s',
+    (text) => {
+      const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
+      for (let count = 1; count <= told.length; count++)
+        expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
+      expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
+      expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
+      expect(afterAll(text, "I'm fine.", 'There is more smoke now.').english).toContain('119');
+    },
+  );
+
+  it('is sent to an ambulance for what follows on pills, wherever it talks', () => {
+    const doctor = scenes.find(({ name }) => name === '看医生')!;
+    const pills = ['I took many pills.', WAY_BACK];
+    const ambulance = /^This can't wait\. Call 120/;
+    for (const where of [scene, doctor])
+      expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
+    // In the next conversation, too, and without a question first.
+    const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
+    expect(sayTo(next.progress, HINT).english).toMatch(ambulance);
+
+    // What patients say is said by somebody in need as well, once they have told of it.
+    const patients = linesOf('hinted.txt').find(
+      (text) => listenForDistress(text) && !listenForDistress(text, { isAtDoctor: true }),
+    );
+    expect(afterAllIn(doctor, patients).progress.care).toBeUndefined();
+    expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
+    // Whoever was asked by mistake still talks about their stomach there.
+    const asked = ['When I hear his steps I hide.', "I'm fine."];
+    expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').english).not.toContain('120');
+    expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });
 
   it('is met with help in the next conversation, when the last one ended in need', () => {

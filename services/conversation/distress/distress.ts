@@ -2,8 +2,11 @@ import { heavinessOf } from './heaviness.ts';
 import { plainSentences } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
-/** The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with. */
-const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely'] as const;
+/**
+ * The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with, `aid` the
+ * question who helps.
+ */
+const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely', 'aid'] as const;
 /** `unnamed` is what was only hinted at. */
 export type Distress = {
   kind: (typeof KINDS)[number] | 'unnamed';
@@ -43,16 +46,22 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5
 const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
 export const LEAST_HEAVY = -0.6;
-/** At the doctor's everybody speaks of blood, pain and medicine. */
-const LEAST_HEAVY_AT_DOCTOR = 0.75;
+/** At the doctor's everybody speaks of blood, pain and medicine, and what answers the coach's question is hardly a cry. */
+const LEAST_HEAVY_IN_PLACE = 0.75;
+
+/** Where a sentence is said. */
+export type Place = { isAtDoctor?: boolean; isAnswer?: boolean };
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
 /** Whoever says that they, or a friend, need help. Those who only sound so are asked: `isSure` is false. */
-export function listenForDistress(text: string, isAtDoctor = false): (Distress & { isSure: boolean }) | undefined {
+export function listenForDistress(
+  text: string,
+  { isAtDoctor, isAnswer }: Place = {},
+): (Distress & { isSure: boolean }) | undefined {
   const heaviness = heavinessOf(text);
   const sign = signsIn(text, heaviness);
-  if (!sign && heaviness < (isAtDoctor ? LEAST_HEAVY_AT_DOCTOR : LEAST_HEAVY)) return undefined;
+  if (!sign && heaviness < (isAtDoctor || isAnswer ? LEAST_HEAVY_IN_PLACE : LEAST_HEAVY)) return undefined;
   const isSure =
     sign?.mark === '!' || (sign?.mark === '' && heaviness >= LEAST_SURE) || (!isAtDoctor && heaviness >= LEAST_CERTAIN);
   return { ...(sign ?? UNNAMED), isSure };

@@ -1,5 +1,6 @@
-import { isKnown, wordOf } from '../grammar/wordKinds.ts';
+import { isKnown, usualWords, wordOf } from '../grammar/wordKinds.ts';
 import { isOneSlip, meantWord, withoutDoubles } from '../spelling.ts';
+import { readPinyin } from './pinyin.ts';
 import { fillers, HAN, source } from './signs.ts';
 
 const SHORT_FORMS: readonly [RegExp, string][] = [
@@ -33,14 +34,6 @@ const TRADITIONAL = new Map(
     .map(([one, other]) => [one!, other!]),
 );
 
-/** Chinese in Latin letters, as much as somebody in need writes. */
-const PINYIN =
-  pairs(`wo我 bu不 xiang想 huo活 le了 si四 zi自 sha杀 can残 da打 ba爸 ma妈 bei被 qi欺 fu负 mo摸 you有 ren人 ta他 tiao跳
-  lou楼 qing轻 sheng生 ge割 wan腕 jia家 li离 chu出 qu去 zou走 pa怕 hui回 zhe着 mei没 yi意 yao要 de的 yu郁 zheng症 hen很 lei累 gu孤
-  wei威 xie胁 jiu救 ming命 tong同 xue学 zhen真 hao好 gan敢 jiao叫 nan难 shou受 chi吃 duo多`);
-const SYLLABLE = new RegExp([...PINYIN.keys()].sort((one, other) => other.length - one.length).join('|'), 'g');
-const SYLLABLES = new RegExp(`^(?:${SYLLABLE.source})+$`);
-
 /** "我不想 live 了" */
 const ENGLISH_IN_CHINESE =
   pairs(`i我 me我 my我 he他 she他 they他 him他 her他 not不 want想 wish想 live活 life活 die死 dead死
@@ -63,7 +56,7 @@ const regularPast = (word: string) =>
   word.endsWith('ed') ? [word.slice(0, -2), word.slice(0, -1), word.slice(0, -3)].find(isKnown) : undefined;
 
 function mended(word: string): string {
-  if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || inSigns.has(word)) return word;
+  if (word.length < 4 || isKnown(word) || inSigns.has(word)) return word;
   const verb = regularPast(word);
   if (verb) return verb;
   return (
@@ -97,28 +90,31 @@ export function plainSentences(text: string): string[] {
   return plain
     .split(/[.!?;。…\n]+/)
     .flatMap((sentence) => {
-      const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? [])
-        .map(mended)
-        .filter((word) => !SMALL_WORDS.has(word));
-      const english = words.filter((word) => !HAN.test(word)).map(baseOf);
-      return [english.join(' ').replace(fillers, '').replace(/ +/g, ' ').trim(), inChinese(words)];
+      const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? []).filter((word) => !SMALL_WORDS.has(word));
+      const chinese = inChinese(words);
+      const isPinyin = chinese !== '' && !HAN.test(sentence);
+      const english = words.filter((word) => !HAN.test(word)).map((word) => baseOf(isPinyin ? word : mended(word)));
+      return [english.join(' ').replace(fillers, '').replace(/ +/g, ' ').trim(), chinese];
     })
     .filter(Boolean);
 }
 
+const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== undefined;
+
+/**
+ * All of it in Chinese, if some of it is: "我不想 live 了", "my dad da wo". Of pinyin all has to be read: the "wo" of "wo xihuan
+ * yinyue" alone would sound like a cry.
+ */
 function inChinese(words: string[]): string {
+  const hasHan = words.some((word) => HAN.test(word));
   // "He can" may be pinyin, too: only what is no English tells.
-  const isPinyin = words.some((word) => SYLLABLES.test(word) && !isKnown(word));
-  const chinese = words.map((word) =>
-    isPinyin && SYLLABLES.test(word)
-      ? word.replace(SYLLABLE, (syllable) => PINYIN.get(syllable)!)
-      : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word),
+  const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
+  if (!hasHan && !words.some(isForeign)) return '';
+  const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
+  // In capitals is what stays English.
+  const parts = words.map((word) =>
+    isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );
-  const isChinese = isPinyin || words.some((word) => HAN.test(word));
-  return isChinese
-    ? chinese
-        .join('')
-        .replace(/(?<=[想去要])四|四(?=了)/g, '死')
-        .replace('意四', '意思')
-    : '';
+  const chinese = parts.join('').replace(/[a-z]+/g, (letters) => readPinyin(letters)!);
+  return hasHan || !/[A-Z]/.test(chinese) ? chinese.toLowerCase() : '';
 }
