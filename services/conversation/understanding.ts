@@ -136,9 +136,11 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
 function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number {
   const words = wordsIn(text);
   const ownWords = wordsIn(answer.english);
-  // "I don't like rock" is no praise of rock.
-  if (isNegative(words) && !isNegative([...ownWords, ...answer.keys])) return 0;
-  if (words[0] === 'yes' && ownWords[0] === 'no') return 0;
+  const saysYes = words[0] === 'yes';
+  const isYes = answer.keys.includes('yes');
+  // "I don't like rock" is no praise of rock, but "Yes, I'd get lost without it" is a yes.
+  if (isNegative(words) && !isNegative([...ownWords, ...answer.keys])) return saysYes && isYes ? LEAST_FIT + 0.5 : 0;
+  if (saysYes && (ownWords[0] === 'no' || (answer.keys.includes('no') && !isYes))) return 0;
   const found = answer.keys.filter((key) => words.includes(key));
   const first = Math.min(...found.map((key) => words.indexOf(key)));
   const expected = new Set(tellingWords(answer.english).filter((word) => !asked.has(word)));

@@ -1,5 +1,5 @@
 import { lettersOf } from '../words.ts';
-import { asModel } from './asModel.ts';
+import { asModel, isDoubtful } from './asModel.ts';
 import { knownSentences, nameOfAlike, wordsOf } from './collocations.ts';
 import { withApostrophes } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
@@ -43,7 +43,10 @@ export function isKnownRight(text: string): boolean {
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;
-  const own = sentencesIn(text).filter((sentence) => !sentences.has(lettersOf(sentence)));
-  if (!own.length) return true;
-  return own.flatMap(runsOf).every((run) => runs.has(run)) && asModel(own.join(' ')) !== undefined;
+  const all = sentencesIn(text);
+  const own = all.filter((sentence) => !sentences.has(lettersOf(sentence)));
+  if (!own.length && all.length === 1) return true;
+  // Each may be right, and yet no "I have a sister. His name is Tom."
+  if (isDoubtful(text)) return false;
+  return !own.length || (own.flatMap(runsOf).every((run) => runs.has(run)) && asModel(own.join(' ')) !== undefined);
 }

@@ -1,5 +1,5 @@
 import { taughtSpelling } from '../../../src/app/values/spellings.ts';
-import { inflect, inflectLike, KINDS, wordOf } from './wordKinds.ts';
+import { inflect, inflectLike, isOfGrammar, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
 export type Tagged = {
@@ -43,7 +43,10 @@ export const withApostrophes = (text: string): string =>
 const OWNER = /^(.+?)(['’]s?)$/;
 
 /** Germans love bread, and Evans loves it. */
-const isPeople = (name: string) => name.endsWith('ans') && wordOf(name.slice(0, -1)).kinds.includes(KINDS.adj);
+const isPeople = (name: string) => {
+  const { kinds } = wordOf(name.slice(0, -1));
+  return name.endsWith('s') && (kinds.includes(KINDS.thing) || (name.endsWith('ans') && kinds.includes(KINDS.adj)));
+};
 
 /** "Favorite" is "favourite" to all patterns. */
 function nameOf(written: string): string {
@@ -59,7 +62,8 @@ export function tag(text: string): Tagged {
   /** `meant` is what a part of "I'm" or "don't" stands for. */
   const add = (start: number, written: string, meant?: string) => {
     let name = meant ?? nameOf(written);
-    const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
+    const isName =
+      /^[A-Z][a-z]/.test(written) && start > 0 && !isOfGrammar(written) && !/[.!?…"“]\s*$/.test(text.slice(0, start));
     const { kinds, bases } = isName
       ? {
           kinds: KINDS.name + (isPeople(written) ? KINDS.things : '') + wordOf(written).kinds.replace(/[^VC]/g, ''),

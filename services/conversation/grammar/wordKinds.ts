@@ -76,6 +76,10 @@ const taughtForms = Map.groupBy(
 const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
+/** "Then" and "But" are no names, wherever they have a capital. "He" and "An" are Chinese ones. */
+export const isOfGrammar = (word: string): boolean =>
+  word.length > 2 && !/^(?:May|Will|You)$/.test(word) && GRAMMAR.has(word.toLowerCase());
+
 export const isKnown = (word: string): boolean =>
   allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
@@ -108,6 +112,8 @@ function describe(written: string): Word {
     return { kinds: KINDS.number, bases: [text] };
   const pastOf = OTHER_PASTS[text];
   if (pastOf) return { kinds: KINDS.did + KINDS.done + KINDS.consonant, bases: [text, pastOf] };
+  const singular = OTHER_PLURALS[text];
+  if (singular) return { kinds: KINDS.things + KINDS.consonant, bases: [text, singular] };
   const found = [written, text, ...possibleBases(text)].map((one) => lexicon.find(one));
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
@@ -150,7 +156,13 @@ const isOtherForm = (meaning: Entry['meanings'][number]): boolean =>
   meaning.pos === 'v.' && /分词|单数/.test(formOf(meaning)?.[2] ?? '');
 
 function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
-  const noun = /^[A-Z]/.test(headword) ? KINDS.name : forms.pl ? KINDS.thing : KINDS.stuff;
+  const noun = /^[A-Z]/.test(headword)
+    ? KINDS.name
+    : ALWAYS_SEVERAL.has(headword)
+      ? KINDS.things
+      : forms.pl
+        ? KINDS.thing
+        : KINDS.stuff;
   const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
   if (headword.endsWith('ing') && meanings.some(isOtherForm)) return [];
   return meanings.flatMap((meaning) => (isOtherForm(meaning) ? [] : (kinds[meaning.pos] ?? [])));
@@ -159,7 +171,14 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
 /** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
-  strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake`);
+  strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
+  speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
+
+/** The same for several: three persons, and people. */
+const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
+
+/** They have no singular. */
+const ALWAYS_SEVERAL = new Set('cattle clothes jeans police scissors shorts trousers'.split(' '));
 
 /** The dictionary has them as nouns and adjectives only: he stuck his head in, and she was laid off. */
 const ALSO_PASTS =
@@ -184,10 +203,11 @@ function rightFormOf(text: string): string | undefined {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
       const right = text.endsWith(ending) ? forms?.[name]?.[0] : undefined;
-      // Mosquitos has an e or not, formulas are formulae, canceled is cancelled.
+      // Mosquitos has an e or not, formulas are formulae, aquariums aquaria, canceled is cancelled.
       const isOtherSpelling =
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
+        (/(?:um|us|au|o)s$/.test(text) && /[aix]$/.test(right ?? '')) ||
         (right && otherSpelling(right) === text);
       if (right && right.toLowerCase() !== text && !isOtherSpelling) return right;
     }
@@ -213,16 +233,22 @@ const OWNERS = pairs('i my, he his, she her, we our, they their, you your, it it
 
 const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 
-/** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry". */
+/** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry", "Japan food". */
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
   snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
-  interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy`);
+  interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy,
+  china Chinese, japan Japanese, korea Korean, thailand Thai, india Indian, russia Russian, germany German, france French,
+  italy Italian, spain Spanish, england English, britain British, america American, canada Canadian, australia Australian`);
 
 const ORDINALS = pairs(
   'one first, two second, three third, five fifth, eight eighth, nine ninth, twelve twelfth, twenty twentieth',
 );
+
+/** 21st, 2nd. */
+const ORDINAL_ENDINGS: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd', other: 'th' };
+const ordinal = new Intl.PluralRules('en', { type: 'ordinal' });
 
 /** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
 export function inflect(written: string, wish: string): string {
@@ -234,7 +260,8 @@ export function inflect(written: string, wish: string): string {
   if (wish === 'adj') return ADJECTIVES[written.toLowerCase()] ?? written;
   if (wish === 'ly') return written === 'good' ? 'well' : `${written.replace(/y$/, 'i').replace(/le$/, '')}ly`;
   if (wish === 'notly') return written.replace(/ily$/, 'y').replace(/ly$/, '');
-  if (wish === 'ordinal') return ORDINALS[written] ?? `${written.replace(/y$/, 'ie')}th`;
+  if (wish === 'ordinal')
+    return ORDINALS[written] ?? `${written.replace(/y$/, 'ie')}${ORDINAL_ENDINGS[ordinal.select(Number(written))]}`;
   if (wish === 'small') return written.toLowerCase();
   if (wish === 'ed') return written.replace(/ing$/, 'ed');
   if (wish === 'ing') return written.replace(/ed$/, 'ing');
