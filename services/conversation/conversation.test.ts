@@ -102,6 +102,7 @@ describe('talking', () => {
     [32, 3, 'Always.', /^Any time is a good time/],
     [7, 3, 'Can you send me the photo on WeChat?', /^(?!We!)/],
     [23, 2, 'Yes, please.', /hot or cold/],
+    [32, 0, "Yes, please. I'd get lost without it.", /^(?!.*yes or a no)/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);
@@ -135,12 +136,10 @@ describe('feedback', () => {
     'He is very high.',
     'I paid fifty yuan to the book.',
     'My uncle repairs umbrellas by the river.',
-  ])('says of "%s" only that it was understood, for it may be right or wrong', async (text) => {
-    expect(await feedbackOn(text)).toEqual({
-      feedback: '助教听懂了你的意思，接着聊吧。',
-      recommendedReply: '',
-      recommendedReplyTranslation: '',
-    });
+    'Banana yesterday purple.',
+    'Blorp fizz.',
+  ])('says nothing of "%s", for it may be right or wrong', async (text) => {
+    expect(await feedbackOn(text)).toBeUndefined();
     const said = { ...(await review(text)), isFitting: true };
     expect(sessionFeedback('购物', [said], [], '点餐').strengths).toEqual([]);
   });

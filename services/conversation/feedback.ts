@@ -129,7 +129,7 @@ export type RatedFeedback = {
   };
 };
 
-/** On a sentence that may be right or wrong, for all that is known. It suits both. */
+/** On a sentence that may be right or wrong, for all that is known: another one to say. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
 export const isRated = (feedback: TeacherFeedback): feedback is RatedFeedback => 'naturalness' in feedback;
@@ -138,12 +138,12 @@ const match = (message: string) => ({ status: 'match', message });
 const off = (message: string) => ({ status: 'off', message });
 const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
-const GREETED = match('助教听懂了，接着回答刚才的问题吧。');
+const GREETED = match('接着回答刚才的问题吧。');
 
 /** How a sentence goes with the question before it. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
   answer: match('回答了助教的问题。'),
-  other: match('助教听懂了，对话继续。'),
+  other: match('对话接着往下走。'),
   asksBack: ASKED,
   question: ASKED,
   repeat: ASKED_FOR_HELP,
@@ -158,8 +158,6 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
-const UNDERSTOOD = '助教听懂了你的意思，接着聊吧。';
-const UNDERSTOOD_BUT = '助教听懂了你的意思。';
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_WRONG = '语法和拼写都对。';
@@ -170,12 +168,15 @@ const ANSWER_FIRST = '先回答助教的问题，再补充自己的想法，对�
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
-/** `model` is an answer that would fit. */
+/**
+ * `model` is an answer that would fit. Nothing is said of a sentence that nobody knows to be right or wrong, not even that it
+ * was understood: "Banana yesterday purple" is such a one.
+ */
 export function teacherFeedback(
   review: Review,
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
-): TeacherFeedback {
+): TeacherFeedback | undefined {
   const { text, mistakes, isRight } = review;
   const better = betterReply(review, meaning, model);
   const recommended = {
@@ -184,19 +185,18 @@ export function teacherFeedback(
   };
   const isWrong = mistakes.length > 0 || review.isNonsense || HAN.test(text);
   if (!isWrong && !isRight) {
-    const understood = better ? UNDERSTOOD_BUT + better.message : UNDERSTOOD;
-    const feedback = isFitting(meaning) ? understood : RELEVANCE[meaning].message;
-    return { feedback, ...recommended };
+    const feedback = isFitting(meaning) ? better?.message : RELEVANCE[meaning].message;
+    return feedback ? { feedback, ...recommended } : undefined;
   }
   const [first] = mistakes;
   return {
     summary: !isFitting(meaning)
       ? ANSWER_FIRST
       : first
-        ? `${UNDERSTOOD_BUT}把“${first.said}”改成“${first.better}”就更好了。`
+        ? `把“${first.said}”改成“${first.better}”就更好了。`
         : isRight
           ? `${praiseFor(text)}。`
-          : UNDERSTOOD,
+          : SAY_AGAIN,
     sceneRelevance: RELEVANCE[meaning],
     grammarAndSpelling: isWrong
       ? { status: 'issue', message: whatIsWrong(review) }

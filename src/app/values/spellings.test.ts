@@ -10,6 +10,7 @@ test.each([
   ['kilometers', 'kilometres'],
   ['aging', 'ageing'],
   ['mom', 'mum'],
+  ['practicing', 'practising'],
 ])('%s is taught as %s', (word, taught) => expect(taughtSpelling(word)).toBe(taught));
 
 test.each(

@@ -23,7 +23,7 @@ const PAIRS = [
   ['(?:ana|cata|para)', 'lys', 'lyz', 'e|ed|es|ers?|ing'],
   ['(?:cent|fib|lit|lust|somb|theat|(?:centi|kilo|milli)?met)', 're', 'er', '|s'],
   [
-    '(?:cance|chise|counse|dia|equa|fue|jewe|labe|leve|marve|mode|pane|peda|quarre|shove|signa|snorke|tota|trave|tunne|woo)',
+    '(?:cance|chise|counse|dia|due|equa|fue|grove|jewe|labe|leve|marve|(?:re)?mode|pane|peda|pumme|quarre|(?:un)?rave|shove|shrive|signa|snorke|swive|tota|trave|tunne|woo)',
     'll',
     'l',
     'ed|en|ers?|ings?|ors?|ous|ously',
@@ -46,6 +46,7 @@ const PAIRS = [
   ['m', 'o', '', 'ustaches?'],
   ['p', 'y', 'a', 'jamas?'],
   ['pl', 'ough', 'ow', '|s|ed|ing'],
+  ['pract', 'is', 'ic', 'e|ed|es|ing'],
   ['program', 'me', '', '|s'],
   ['s', 'c', 'k', 'eptic(?:s|al|ally|ism)?'],
   ['stor', 'ey', 'y', ''],
@@ -54,8 +55,8 @@ const PAIRS = [
   ['yog', 'h', '', 'urts?'],
 ] as const;
 
-/** What is American for one word is British for another: a computer's program, a story that is told, to license a shop. */
-const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|programs?|stor(?:y|ies)|tires?)$/i;
+/** What is American for one word is British for another: a computer's program, a story that is told, daily practice. */
+const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|practices?|programs?|stor(?:y|ies)|tires?)$/i;
 
 type Rule = { word: RegExp; to: string };
 
