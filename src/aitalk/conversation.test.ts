@@ -67,30 +67,69 @@ it('keeps a recording until it is answered, and asks only for the reply once the
   expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
 });
 
+const refusal = (status: number, message = '没有找到') => Object.assign(new Error(message), { status });
+
+/** Knows the conversation at first. */
+function losingService(isKnown: () => boolean) {
+  const session = { id: 's', status: 'active', sceneId: 7, role: coach };
+  return {
+    getSession: async () => (isKnown() ? { session } : Promise.reject(refusal(404))),
+    createSession: vi.fn(async ({ sceneId }: { sceneId: number }) => ({
+      session: { ...session, id: `new ${sceneId}` },
+      openingMessage: line('welcome', 1),
+    })),
+  };
+}
+
 it.each([
   ['typed', 'Help me', turn],
   ['spoken', '', recording],
+  ['spoken and accepted', '', recording],
 ])(
   'begins anew with the %s sentence when the service does not know the conversation any more',
-  async (_how, text, how) => {
+  async (how, text, options) => {
+    let isKnown = true;
     const send = vi.fn(async (id: string) => {
-      if (id === 's') throw Object.assign(new Error('没有找到这次对话'), { status: 404 });
-      return answered();
+      if (id !== 's') return answered();
+      isKnown = false;
+      if (how === 'spoken and accepted') return { processing: true };
+      throw refusal(404);
     });
     const { talk, state } = await open({
-      getSession: async () => ({ session: { id: 's', status: 'active', sceneId: 7, role: coach } }),
-      createSession: async ({ sceneId }: { sceneId: number }) => ({
-        session: { id: `new ${sceneId}`, status: 'active', sceneId, role: coach },
-        openingMessage: line('welcome', 1),
-      }),
+      ...losingService(() => isKnown),
       sendMessage: send,
       sendVoiceMessage: send,
+      completeVoiceMessage: async () => Promise.reject(refusal(404)),
     });
-    expect(await talk.sendMessage(text, how)).toBe(true);
+    expect(await talk.sendMessage(text, options)).toBe(true);
     expect(state().messages.map(({ id }) => id)).toEqual(['welcome', 'u', 'reply']);
     expect(state()).toMatchObject({ session: { id: 'new 7' }, error: expect.stringContaining('重新开始') });
   },
 );
+
+it('goes on with the conversation when a sentence is refused by itself', async () => {
+  const service = losingService(() => true);
+  const sendMessage = async () => Promise.reject(refusal(403, '今天说得太多了'));
+  const { talk, state } = await open({ ...service, sendMessage });
+  await talk.sendMessage('Hi', turn);
+  expect(state().messages).toMatchObject([{ id: 'hello' }, { text: 'Hi', status: 'failed' }]);
+  expect(state()).toMatchObject({ session: { id: 's' }, error: '今天说得太多了' });
+  expect(service.createSession).not.toHaveBeenCalled();
+});
+
+it('leaves the conversation alone that was begun while the service lost the one before', async () => {
+  let isKnown = true;
+  const refused = Promise.withResolvers<never>();
+  const service = losingService(() => isKnown);
+  const { talk, state } = await open({ ...service, sendMessage: () => refused.promise });
+  const sending = talk.sendMessage('Hi', turn);
+  await talk.createSession({ sceneId: 8, roleId: 1, ...turn });
+  isKnown = false;
+  refused.reject(refusal(404));
+  await sending;
+  expect(state().session).toMatchObject({ id: 'new 8' });
+  expect(service.createSession).toHaveBeenCalledOnce();
+});
 
 it('offers the reply that a learner did not wait for', async () => {
   const spoken = { id: 'u', role: 'user', turnNo: 2, inputType: 'voice', clientSentenceId: 'c', text: 'Hi' };
@@ -163,7 +202,7 @@ it('keeps a late reply out of the conversation that has begun meanwhile', async 
   await talk.createSession({ sceneId: 1, roleId: 1, ...turn });
   reply.resolve({ ...answered(), sessionStatus: 'ended' });
   await sending;
-  expect(state()).toMatchObject({ session: { id: 'new', status: 'active' }, autoPlayMessageId: 'welcome' });
+  expect(state()).toMatchObject({ session: { id: 'new', status: 'active' }, autoPlayMessageId: 'welcome', error: '' });
   expect(state().messages.map(({ id }) => id)).toEqual(['welcome']);
 });
 

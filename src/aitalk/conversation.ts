@@ -177,20 +177,22 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     return session;
   }
 
+  /** A sentence may be refused by itself, for a quota or by moderation: then the conversation goes on. */
+  const isLost = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
+
   /**
    * The service goes on from a backup that doesn't know the conversation, or it was deleted on another device. The sentence
    * may be a cry for help: it's the first of a new one.
    */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
+    const hasLost = await isLost(lostId);
     const { session, messages } = get();
     const { sceneId, role } = session ?? {};
-    const recording = recordings.get(sentenceId);
-    const isSendable = !recording || recording.audioBase64;
-    if (session?.id !== lostId || !sceneId || !role || !isSendable) throw reason;
+    const isSendable = !recordings.get(sentenceId)?.isAccepted;
+    const isOpen = session?.id === lostId; // the learner may have begun another one meanwhile
+    if (!hasLost || !isOpen || !sceneId || !role || !isSendable) throw reason;
     const request = { sceneId, roleId: role.roleId, level, ttsRate };
-    const begun = await begin(request, messages.filter(hasSentenceId(sentenceId)));
-    if (recording) recording.isAccepted = false;
-    return begun;
+    return begin(request, messages.filter(hasSentenceId(sentenceId)));
   }
 
   async function runTurn(sentenceId: string, text: string, given: TurnOptions): Promise<boolean> {
@@ -219,6 +221,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         await send(sessionId);
       } catch (error) {
         if (!isGone(error)) throw error;
+        if (recording?.audioBase64) recording.isAccepted = false; // the service may have lost it as well
         const { id } = await beginAnew(sessionId, sentenceId, options, error);
         await send(id);
         set({ error: BEGUN_ANEW });
