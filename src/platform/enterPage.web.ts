@@ -9,8 +9,11 @@ const RETURN_TIMEOUT_MS = 1000;
 
 const PAGE = '[role=main]';
 
+/** Weak: a page that was left for good would stay in memory with its control. */
+type Pressed = { control: WeakRef<HTMLElement>; label: string | null };
+
 /** What was pressed last, by the address of its page. */
-const left = new Map<string, HTMLElement>();
+const left = new Map<string, Pressed>();
 let entered: string | null = null;
 let timer: ReturnType<typeof setInterval>;
 
@@ -22,17 +25,17 @@ document.addEventListener(
   'click',
   ({ target }) => {
     const control = target instanceof Element && target.closest<HTMLElement>('button, a, [tabindex="0"]');
-    if (control && control.closest(PAGE) && entered !== null) left.set(entered, control);
+    if (control && control.closest(PAGE) && entered !== null)
+      left.set(entered, { control: new WeakRef(control), label: control.getAttribute('aria-label') });
   },
   { capture: true },
 );
 
 /** The same control, also on a page that was made anew, and where "开始学习：在机场" is "继续学习：在机场" by now. */
-function findAgain(control: HTMLElement | undefined, page: Element): HTMLElement | undefined {
-  if (!control) return undefined;
-  const subject = control.getAttribute('aria-label')?.replace(/^.+?(?=：)/, '');
+function findAgain({ control, label }: Pressed, page: Element): HTMLElement | undefined {
+  const subject = label?.replace(/^.+?(?=：)/, '');
   const alike = subject ? page.querySelectorAll<HTMLElement>(`[aria-label$=${JSON.stringify(subject)}]`) : [];
-  return [control, ...alike].find((one) => page.contains(one) && isSeen(one));
+  return [control.deref(), ...alike].find((one) => one && page.contains(one) && isSeen(one));
 }
 
 function findHeading(page: Element): HTMLElement | undefined {
@@ -51,7 +54,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
   if (isFirst) return;
 
   const last = left.get(address);
-  const control = isBegunAnew && !last?.isConnected ? undefined : last;
+  const pressed = isBegunAnew && !last?.control.deref()?.isConnected ? undefined : last;
   const startedAt = performance.now();
   timer = setInterval(() => {
     const waited = performance.now() - startedAt;
@@ -64,8 +67,8 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
     } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
     // The dialog that led here keeps the focus until it has faded out.
     else if (page && !focused?.closest('[aria-modal]')) {
-      const isControlDue = control && waited < RETURN_TIMEOUT_MS;
-      const goal = findAgain(control, page) ?? (isControlDue ? undefined : findHeading(page));
+      const isControlDue = pressed && waited < RETURN_TIMEOUT_MS;
+      const goal = (pressed && findAgain(pressed, page)) ?? (isControlDue ? undefined : findHeading(page));
       goal?.focus({ preventScroll: true });
     }
   }, LOOK_INTERVAL_MS);
