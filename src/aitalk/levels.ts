@@ -54,7 +54,7 @@ const PRESETS: Record<string, typeof EASIEST> = {
 /** What choosing a level sets. */
 export const settingsOfLevel = (level: string): TalkSettings => ({ level, ...(PRESETS[level] ?? EASIEST) });
 
-/** What was chosen in the lobby, for the conversation that opens next. */
+/** What was chosen last, in the lobby or in a conversation. */
 export const chosenSettings = createStore<TalkSettings>(() => settingsOfLevel('A'));
 
 useLearner.subscribe(({ learner }, { learner: former }) => {

@@ -216,6 +216,6 @@ const TalkCoaches = ({ talk }: { talk: Talk }) => (
     isLocked={talk.isSwitchingRole}
     onSelectRole={talk.selectRole}
     settings={talk.settings}
-    onChangeSettings={talk.setSettings}
+    onChangeSettings={talk.changeSettings}
   />
 );

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { RouteProps } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -16,7 +17,10 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const user = useUserStore((state) => state.user);
   const talk = useAiTalkSession();
   const { session, isSending, isEnding, isCreating, setError } = talk;
-  const [settings, setSettings] = useState<TalkSettings>(chosenSettings.getState);
+  const chosen = useStore(chosenSettings);
+  /** A conversation that was begun another day has its own. */
+  const [level, setLevel] = useState(chosen.level);
+  const settings: TalkSettings = { ...chosen, level };
   /** What is being typed. It stands apart: a letter draws the field and not the whole conversation. */
   const [draft] = useState(() => createStore(() => ({ text: '' })));
   const setText = (text: string) => draft.setState({ text });
@@ -48,15 +52,14 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useEffect(() => follow(presentId), [presentId]);
 
-  // The service knows the level of a conversation that was begun another day.
   const [sessionLevel, setSessionLevel] = useState(session?.level);
   if (session?.level !== sessionLevel) {
     setSessionLevel(session?.level);
-    if (session?.level) setSettings({ ...settings, level: session.level });
+    if (session?.level) setLevel(session.level);
   }
   if (isActive && pendingRoleId !== null) setPendingRoleId(null);
 
-  const { ttsRate, level, teacherFeedbackEnabled } = settings;
+  const { ttsRate, teacherFeedbackEnabled } = settings;
   const turn = { ttsRate, level, teacherFeedbackEnabled };
   const voice = useVoiceTurn({
     isActive,
@@ -71,7 +74,10 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     sessionId,
     user,
     settings,
-    setSettings,
+    changeSettings(changes: Partial<TalkSettings>): void {
+      if (changes.level) setLevel(changes.level);
+      chosenSettings.setState(changes);
+    },
     draft,
     setText,
     voice,
@@ -110,7 +116,6 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
       if (!roleId) return setError('暂无可用 AI 助教，请稍后重试。');
       const created = await talk.createSession({ sceneId, level, roleId, ttsRate });
       if (!created?.id || !navigation.isFocused()) return;
-      chosenSettings.setState(settings);
       openTalk(created.id);
     },
 

@@ -163,7 +163,7 @@ function LobbyCoaches({ lobby }: { lobby: Lobby }) {
       isLocked={!isSelectable || lobby.isCreating}
       onSelectRole={lobby.selectCoach}
       settings={lobby.settings}
-      onChangeSettings={lobby.setSettings}
+      onChangeSettings={lobby.changeSettings}
     >
       <PracticeTip usage={lobby.usage} />
     </CoachPanel>

@@ -59,7 +59,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   return {
     ...talk,
     settings,
-    setSettings: chosenSettings.setState,
+    changeSettings: chosenSettings.setState,
     catalogue,
     recent,
     coachPreview,

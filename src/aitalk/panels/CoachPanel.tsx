@@ -25,7 +25,7 @@ type CoachPanelProps = {
   isLocked: boolean;
   onSelectRole(role: Coach): unknown;
   settings: TalkSettings;
-  onChangeSettings(settings: TalkSettings): void;
+  onChangeSettings(changes: Partial<TalkSettings>): void;
   children?: ReactNode;
 };
 
@@ -151,7 +151,7 @@ function StudySettings({ settings, onChangeSettings }: Pick<CoachPanelProps, 'se
                 label={label}
                 isChosen={settings.ttsRate === rate}
                 onPress={() => {
-                  onChangeSettings({ ...settings, ttsRate: rate });
+                  onChangeSettings({ ttsRate: rate });
                   setIsChoosingRate(false);
                 }}
               />
@@ -167,7 +167,7 @@ function StudySettings({ settings, onChangeSettings }: Pick<CoachPanelProps, 'se
               role="switch"
               state={{ checked: isOn }}
               styles={s.settingRow}
-              onPress={() => onChangeSettings({ ...settings, [name]: !isOn })}
+              onPress={() => onChangeSettings({ [name]: !isOn })}
             >
               <View style={s.settingRowLabel}>
                 <Icon name="lightbulb-outline" size={18} color={accent} />
