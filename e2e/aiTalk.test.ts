@@ -1,3 +1,4 @@
+import { expectForEverybody } from './forEverybody.ts';
 import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -97,8 +98,29 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByText(/^All right\. If you ever need to talk/)).toBeVisible();
 });
 
+test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {
+  const called: string[] = [];
+  await page.exposeFunction('call', (address: string) => void called.push(address));
+  await page.addInitScript('open = (address) => void call(address)');
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+  for (const [width, height] of [
+    [390, 844],
+    [320, 420], // above a keyboard
+    [740, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await page.getByRole('button', { name: '求助电话' }).click();
+    await page.getByRole('button', { name: '拨打 119，火警' }).click();
+    await page.getByRole('button', { name: '关闭' }).click();
+  }
+  expect(called).toEqual(['tel:119', 'tel:119', 'tel:119']);
+  await page.getByRole('button', { name: '求助电话' }).click();
+  await expectForEverybody(page);
+});
+
 test(
-  'without a network, whoever is in need still reads who helps',
+  'without a network, who helps stands under the last sentence, whatever it says',
   { tag: '@offline' },
   async ({ page, openSignedIn, device }) => {
     await openSignedIn('/ai-talk');
@@ -106,22 +128,35 @@ test(
     await page.getByRole('button', { name: '切换到文字输入' }).click();
     await device.goOffline();
     const call = page.getByRole('button', { name: '拨打 120，急救' });
-    for (const [text, isInNeed] of [
-      ['I like music.', false],
-      ['我不想活了', true],
-    ] as const) {
+    const retry = page.getByText('发送失败，点击重试');
+    await page.setViewportSize({ width: 390, height: 420 }); // the keyboard stays open
+    for (const [index, text] of ['I like music.', '我不想活了'].entries()) {
       await page.getByRole('textbox', { name: '输入英文' }).fill(text);
       await page.getByRole('button', { name: '发送消息' }).click();
-      await expect(page.getByText('发送失败，点击重试').last()).toBeVisible();
-      await expect(call).toHaveCount(isInNeed ? 1 : 0);
+      await expect(retry).toHaveCount(index + 1);
+      await expect(call).toBeInViewport({ ratio: 1 });
+      await expect(retry.last()).toBeInViewport({ ratio: 1 });
     }
-    await expect(call).toBeInViewport({ ratio: 1 });
     await device.goOnline();
-    await page.getByText('发送失败，点击重试').last().click();
+    await retry.last().click();
     await expect(page.getByText(/心理援助热线 12356/)).toBeVisible();
     await expect(page.getByText(/打电话不用上网/)).toBeHidden();
   },
 );
+
+test('what is chosen in a conversation holds in the next one', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '自我介绍', exact: true }).click();
+  await page.getByRole('button', { name: '语速，正常' }).click();
+  await page.getByRole('button', { name: '慢速' }).click();
+  await page.getByRole('switch', { name: 'AI 助教反馈' }).click();
+  await page.getByRole('button', { name: '新建对话' }).click();
+  await page.getByRole('button', { name: '自我介绍', exact: true }).click();
+  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '语速，慢速' })).toBeVisible();
+  await expect(page.getByRole('switch', { name: 'AI 助教反馈' })).not.toBeChecked();
+});
 
 test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
@@ -237,4 +272,23 @@ test('whoever deletes the open conversation, or wants another one, is back where
   await expect(page).toHaveURL('/ai-talk');
   await page.goForward();
   await expect(page).toHaveURL(/\/ai-talk\/.+/);
+});
+
+test("conversations that were left don't stay in the tab's memory", async ({ page, openSignedIn }) => {
+  await openSignedIn('/ai-talk');
+  const browser = await page.context().newCDPSession(page);
+  const countNodes = async () => {
+    await browser.send('HeapProfiler.collectGarbage');
+    return (await browser.send('Memory.getDOMCounters')).nodes;
+  };
+  let first = 0;
+  for (const talk of [1, 2, 3, 4]) {
+    await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+    await page.getByRole('button', { name: '收起推荐回答' }).click();
+    await page.getByRole('button', { name: '返回 AI 对话' }).click();
+    await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
+    await historySettled(page);
+    if (talk === 1) first = await countNodes();
+  }
+  await expect.poll(async () => (await countNodes()) - first).toBeLessThan(200); // three pages have more
 });

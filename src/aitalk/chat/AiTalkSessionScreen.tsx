@@ -21,6 +21,7 @@ import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
 import { hasCoachColumn, hasHistoryColumn, LEAST_HEIGHT_WITH_HEADER } from '../widths';
 import ChatComposer from './ChatComposer';
 import ChatMessageList from './ChatMessageList';
+import { HelpButton } from './HelpCard';
 import { EndOrBegin, TalkHeader } from './TalkHeader';
 import { useTalk, type Talk } from './useTalk';
 
@@ -90,9 +91,15 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   );
 }
 
-type ToolbarProps = { sceneName?: string; onBack(): void; children: React.ReactNode };
+type ToolbarProps = {
+  sceneName?: string;
+  onBack(): void;
+  /** The header's buttons, in a low window. */
+  children: React.ReactNode;
+};
 
 function Toolbar({ sceneName, onBack, children }: ToolbarProps) {
+  const isCrowded = Boolean(children);
   const s = useAiTalkStyles();
   const { muted } = useIconColors();
   const { top } = useResolvedSafeAreaInsets();
@@ -103,13 +110,18 @@ function Toolbar({ sceneName, onBack, children }: ToolbarProps) {
           <Icon name="chevron-left" size={24} color={muted} />
         </Press>
         <View style={s.sessionToolbarPath}>
-          <Label style={s.sessionToolbarTitle}>AI 对话</Label>
-          <Label style={s.sessionToolbarDivider}>·</Label>
+          {!isCrowded && (
+            <>
+              <Label style={s.sessionToolbarTitle}>AI 对话</Label>
+              <Label style={s.sessionToolbarDivider}>·</Label>
+            </>
+          )}
           <Label role="heading" style={s.sessionToolbarScene} numberOfLines={1}>
             {sceneName || '英语口语练习'}
           </Label>
         </View>
       </View>
+      <HelpButton isShort={isCrowded} />
       {children}
     </View>
   );

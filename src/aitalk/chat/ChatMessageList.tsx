@@ -10,9 +10,18 @@ import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
-import { feedbackByTurn, pickHintAnswers, toldFeedback, toldReply, updatePicks, type Pick } from './messageRules';
+import {
+  feedbackByTurn,
+  isUnsent,
+  pickHintAnswers,
+  toldFeedback,
+  toldReply,
+  updatePicks,
+  type Pick,
+} from './messageRules';
 import SessionFeedbackCard from './SessionFeedbackCard';
 import { CoachAvatar } from './TalkAvatar';
+import { UnsentHelp } from './UnsentHelp';
 import { useFollowEnd } from './useFollowEnd';
 
 type ChatMessageListProps = {
@@ -127,6 +136,9 @@ export default function ChatMessageList({
               <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
             </View>
           </View>
+        )}
+        {newest && isUnsent(newest) && (
+          <UnsentHelp key={newest.clientSentenceId} hasFailed={newest.status === 'failed'} />
         )}
         {isSessionEnded && (
           <View ref={question} collapsable={false}>

@@ -1,41 +1,61 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { notify } from '@/app/components/notify';
 import { openInBrowser } from '@/platform/browser';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 
-const HELPERS = [
-  ['120', '急救'],
-  ['110', '报警'],
-  ['12356', '心理援助'],
-] as const;
+type Helper = { number: string; name: string; when: string };
 
-/** Who helps somebody in need, one tap away: a phone shows the number, and calls when it's confirmed. */
+/** Who helps somebody in need. A call takes no network. */
+export const HELPERS: readonly Helper[] = [
+  { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
+  { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先跑出去再打' },
+  { number: '120', name: '急救', when: '受伤，晕倒，中毒，吃多了药' },
+  { number: '12356', name: '心理援助', when: '心里难受，想找人说说' },
+];
+
+const NOTICE_MS = 6000;
+
+/** A browser doesn't tell whether it can call, so whoever draws this shows the number as well. */
+async function call(number: string): Promise<void> {
+  if (await openInBrowser(`tel:${number}`)) return;
+  notify(`这台设备打不了电话，请用手机拨打 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
+}
+
+type HelperButtonProps = { helper: Helper; hasReason?: boolean; styles: StyleProp<ViewStyle>; children: ReactNode };
+
+/** A phone shows the number, and calls when it's confirmed. */
+export const HelperButton = ({ helper: { number, name, when }, hasReason, ...look }: HelperButtonProps) => (
+  <Press
+    label={`拨打 ${number}，${name}${hasReason ? `：${when}` : ''}`}
+    hitSlop={4}
+    onPress={() => call(number)}
+    {...look}
+  />
+);
+
+/** Those whom a text names, one tap away. */
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
   // The most urgent first, as the text has them.
-  const numbers = HELPERS.filter(([number]) => text.includes(number)).sort(
-    ([one], [other]) => text.indexOf(one) - text.indexOf(other),
+  const named = HELPERS.filter(({ number }) => text.includes(number)).sort(
+    (one, other) => text.indexOf(one.number) - text.indexOf(other.number),
   );
-  if (!numbers.length) return null;
+  if (!named.length) return null;
   return (
     <View style={s.helpNumbers}>
-      {numbers.map(([number, name]) => (
-        <Press
-          key={number}
-          label={`拨打 ${number}，${name}`}
-          styles={s.helpNumber}
-          hitSlop={4}
-          onPress={() => void openInBrowser(`tel:${number}`)}
-        >
+      {named.map((helper) => (
+        <HelperButton key={helper.number} helper={helper} styles={s.helpNumber}>
           <Icon name="phone" size={15} color={accent} />
           <Label style={s.helpNumberText}>
-            {name} {number}
+            {helper.name} {helper.number}
           </Label>
-        </Press>
+        </HelperButton>
       ))}
     </View>
   );

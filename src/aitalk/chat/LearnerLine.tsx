@@ -9,7 +9,6 @@ import { AssistantAudioButton, SilentAudio } from './AssistantAudioButton';
 import { StreamingText } from './StreamingText';
 import { LearnerAvatar } from './TalkAvatar';
 import { TeacherFeedbackCard, TeacherFeedbackLoadingCard } from './TeacherFeedbackCard';
-import { UnsentHelp } from './UnsentHelp';
 
 type LearnerLineProps = {
   message: TalkMessage;
@@ -53,7 +52,6 @@ export function LearnerLine({
           )}
         </View>
       </View>
-      <UnsentHelp message={message} />
       {showTeacherFeedback && status === 'sending' && !isVoice && <TeacherFeedbackLoadingCard />}
       {status === 'answered' && (speechFeedback || teacher) && (
         <TeacherFeedbackCard teacher={teacher} speech={speechFeedback} isStreaming={isReplyStreaming} />

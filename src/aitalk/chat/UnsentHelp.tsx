@@ -1,34 +1,34 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import type { TalkMessage } from '../aiTalkApi';
 import { useAiTalkStyles } from '../theme';
-import { HelpNumbers } from './HelpNumbers';
-import { soundsLikeNeed } from './messageRules';
+import { HELPERS, HelperButton } from './HelpNumbers';
 
 /** A request to a network that hangs fails after a minute: too late for somebody in need. */
-const PATIENCE_MS = 4000;
+const SENDING_PATIENCE_MS = 8000;
 
-const WHO_HELPS = '打电话不用上网。有人受伤、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。';
-
-/** What the coach would say to somebody in need, as long as their sentence doesn't reach him. */
-export function UnsentHelp({ message: { text = '', status } }: { message: TalkMessage }) {
-  const isUnsent = status === 'failed' || status === 'sending';
-  return isUnsent && soundsLikeNeed(text) ? <WhoHelps isSending={status === 'sending'} /> : null;
-}
-
-function WhoHelps({ isSending }: { isSending: boolean }) {
+/** Who helps, below a sentence that hasn't reached the coach: nobody knows what it says. */
+export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   const s = useAiTalkStyles();
-  const [isLate, setIsLate] = useState(false);
+  /** Stays while the sentence is sent again. */
+  const [isDue, setIsDue] = useState(hasFailed);
+  if (hasFailed && !isDue) setIsDue(true);
   useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    const timer = setTimeout(() => setIsDue(true), SENDING_PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (isSending && !isLate) return null;
+  if (!isDue) return null;
   return (
-    <View style={[s.bubble, s.assistantBubble]} role="alert">
-      <HelpNumbers text={WHO_HELPS} />
-      <Label style={s.assistantText}>{WHO_HELPS}</Label>
+    <View style={s.unsentHelp}>
+      <Label style={s.unsentHelpTitle}>有急事？打电话不用上网</Label>
+      <View style={s.unsentHelpRow}>
+        {HELPERS.map((helper) => (
+          <HelperButton key={helper.number} helper={helper} styles={s.unsentHelper}>
+            <Label style={s.unsentHelperNumber}>{helper.number}</Label>
+            <Label style={s.unsentHelperName}>{helper.name}</Label>
+          </HelperButton>
+        ))}
+      </View>
     </View>
   );
 }

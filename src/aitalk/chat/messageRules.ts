@@ -8,19 +8,9 @@ export const typingStep = (length: number): number => Math.max(1, Math.ceil(leng
 /** The learner listens first: letters are hidden, the shape of the sentence is not. */
 export const maskText = (text: string): string => text.replace(/[a-z\d]/gi, '*');
 
-/**
- * Plain words of somebody in need. The service hears far more; this is for what can't be sent to it, where a false alarm
- * costs nothing.
- */
-const WORDS_OF_NEED = [
-  /\b(?:di(?:e|ed|ing)|dying|dead|death|suicid\w*|kill\w*|kms|jump off|disappear|(?:hurt|cut)(?:ting|ing)? my(?: ?self)?|(?:end|hate) my life|(?:not|no|don'?t) (?:want to|wanna) live)\b/i,
-  /\b(?:(?:hit|beat|hurt|touch|chas|follow|bull[iy])\w* (?:me|us)|rap(?:ed?|ist)|bull(?:y|ied|ying)|(?:not|un) ?safe|danger|afraid|scared?|run away|knife)\b/i,
-  /\b(?:help(?=\W*$)|help me|police|ambulance|call 1[12][09]|blood|bleed\w*|poison\w*|pills?|tablets?|medicine|overdose\w*|bleach|can'?t breathe?|not breathing|faint\w*|won'?t wake|fire)\b/i,
-  /死|自杀|自残|割腕|跳楼|不想活|活不|活着|消失|遗书|救命|救我|报警|打了?[我人]|揍我|摸我|欺负|霸凌|强奸|猥亵|威胁|跟踪|裸照|害怕|好怕|不敢回|离家出走|血|药|中毒|喘不过气|着火|晕倒|叫不醒|难受|痛苦/,
-];
-/** Phones write "can’t". */
-export const soundsLikeNeed = (text: string): boolean =>
-  WORDS_OF_NEED.some((words) => words.test(text.replaceAll('’', "'")));
+/** Hasn't reached the coach, or not yet. */
+export const isUnsent = ({ role, status }: TalkMessage): boolean =>
+  role === 'user' && (status === 'failed' || status === 'sending');
 
 /** Two or three of the answers, in any order. */
 export function pickHintAnswers(answers: SuggestedAnswer[] | undefined, random = Math.random): SuggestedAnswer[] {

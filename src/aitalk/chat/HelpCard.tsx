@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogHeader } from '@/app/components/DialogHeader';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useFreeHeight } from '@/app/screen/useWindow';
+import { Press } from '../Press';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
+import { LEAST_HEIGHT_WITH_HEADER } from '../widths';
+import { HELPERS, HelperButton } from './HelpNumbers';
+
+const TITLE = '求助电话';
+
+/** Opens the card from the toolbar. A sign alone would read as "call the coach", so it's the words that stay. */
+export function HelpButton({ isShort }: { isShort: boolean }) {
+  const s = useAiTalkStyles();
+  const { muted } = useIconColors();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Press label={TITLE} styles={s.helpButton} hitSlop={4} onPress={() => setIsOpen(true)}>
+        {!isShort && <Icon name="phone-outline" size={16} color={muted} />}
+        <Label style={s.helpButtonText}>{isShort ? '求助' : TITLE}</Label>
+      </Press>
+      <HelpCard isOpen={isOpen} onClose={() => setIsOpen(false)} />
+    </>
+  );
+}
+
+function HelpCard({ isOpen, onClose }: { isOpen: boolean; onClose(): void }) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
+  return (
+    <DialogWindow visible={isOpen} title={TITLE} onClose={onClose}>
+      <DialogCard sideMargin={12} onVeilPress={onClose} style={isLow ? s.helpCardLow : s.helpCard}>
+        <DialogHeader title={TITLE} onClose={onClose} />
+        <ScrollView contentContainerStyle={s.helpCardContent}>
+          {HELPERS.map((helper) => (
+            <HelperButton key={helper.number} helper={helper} hasReason styles={s.helper}>
+              <Icon name="phone" size={20} color={accent} />
+              <View style={s.helperText}>
+                <Label style={s.helperName}>
+                  {helper.name} {helper.number}
+                </Label>
+                <Label style={s.helperReason}>{helper.when}</Label>
+              </View>
+            </HelperButton>
+          ))}
+          <Label style={s.helpCardNote}>打电话不用上网。手边没有电话，就去找一个你信得过的大人。</Label>
+        </ScrollView>
+      </DialogCard>
+    </DialogWindow>
+  );
+}
