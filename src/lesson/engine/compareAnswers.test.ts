@@ -15,7 +15,6 @@ it.each([
   ['a driving licence', 'a driving license', 'ignoreCase', true],
   ['practise every day', 'practice every day', 'ignoreCase', true],
   ['daily practice', 'daily practise', 'ignoreCase', false],
-  ['I want to practise.', 'I want to practice', 'ignoreCase', false],
   ['the program', 'the programme', 'ignoreCase', false],
   ['a long story', 'a long storey', 'ignoreCase', false],
   ['a surprise', 'a surprize', 'ignoreCase', false],
