@@ -120,7 +120,7 @@ test('a learner sets a password, and signs in with it', async ({ page, learner, 
   await expect(page).toHaveURL(/\/home/);
 });
 
-test('nobody is signed out while something is on this device only', async ({
+test('nobody is signed out unasked while something is on this device only', async ({
   page,
   openSignedIn,
   setFaults,
@@ -128,14 +128,17 @@ test('nobody is signed out while something is on this device only', async ({
 }) => {
   expectedErrors.push(/500|fault on demand|服务暂时不可用/);
   await openSignedIn('/profile');
-  await setFaults({ route: '/logout', outcome: 500 });
+  await setFaults({ route: 'syncUserSettings', outcome: 500 });
   await page.getByRole('button', { name: '退出登录' }).click();
   await page.getByRole('button', { name: '确认退出' }).click();
-  await expect(page.getByRole('status')).toBeVisible();
+  await expect(page.getByText('还有学习记录没有上传：服务暂时不可用')).toBeVisible();
+  await page.getByRole('button', { name: '取消' }).click();
   await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
-  await setFaults();
+
+  // Who has read what may be lost gets out, and the next one in.
   await page.getByRole('button', { name: '退出登录' }).click();
   await page.getByRole('button', { name: '确认退出' }).click();
+  await page.getByRole('button', { name: '仍要退出' }).click();
   await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
 });
 

@@ -11,14 +11,34 @@ const keys = openDatabase('lexivo-secure-key', 'keys');
 const unsealed = new Map<string, string>();
 
 /** The key never leaves the browser: it can be used, but not read. */
+const keyOf = (bytes: Uint8Array<ArrayBuffer>): Promise<CryptoKey> =>
+  crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['encrypt', 'decrypt']);
+
+/** Undefined also for one that the browser can't open any more. */
+async function readKey(): Promise<CryptoKey | undefined> {
+  const kept = await get<CryptoKey | Uint8Array<ArrayBuffer>>('key', keys).catch(() => undefined);
+  return ArrayBuffer.isView(kept) ? keyOf(kept) : (kept ?? undefined);
+}
+
 async function sealingKey(): Promise<CryptoKey> {
-  const kept = await get<CryptoKey>('key', keys);
+  const kept = await readKey();
   if (kept) return kept;
-  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  await keys('readwrite', (store) => promisifyRequest(store.add(fresh, 'key'))).catch((error) => {
+  const bytes = crypto.getRandomValues(new Uint8Array(32));
+  const fresh = await keyOf(bytes);
+  const write = (how: 'add' | 'put', form: CryptoKey | Uint8Array) =>
+    keys('readwrite', (store) => promisifyRequest(store[how](form, 'key')));
+  // Some iPhones keep no keys, nor does any in a private window or in Lockdown Mode. Bytes they do.
+  const keep = (how: 'add' | 'put') =>
+    write(how, fresh).catch((error) => {
+      if (error.name !== 'DataCloneError') throw error;
+      return write(how, bytes);
+    });
+  await keep('add').catch((error) => {
     if (error.name !== 'ConstraintError') throw error; // another window was first
   });
-  return (await get<CryptoKey>('key', keys)) ?? fresh;
+  const shared = await readKey();
+  if (!shared) await keep('put'); // what stands there can't be opened
+  return shared ?? fresh;
 }
 
 let key: Promise<CryptoKey> | undefined;

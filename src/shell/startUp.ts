@@ -7,6 +7,7 @@ import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import { withTimeout } from '@/app/values/withTimeout';
 import { whenIdle } from '@/platform/idle';
+import { removeLeftFiles } from '@/platform/leftFiles';
 import { removeLeftRecordings } from '@/speaking/leftRecordings';
 import { preloadHome } from './screens';
 
@@ -49,7 +50,9 @@ export async function agreeToTerms(): Promise<void> {
 async function start(): Promise<void> {
   await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // whoever opens the page asks again
   useStartUp.setState({ phase: 'ready' });
-  whenIdle(() => removeLeftRecordings().catch(() => {}), QUIET_MOMENT_WAIT_MS); // the next start tries again
+  const startedAt = Date.now();
+  const removeLeft = () => Promise.all([removeLeftRecordings(), removeLeftFiles(startedAt)]);
+  whenIdle(() => removeLeft().catch(() => {}), QUIET_MOMENT_WAIT_MS); // the next start tries again
 }
 
 /** How long the layout waits for Home, to be drawn together with it. */

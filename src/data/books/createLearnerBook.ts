@@ -46,7 +46,8 @@ export type LearnerBookActions = {
   manualUpload(): Promise<unknown>;
   manualDownload(): Promise<boolean>;
   manualFullSync(): Promise<boolean>;
-  uploadBeforeLogout(): Promise<void>;
+  /** Never rejects: gives what went wrong. */
+  uploadBeforeLogout(): Promise<unknown>;
   clearAll(): Promise<void>;
   /** Back to the first moment, in memory alone. */
   reset(): void;
@@ -223,8 +224,10 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       await copy.settled();
       try {
         await get().syncToServer({ onlyChanges: true, isCertain: true });
+        return undefined;
       } catch (error) {
         report(name, 'uploadBeforeLogout', error);
+        return error;
       }
     },
 

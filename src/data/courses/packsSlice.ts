@@ -91,7 +91,8 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
   let packsAsked = 0;
 
   async function loadPackList(): Promise<void> {
-    const cached = await cacheStorage.get<PackSummary[]>(PACKS_CACHE);
+    const kept = await cacheStorage.get<PackSummary[]>(PACKS_CACHE);
+    const cached = Array.isArray(kept) ? kept : null; // an earlier version, or a damaged disk, may have left anything
     if (cached) set({ coursePackList: cached });
     const fresh = courseApi.getCoursePacks().then(
       (coursePackList) => {

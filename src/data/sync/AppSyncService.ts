@@ -1,5 +1,5 @@
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -96,6 +96,16 @@ const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
 /** The same for what a device does without until then. */
 const DAILY_DELAYS_MS = [60_000, 600_000];
 
+/** What was behind it all. */
+const causeOf = (error: unknown): unknown => (error instanceof Error && error.cause ? causeOf(error.cause) : error);
+
+/** Whoever is told to look at a network that is fine never gets out. */
+function notUploaded(failure: unknown): Error {
+  const cause = causeOf(failure);
+  const reason = statusOf(cause) >= 400 ? getUserFriendlyErrorMessage(cause) : '请检查网络后再退出登录';
+  return new Error(`还有学习记录没有上传：${reason}`, { cause });
+}
+
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
     if (!useLearner.getState().learner) return; // signed out since, or never in
@@ -182,20 +192,16 @@ class AppSyncServiceClass {
     useLearningStore.getState().pauseLearning(); // what the clock counted from here on would stay behind
     await loadLearnerData();
     const learner = await readStoredLearner();
-    const upload = async () => {
-      const [records] = await Promise.allSettled([
-        learner ? uploadRecords(learner, true) : undefined,
+    const upload = () =>
+      Promise.all([
+        learner && uploadRecords(learner, true).catch((error: unknown) => error),
         ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
       ]);
-      return records;
-    };
     const before = countChanges();
-    let records = await upload();
-    if (countChanges() !== before) records = await upload(); // a lesson has ended meanwhile
-    if (records.status === 'fulfilled' && !hasPendingUpload()) return;
-    throw new Error('还有学习记录没有上传，请检查网络后再退出登录', {
-      cause: records.status === 'rejected' && records.reason,
-    });
+    let failures = await upload();
+    if (countChanges() !== before) failures = await upload(); // a lesson has ended meanwhile
+    const [isRecordMissing] = failures;
+    if (isRecordMissing || hasPendingUpload()) throw notUploaded(failures.find(Boolean));
   }
 }
 

@@ -826,7 +826,7 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await expect(leave()).rejects.toThrow('请检查网络后再退出登录');
   phone.isOffline = false;
   await planFaults({ route: 'syncMistakes', outcome: 500, times: 1 });
-  await expect(leave()).rejects.toThrow('请检查网络后再退出登录');
+  await expect(leave()).rejects.toThrow('服务暂时不可用');
   await leave();
   expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
 });

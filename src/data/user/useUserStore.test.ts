@@ -204,7 +204,7 @@ test('what a learner did goes up before they leave; when it can’t, they stay',
   await store().restoreFromCache();
   await mistakes().addMistake(APPLE);
   await planFaults({ route: 'syncMistakes', outcome: 500 });
-  await expect(store().logout()).rejects.toThrow('还有学习记录没有上传');
+  await expect(store().logout()).rejects.toThrow('还有学习记录没有上传：服务暂时不可用');
   expect(store().isLoggedIn).toBe(true);
   expect(words()).toEqual(['apple']);
 
@@ -232,7 +232,7 @@ test('with a dead session a learner can leave: what could not go up waits here f
   await callLogoutApi(token);
   await mistakes().addMistake(APPLE);
   await store().logout();
-  expect(store().isLoggedIn).toBe(false);
+  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }); // on a computer that forgets they have to know
 
   await signInAgain();
   expect(words()).toEqual([]);

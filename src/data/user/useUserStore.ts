@@ -132,7 +132,7 @@ export const useUserStore = create<UserState>()((set, get) => {
         if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
         const isUploaded = options?.localOnly === true || (await signOutAtService(token));
-        await endSession({ keepsData: !isUploaded });
+        await endSession({ keepsData: !isUploaded, hasExpired: !isUploaded });
       }),
 
     leave: (options) => inSession(() => endSession(options)),

@@ -139,6 +139,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
       />
       <LogoutModal
         visible={profile.showLogoutModal}
+        problem={profile.logoutProblem}
         onDismiss={profile.setShowLogoutModal}
         onConfirm={profile.confirmLogout}
         isLoggingOut={profile.isLoggingOut}

@@ -34,6 +34,7 @@ export const BUTTON_TEXTS = {
   CANCEL: '取消',
   SAVE: '保存',
   CONFIRM_LOGOUT: '确认退出',
+  LOGOUT_ANYWAY: '仍要退出',
 } as const;
 
 export const ALERT_TEXTS = { LOGOUT_TITLE: '确认退出' } as const;

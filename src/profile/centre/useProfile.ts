@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { notify } from '@/app/components/notify';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -13,6 +12,7 @@ export function useProfile() {
   const editor = useProfileEditor();
   const deletion = useAccountDeletion();
   const [showLogoutModal, setIsAskingToLogOut] = useState(false);
+  const [logoutProblem, setLogoutProblem] = useState('');
   const [isLoggingOut, run] = useOneAtATime();
   const [showSensitiveInfo, setShowSensitiveInfo] = useState(false);
 
@@ -26,17 +26,22 @@ export function useProfile() {
 
     showLogoutModal,
     isLoggingOut,
-    handleLogout: () => setIsAskingToLogOut(true),
+    /** Why they are still signed in: whoever asks again has read what may be lost. */
+    logoutProblem,
+    handleLogout() {
+      setLogoutProblem('');
+      setIsAskingToLogOut(true);
+    },
     setShowLogoutModal: () => setIsAskingToLogOut(false),
     confirmLogout: () =>
       run(async () => {
+        const { logout, leave } = useUserStore.getState();
         try {
-          await useUserStore.getState().logout();
+          await (logoutProblem ? leave({ keepsData: true }) : logout());
+          setIsAskingToLogOut(false);
         } catch (error) {
-          // Something of the learner's is on this device only, so they stay signed in.
-          notify(getUserFriendlyErrorMessage(error, '退出登录失败，请稍后重试'), 'error');
+          setLogoutProblem(getUserFriendlyErrorMessage(error, '退出登录失败，请稍后重试'));
         }
-        setIsAskingToLogOut(false);
       }),
 
     showSensitiveInfo,

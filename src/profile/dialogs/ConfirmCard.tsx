@@ -46,7 +46,9 @@ export function ConfirmCard(props: ConfirmCardProps) {
           <Label role="heading" style={styles.questionTitle}>
             {title}
           </Label>
-          <Label style={styles.questionText}>{description}</Label>
+          <Label aria-live="polite" style={styles.questionText}>
+            {description}
+          </Label>
           {children}
           <View style={styles.buttons}>
             {onDismiss ? (

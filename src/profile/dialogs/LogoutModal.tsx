@@ -2,18 +2,34 @@ import { ALERT_TEXTS, BUTTON_TEXTS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
 import { ConfirmCard } from './ConfirmCard';
 
-type LogoutModalProps = { visible: boolean; onDismiss: () => void; onConfirm: () => void; isLoggingOut: boolean };
+type LogoutModalProps = {
+  visible: boolean;
+  /** Why the first try has left the learner signed in. */
+  problem: string;
+  onDismiss: () => void;
+  onConfirm: () => void;
+  isLoggingOut: boolean;
+};
 
-export function LogoutModal({ visible, onDismiss, onConfirm, isLoggingOut }: LogoutModalProps) {
+const WHAT_STAYS =
+  '现在退出，还没上传的记录会留在这台设备上，等你下次在这里登录。会自动清空的电脑（如学校机房的）上，它们会丢失。';
+
+export function LogoutModal({ visible, problem, onDismiss, onConfirm, isLoggingOut }: LogoutModalProps) {
   const { look } = useProfileStyles();
   return (
     <ConfirmCard
       visible={visible}
       icon={{ name: 'logout', colors: [look.logoutModalIconFrom, look.logoutModalIconTo] }}
       title={ALERT_TEXTS.LOGOUT_TITLE}
-      description="确定要退出当前账号吗？退出后需要重新登录才能使用完整功能。"
+      description={
+        problem ? `${problem}\n\n${WHAT_STAYS}` : '确定要退出当前账号吗？退出后需要重新登录才能使用完整功能。'
+      }
       onDismiss={onDismiss}
-      confirm={{ label: BUTTON_TEXTS.CONFIRM_LOGOUT, icon: 'logout', onPress: onConfirm }}
+      confirm={{
+        label: problem ? BUTTON_TEXTS.LOGOUT_ANYWAY : BUTTON_TEXTS.CONFIRM_LOGOUT,
+        icon: 'logout',
+        onPress: onConfirm,
+      }}
       isConfirming={isLoggingOut}
     />
   );

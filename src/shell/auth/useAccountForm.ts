@@ -9,7 +9,7 @@ export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 /** Whoever signs up was in no session that could have ended. */
 const firstNotice = (isRegistration: boolean): Notice | null =>
   useUserStore.getState().hasExpired && !isRegistration
-    ? { message: '登录状态已失效，请重新登录，学习记录都还在', type: 'waiting' }
+    ? { message: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端', type: 'waiting' }
     : null;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;

@@ -1,0 +1,11 @@
+import { Directory, File, Paths } from 'expo-file-system';
+
+/** Where Android's picture picker and its recorder put theirs: nobody else removes what a learner has picked or said. */
+const FOLDERS = ['ImagePicker', 'Audio'];
+
+/** What the last run of the app has left there. */
+export async function removeLeftFiles(before: number): Promise<void> {
+  const folders = FOLDERS.map((name) => new Directory(Paths.cache, name)).filter(({ exists }) => exists);
+  for (const file of folders.flatMap((folder) => folder.list()))
+    if (file instanceof File && (file.info().modificationTime ?? 0) < before) file.delete();
+}
