@@ -1,12 +1,14 @@
 import { chmodSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { makeKey, makePackage } from './androidPackage.ts';
 import { refreshAndroidProject } from './androidProject.ts';
 import { findAndroidTools, requireDevice } from './androidTools.ts';
 
-// A machine with Android Studio just installed, and a project, both pretended: nothing is built.
+// A machine with Android Studio just installed, and a project, both pretended: nothing is built. Its programs are shell
+// scripts, which Windows can't run.
+const test = it.skipIf(process.platform === 'win32');
 
 let home = '';
 let project = '';

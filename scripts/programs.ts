@@ -38,14 +38,12 @@ export async function run(command: string, { env = {}, folder = root, show = fal
 
 /** The shell, and what it started: that would go on without it. */
 function end(child: ChildProcess): void {
-  if (isWindows) {
-    spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']); // it knows no groups
-    return;
-  }
+  const isEnded = isWindows && spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']).status === 0;
+  if (isEnded) return;
   try {
     process.kill(-child.pid!);
   } catch {
-    child.kill(); // it's in our own group
+    child.kill(); // it's in our own group, or this is Windows, which knows none
   }
 }
 

@@ -75,7 +75,8 @@ it('a short text that is full of values holds up nobody either', async () => {
 it('nobody else on the machine reads the data file, or asks for faults or roles', async () => {
   const files = globSync(`${dataFile}*`);
   expect(files).toHaveLength(3);
-  for (const file of files) expect((statSync(file).mode & 0o777).toString(8)).toBe('600');
+  const isWindows = process.platform === 'win32'; // which has no such rights
+  for (const file of files) if (!isWindows) expect((statSync(file).mode & 0o777).toString(8)).toBe('600');
   for (const path of ['/dev/faults', '/dev/roles']) {
     const headers = { 'Content-Type': 'application/json' };
     expect((await fetch(services.url + path, { method: 'PUT', headers, body: '{}' })).status).toBe(404);
