@@ -21,10 +21,16 @@ export const withMicrophone = {
   permissions: ['microphone'],
 };
 
-/** The learner waits for the signal, reads, and says no more. */
-export async function sayNext(text: string): Promise<void> {
-  const speech = text ? await speak(text, 'aria') : new Int16Array(2 * RATE);
-  const recording = new Int16Array(LEAD + speech.length + 20 * RATE);
-  recording.set(speech, LEAD);
+/** The learner waits for the signal, reads, word by word if there is a pause, and says no more. */
+export async function sayNext(text: string, pauseSeconds = 0): Promise<void> {
+  const parts = (pauseSeconds ? text.split(' ') : [text]).filter(Boolean);
+  const sounds = await Promise.all(parts.map((part) => speak(part, 'aria')));
+  const step = (sound: Int16Array) => sound.length + pauseSeconds * RATE;
+  const recording = new Int16Array(sounds.reduce((length, sound) => length + step(sound), LEAD + 20 * RATE));
+  let at = LEAD;
+  for (const sound of sounds) {
+    recording.set(sound, at);
+    at += step(sound);
+  }
   writeFileSync(voiceFile, makeWav(recording, RATE));
 }

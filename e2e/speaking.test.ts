@@ -18,7 +18,9 @@ test.beforeEach(async ({ services, learner, openSignedIn }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
 });
 
-test('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({ page }) => {
+test('a sentence is read aloud: silence and other words are told so, a right one leads on, however slow', async ({
+  page,
+}) => {
   test.setTimeout(120_000);
   await microphone(page).tap();
   await page.getByRole('button', { name: '暂不同意' }).tap();
@@ -39,11 +41,11 @@ test('a sentence is read aloud: silence and other words are told so, a right rea
 
   const toRead = page.getByRole('main').getByRole('heading').last().locator('+ *');
   const sentence = await toRead.innerText();
-  await sayNext(sentence);
+  await sayNext(sentence, 1);
   await page.keyboard.press('Tab'); // Enter still goes on, and doesn't press what the score begins with
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
-  await expect(page.getByText('正在录音')).toBeHidden({ timeout: 20_000 });
+  await expect(page.getByText('正在录音')).toBeHidden({ timeout: 30_000 });
   const spokenAt = Date.now();
   await expect(result(page)).toBeVisible();
   expect(Date.now() - spokenAt).toBeLessThan(3000);

@@ -146,7 +146,7 @@ export function cloudFunctions(
         },
       ),
       createSoeSession: learner({ refText: text(500, '句子太长，请分段朗读') }, ({ refText }, { caller, origin }) => ({
-        data: { websocketUrl: scoring.addressFor(refText, caller.phone, origin) },
+        data: { websocketUrl: scoring.addressFor(refText, caller.phone, origin), tellsScoreSoFar: true },
       })),
     },
     auth: {

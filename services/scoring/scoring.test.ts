@@ -151,10 +151,19 @@ describe('the address of a reading', () => {
     return { socket, closed, last, address: data.websocketUrl as string };
   }
 
-  it('takes the sound in blocks and gives a score for each word', async () => {
+  it('takes the sound in blocks, tells the score so far, and gives one for each word', async () => {
     const { socket, last, address, closed } = await open(' Hello, my name is Tom! ');
     const speech = Buffer.from((await speak('Hello, my name is Tom!', 'aria')).buffer);
-    for (let at = 0; at < speech.length; at += 1280) socket.send(speech.subarray(at, at + 1280));
+    const send = (from: number, to: number) => {
+      for (let at = from; at < to; at += 1280) socket.send(speech.subarray(at, Math.min(to, at + 1280)));
+    };
+    const half = (speech.length >> 2) << 1;
+    send(0, half);
+    socket.send('{"type":"score"}');
+    const soFar = await last(({ final }) => final === 0);
+    expect(soFar.result.PronAccuracy).toBeLessThan(0.6);
+    expect(soFar.result.Words.at(-1)).toMatchObject({ Word: 'Tom', PronAccuracy: expect.closeTo(0, 0) });
+    send(half, speech.length);
     socket.send('{"type":"end"}');
     const { code, sessionId, result } = await last(({ final }) => final === 1);
     expect([code, typeof sessionId]).toEqual([0, 'string']);

@@ -45,8 +45,8 @@ export type Scoring = {
 };
 
 /**
- * A learner's reading comes in as blocks of sound, then the text {"type":"end"}; what goes out at last is its score. The
- * sound is forgotten with the connection.
+ * A learner's reading comes in as blocks of sound, then the text {"type":"end"}; what goes out at last is its score, with
+ * "final":1. {"type":"score"} asks for the score so far, and the reading goes on. The sound is forgotten with the connection.
  */
 export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
   const sessions = openSessions(lexicon);
@@ -86,6 +86,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
   const sound = new Uint8Array(samples.buffer);
   let size = 0;
   let isOver = false;
+  let isScoring = false;
   const hangUp = new AbortController();
   const send = (message: object) => socket.send(JSON.stringify(message));
   const fail = (error: { code: number; message: string }) => {
@@ -95,22 +96,28 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
   };
   const silence = setTimeout(() => (isOver ? socket.terminate() : fail(errors.silent)), SILENCE_TIMEOUT_MS);
 
-  async function score(): Promise<void> {
-    isOver = true;
+  async function score(final: 0 | 1): Promise<void> {
+    isScoring = true;
     try {
       const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
       const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
-      send({ code: 0, sessionId: session.id, final: 1, result: resultOf(scores, session) });
+      send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
     } catch (error) {
       explain(error, log);
-      fail(errors.failed);
+      if (final) fail(errors.failed);
     }
+    isScoring = false;
   }
 
   socket.on('message', (data: RawData, isBinary) => {
     silence.refresh();
     if (isOver) return;
-    if (!isBinary) return void (isEnd(String(data)) && score());
+    if (!isBinary) {
+      const type = typeOf(String(data));
+      isOver = type === 'end';
+      if (isOver || (type === 'score' && !isScoring)) void score(isOver ? 1 : 0);
+      return;
+    }
     const block = data as Buffer;
     if (size + block.length > sound.length) return fail(errors.tooLong);
     sound.set(block, size);
@@ -125,9 +132,9 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
   send({ code: 0, sessionId: session.id });
 }
 
-function isEnd(text: string): boolean {
+function typeOf(text: string): unknown {
   const message = parseJson(text);
-  return isFields(message) && message.type === 'end';
+  return isFields(message) ? message.type : undefined;
 }
 
 function resultOf({ total, fluency, completeness, words }: Scores, { expected }: Session) {

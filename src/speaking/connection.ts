@@ -12,6 +12,7 @@ export type Socket = Pick<
 
 const OPEN = 1;
 const END_MARKER = JSON.stringify({ type: 'end' });
+const SCORE_QUESTION = JSON.stringify({ type: 'score' });
 
 type SocketError = RequestError & { tencentCode?: number; wsCloseCode?: number };
 
@@ -58,6 +59,8 @@ export type Connection = {
   finalPromise: Promise<unknown>;
   isOpen(): boolean;
   send(block: Int16Array<ArrayBuffer>): void;
+  /** The message with the score of what was sent until now, unless there is none or a later question goes before. */
+  scoreSoFar(): Promise<unknown>;
   /** Says that all was sent; from now on the score may take `finalTimeoutMs`. */
   end(): void;
   close(reason: string, code?: number): void;
@@ -93,6 +96,7 @@ export function createWebSocketConnection({
     close('open_timeout', 4000);
   });
   let stopFinalTimer = () => {};
+  let answerQuestion = (_message: unknown) => {};
   final.promise.finally(() => stopFinalTimer()).catch(() => {});
 
   ws.onopen = () => {
@@ -105,6 +109,7 @@ export function createWebSocketConnection({
     const { final: isFinal, is_final, type, message: said, msg } = asRecord(message);
     if (code > 0) final.reject(socketError(String(said || msg || `腾讯云评测错误: ${code}`), { tencentCode: code }));
     else if (isFinal === 1 || is_final === 1 || type === 'final') final.resolve(data);
+    else if (isFinal === 0) answerQuestion(data);
   };
   ws.onerror = () => {
     stopOpenTimer();
@@ -124,6 +129,10 @@ export function createWebSocketConnection({
     send(block) {
       if (!isOpen()) throw socketError('WebSocket 非连接状态，无法发送音频', { wsCloseCode: 0 });
       ws.send(block);
+    },
+    scoreSoFar() {
+      ws.send(SCORE_QUESTION);
+      return new Promise((resolve) => (answerQuestion = resolve));
     },
     end() {
       ws.send(END_MARKER);

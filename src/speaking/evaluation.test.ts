@@ -18,6 +18,16 @@ const finalMessage = (accuracy: number) =>
     result: { PronAccuracy: accuracy, Words: [{ ReferenceWord: 'hello_0', PronAccuracy: 0.9 }] },
   });
 
+/** The score so far, with that of the last word. */
+const scoreSoFar = (accuracy: number, lastWord: number) =>
+  JSON.stringify({
+    code: 0,
+    final: 0,
+    result: { PronAccuracy: accuracy, Words: [{ ReferenceWord: 'world_1', PronAccuracy: lastWord }] },
+  });
+
+const QUESTION = '{"type":"score"}';
+
 function createSocket(address: string) {
   const socket = {
     address,
@@ -65,7 +75,10 @@ function openBooth({ microphoneFails = null as Error | null } = {}) {
   let cue = Promise.resolve();
   const createSession = vi.fn(async (_parameters: Record<string, unknown>) => ({
     success: true,
-    data: { websocketUrl: `ws://services/${createSession.mock.calls.length}` } as Record<string, unknown>,
+    data: { websocketUrl: `ws://services/${createSession.mock.calls.length}`, tellsScoreSoFar: true } as Record<
+      string,
+      unknown
+    >,
   }));
   const player = { play: async () => true, stop() {}, prepare() {}, release() {} };
   const files = {
@@ -132,35 +145,74 @@ function openBooth({ microphoneFails = null as Error | null } = {}) {
 
 type Booth = ReturnType<typeof openBooth>;
 
-it('is scored at once: the sound goes out while the learner speaks, and silence ends it', async () => {
+it('is scored at once: the sound goes out while the learner speaks, and ends soon when all was read', async () => {
   const booth = openBooth();
   await booth.begin();
-  booth.sockets[0]!.open();
-  await booth.speak(1200);
-  await booth.speak(400, 0.0001);
+  const socket = booth.sockets[0]!;
+  socket.open();
+  await booth.speak(1000);
+  await booth.speak(600, 0.0001);
   await booth.speak(200);
   expect(booth.state()).toMatchObject({ status: 'recording', isRecording: true, recordingSeconds: 1 });
-  await booth.speak(780, 0.0001);
+  expect(socket.sent).not.toContain(QUESTION);
+  await booth.speak(760, 0.0001);
+  expect(socket.sent).toContain(QUESTION);
   expect(booth.state().isRecording).toBe(true);
-  await booth.speak(80, 0.0001);
-  expect(booth.state()).toMatchObject({ status: 'waiting_final', isRecording: false });
-  expect(booth.opened.count).toBe(0);
-  expect(booth.sockets[0]!.sent.slice(-2)).toEqual([1280, '{"type":"end"}']);
-
-  booth.sockets[0]!.say('{"code":0}');
-  booth.sockets[0]!.say(finalMessage(0.86));
+  socket.say(scoreSoFar(0.86, 0.9));
   await settle();
-  expect(booth.state()).toMatchObject({ status: 'completed', evaluation: { total: 86, wordScores: [90, 0] } });
+  expect(booth.opened.count).toBe(0);
+  expect(booth.state()).toMatchObject({
+    status: 'completed',
+    isRecording: false,
+    evaluation: { total: 86, wordScores: [0, 90] },
+  });
   expect(booth.sockets.map(({ closed }) => closed)).toEqual(['1000 completed']);
   expect(booth.createSession).toHaveBeenCalledOnce();
   expect(booth.createSession.mock.calls[0]![0]).toMatchObject({ refText: 'Hello,  world!', userId: 'user-1' });
+});
+
+it('lets a learner pause between two words, and ends after two seconds at the latest', async () => {
+  const booth = openBooth();
+  await booth.begin();
+  const socket = booth.sockets[0]!;
+  socket.open();
+  for (const answer of [scoreSoFar(0.4, 0.9), scoreSoFar(0.9, 0.4)]) {
+    await booth.speak(400);
+    await booth.speak(1000, 0.0001);
+    socket.say(answer);
+    await booth.speak(800, 0.0001);
+    expect(booth.state().isRecording).toBe(true);
+  }
+  await booth.speak(400);
+  await booth.speak(800, 0.0001);
+  await booth.speak(400);
+  socket.say(scoreSoFar(0.9, 0.9)); // late: there is more to hear
+  await booth.speak(1920, 0.0001);
+  expect(booth.state().isRecording).toBe(true);
+  await booth.speak(160, 0.0001);
+  expect(booth.state()).toMatchObject({ status: 'waiting_final', isRecording: false });
+  expect(socket.sent.slice(-2)).toEqual([1280, '{"type":"end"}']);
+  socket.say('{"code":0}');
+  socket.say(finalMessage(0.7));
+  await settle();
+  expect(booth.state()).toMatchObject({ status: 'completed', evaluation: { total: 70, wordScores: [90, 0] } });
+});
+
+it('asks no service for the score so far that does not tell it', async () => {
+  const booth = openBooth();
+  booth.createSession.mockResolvedValueOnce({ success: true, data: { websocketUrl: 'ws://services' } });
+  await booth.begin();
+  booth.sockets[0]!.open();
+  await booth.speak(1000);
+  await booth.speak(1000, 0.0001);
+  expect(booth.sockets[0]!.sent).not.toContain(QUESTION);
 });
 
 it('ends by itself in a noisy room, and at the latest before nobody would score it', async () => {
   const room = openBooth();
   await room.begin();
   await room.speak(1000, 0.05);
-  await room.speak(840, 0.003); // made louder, this is no silence
+  await room.speak(2040, 0.003); // made louder, this is no silence
   expect(room.state().isRecording).toBe(false);
 
   const bus = openBooth();
@@ -178,7 +230,7 @@ it('waits for the first word, whatever clicked before it', async () => {
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(1000, 0.02); // softer by far than the click
   expect(booth.state().isRecording).toBe(true);
-  await booth.speak(840, 0.0005);
+  await booth.speak(2040, 0.0005);
   expect(booth.state().isRecording).toBe(false);
 });
 

@@ -8,7 +8,7 @@ import type { Connection, Socket } from './connection';
 import { getMicCaptureErrorMessage, silentCapture } from './microphoneErrors';
 import type { Replay } from './replay';
 import { type LiveTransport, openLiveTransport, type TransportPorts, upload } from './transports';
-import { extractEvaluation, referenceWords, type SoeEvaluation } from './score';
+import { extractEvaluation, PASS_MARK, referenceWords, type SoeEvaluation } from './score';
 import {
   HEARD_NOTHING,
   isSilentCapture,
@@ -86,13 +86,18 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
+  /** Known already when the recording ends because everything was read. */
+  finalMessage?: unknown;
   stopClock(): void;
 };
 
 const LEAST_SECONDS = 0.8;
 /** Nobody reads a sentence for longer, and longer recordings aren't scored. */
 const MOST_SECONDS = 58;
-const SILENCE_HOLD_MS = 800;
+/** Beginners pause for so long between two words. */
+const SILENCE_HOLD_MS = 2000;
+/** Whoever has read everything by then needn't wait any longer. */
+const SILENCE_BEFORE_QUESTION_MS = 700;
 const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';
 
@@ -173,18 +178,35 @@ export function createEvaluation(ports: EvaluationPorts) {
   /** Moves the meter, and ends the recording when the learner has stopped speaking. */
   function createEar(reading: Reading) {
     let hearing = HEARD_NOTHING;
-    let stopSilence: (() => void) | null = null;
+    let stopHold: (() => void) | null = null;
     return (report: SignalReport): void => {
       const frame = smoothMeter(meter.getState(), report);
       meter.setState(frame);
       reading.frames.push(frame);
       hearing = listen(hearing, report);
       if (hearing.isSilent && hearing.hasBegun) {
-        stopSilence ??= clock.after(SILENCE_HOLD_MS, () => reading === current && void release());
+        stopHold ??= holdSilence(reading);
       } else {
-        stopSilence?.();
-        stopSilence = null;
+        stopHold?.();
+        stopHold = null;
       }
+    };
+  }
+
+  function holdSilence(reading: Reading): () => void {
+    let isSilent = true;
+    const finish = () => reading === current && void release();
+    const stopQuestion = clock.after(SILENCE_BEFORE_QUESTION_MS, async () => {
+      const message = reading.isStopped ? null : await reading.live?.scoreSoFar().catch(() => {});
+      if (!isSilent || !message || !hasReadAll(evaluationOf(reading, message))) return;
+      reading.finalMessage = message;
+      finish();
+    });
+    const stopTimer = clock.after(SILENCE_HOLD_MS, finish);
+    return () => {
+      isSilent = false;
+      stopQuestion();
+      stopTimer();
     };
   }
 
@@ -213,9 +235,10 @@ export function createEvaluation(ports: EvaluationPorts) {
 
   async function score(reading: Reading, sound: CapturedSound, seconds: number): Promise<void> {
     try {
-      const finalMessage = (await finishLive(reading)) ?? (await uploadAll(reading, sound, seconds));
+      const finalMessage =
+        reading.finalMessage ?? (await finishLive(reading)) ?? (await uploadAll(reading, sound, seconds));
       if (reading !== current) return;
-      const evaluation = extractEvaluation(finalMessage, referenceWords(reading.task.englishText));
+      const evaluation = evaluationOf(reading, finalMessage);
       end(reading, 'completed');
       set({ status: 'completed', evaluation, errorMessage: '' });
     } catch (error) {
@@ -279,6 +302,12 @@ export function createEvaluation(ports: EvaluationPorts) {
     close: () => abandon('component_unmount', { evaluation: null }),
   };
 }
+
+const evaluationOf = ({ task }: Reading, message: unknown): SoeEvaluation =>
+  extractEvaluation(message, referenceWords(task.englishText));
+
+/** The last word has to be right too: a long sentence passes without it. */
+const hasReadAll = ({ total, wordScores }: SoeEvaluation): boolean => Math.min(total, wordScores.at(-1)!) >= PASS_MARK;
 
 function refusalOf({ userId, englishText }: ReadingTask): string {
   if (!userId) return '用户信息缺失，无法发起评测';

@@ -30,6 +30,8 @@ const LIVE_READY_TIMEOUT_MS = 6000;
 
 export type LiveTransport = {
   send(block: Samples): void;
+  /** The message with the score of what was spoken until now. Nothing from a service that doesn't tell it. */
+  scoreSoFar(): Promise<unknown>;
   /** The message with the score. Fails unless all blocks have gone out. */
   finish(onReady: () => void): Promise<unknown>;
   close(reason: string): void;
@@ -39,15 +41,17 @@ export type LiveTransport = {
 export function openLiveTransport({ createSession, openSocket, clock }: TransportPorts): LiveTransport {
   const waiting: Samples[] = [];
   let connection: Connection | null = null;
+  let tellsScoreSoFar = false;
   let isClosed = false;
   let failure: unknown = null;
 
   async function open(): Promise<Connection> {
-    const { data } = await createSession();
+    const session = asRecord((await createSession()).data);
     // Nobody speaks any more: the address stays unused.
     if (isClosed) throw new Error('closed before it was open');
+    tellsScoreSoFar = session.tellsScoreSoFar === true;
     connection = createWebSocketConnection({
-      websocketUrl: String(asRecord(data).websocketUrl),
+      websocketUrl: String(session.websocketUrl),
       openTimeoutMs: LIVE_OPEN_TIMEOUT_MS,
       finalTimeoutMs: LIVE_FINAL_TIMEOUT_MS,
       openSocket,
@@ -72,6 +76,12 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
     send(block) {
       waiting.push(block);
       if (connection?.isOpen()) sendWaiting(connection);
+    },
+    async scoreSoFar() {
+      const open = await ready;
+      if (!tellsScoreSoFar || !open.isOpen()) return;
+      sendWaiting(open);
+      return open.scoreSoFar();
     },
     async finish(onReady) {
       const late = wait(clock, LIVE_READY_TIMEOUT_MS).then(() => Promise.reject(new Error('live transport not ready')));
