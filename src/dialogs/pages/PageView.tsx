@@ -8,7 +8,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
 import { openInBrowser } from '@/platform/browser';
 import { HtmlView } from '@/platform/htmlView';
-import { fetchHtmlDocument, hasForm, hostOf, type HtmlDocument, injectHtmlDocument, openerOf } from './htmlPage';
+import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, isPutInPlace, openerOf } from './htmlPage';
 
 /** What pages of one kind may do, and how they look. */
 export type PageKind = {
@@ -106,7 +106,7 @@ async function load(address: string, { origins, runsScripts, log, explain }: Pag
   if (opener === 'browser') return { state: 'elsewhere', address };
   try {
     const document = await fetchHtmlDocument(address);
-    if (!runsScripts && hasForm(document.html)) throw new Error('network error');
+    if (!runsScripts && isPutInPlace(address, document.html)) throw new Error('network error');
     // The host may have sent the request on to somebody else.
     const isOurs = openerOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };

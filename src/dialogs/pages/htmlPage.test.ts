@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { env } from '@/app/config/env';
 import { serve } from '@/testing/server';
 import { POLICY_PAGES, policyPageAt, withThemeParam } from '../legal/privacyPages';
-import { fetchHtmlDocument, hasForm, injectHtmlDocument, openerOf } from './htmlPage';
+import { fetchHtmlDocument, injectHtmlDocument, isPutInPlace, openerOf } from './htmlPage';
 
 const HERE = 'https://legal.lexivo.app';
 
@@ -46,10 +46,16 @@ describe('a privacy page', () => {
   it('comes in the look of the theme', async () => {
     const { html, address } = await fetchHtmlDocument(withThemeParam(POLICY_PAGES.personal, true));
     expect(html).toContain('data-theme="dark"');
-    expect(hasForm(html)).toBe(false);
-    expect(hasForm('<p>欢迎入住</p><INPUT name="room">')).toBe(true);
     expect(address).toBe(`${POLICY_PAGES.personal}?theme=dark`);
   });
+});
+
+it.each([
+  ['http://lexivo.app/policy.html', '<p>欢迎入住</p><INPUT name="room">', true],
+  ['http://lexivo.app/policy.html', '<p>隐私政策</p>', false],
+  ['https://lexivo.app/policy.html', '<button>目录</button><p>隐私政策</p>', false],
+])('at %s, %s comes from a hotel: %s', (address, html, expected) => {
+  expect(isPutInPlace(address, html)).toBe(expected);
 });
 
 it('a page that the host refuses is no page', async () => {

@@ -18,8 +18,12 @@ export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> 
   return { html: reply.text, address: reply.address };
 }
 
-/** A page with something to fill in or to go on to isn't one to read: a hotel's for signing in comes in place of any page. */
-export const hasForm = (html: string): boolean => /<(form|input|button)\b|http-equiv=["']?refresh/i.test(html);
+/**
+ * A hotel's page for signing in comes in place of any http page. It has something to fill in or to go on to; nobody can put it
+ * in place of an https one, which may have a button for its menu.
+ */
+export const isPutInPlace = (address: string, html: string): boolean =>
+  /^http:/i.test(address) && /<(form|input|button)\b|http-equiv=["']?refresh/i.test(html);
 
 /** Puts the app's own lines at the beginning of a page's head; a page without one gets it. */
 export function injectHtmlDocument(html: string, lines: string): string {
