@@ -1,6 +1,7 @@
 const { createHash } = require('node:crypto');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
+const { withNotices } = require('./scripts/notices.cjs');
 
 const config = getDefaultConfig(__dirname);
 
@@ -24,5 +25,6 @@ config.transformer.getTransformOptions = async (...build) => {
 };
 
 config.transformer.assetPlugins = [...config.transformer.assetPlugins, require.resolve('./scripts/assetFolder.cjs')];
+config.serializer.customSerializer = withNotices(config.serializer.customSerializer);
 
 module.exports = config;

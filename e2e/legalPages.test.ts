@@ -1,4 +1,4 @@
-import { expect, test } from './journey.ts';
+import { expect, test } from './session.ts';
 
 test('a learner reads on from the privacy policy before agreeing to it', async ({ page }) => {
   await page.goto('/');
@@ -52,4 +52,12 @@ test('a legal page runs nothing and leads nowhere but to other pages', async ({ 
   await expect((await tab).getByText('elsewhere')).toBeVisible();
   expect(opened).toEqual(['https://example.com/english-personal-information-list.html']);
   await expect(page.getByRole('dialog').getByRole('heading', { name: '隐私政策' })).toBeVisible();
+});
+
+test('whose work is in the app stands in it, with the licence of each package', async ({ page, openSignedIn }) => {
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '开源许可' }).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByText('Lin Wei').first()).toBeVisible();
+  await expect(dialog.getByText('react-dom')).toBeAttached();
 });

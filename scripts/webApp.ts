@@ -12,7 +12,7 @@ const madeOf = [
   '{assets,config,modules,public,src}/**/*',
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
-  'scripts/{assetFolder.cjs,fingerprint.ts,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
+  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
 ];
 
 /**

@@ -199,6 +199,14 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   expect(await look(await shown.bytes())).toEqual([341, 512, undefined]);
 });
 
+test('whose work is in the app stands in it, with the licence of each package', async () => {
+  phone.open('lexivo://profile');
+  await phone.press('开源许可');
+  await phone.see(/Lin Wei/);
+  await phone.see(/react-native-paper/);
+  await phone.back();
+});
+
 test('after a lesson the back key leads from its pack to the library and home, and only then out of the app', async () => {
   phone.open('lexivo://word-course/s_2');
   await phone.press('立即学习');

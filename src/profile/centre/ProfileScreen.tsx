@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { loadedLater } from '@/app/components/loadedLater';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
@@ -25,7 +26,9 @@ import { SECTION_TITLES } from './profileTexts';
 import { QuickMenu } from './QuickMenu';
 import { useProfile } from './useProfile';
 
-type OwnDialog = 'terms' | 'privacy' | 'identity' | 'password' | 'complaint';
+const LicencesDialog = loadedLater(async () => (await import('@/dialogs/LicencesDialog')).LicencesDialog);
+
+type OwnDialog = 'terms' | 'privacy' | 'licences' | 'identity' | 'password' | 'complaint';
 
 /** The learner's own page: who they are, their account, and the way out. */
 export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
@@ -90,6 +93,12 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
             hint="查看版本更新记录"
             onPress={() => navigation.navigate('Changelog')}
           />
+          <CardRow
+            icon="information-outline"
+            value="开源许可"
+            hint="查看词典、字体和软件的来源"
+            onPress={open('licences')}
+          />
         </View>
         <LogoutButton onPress={profile.handleLogout} onDeletePress={profile.handleDeleteAccount} />
         <Footer />
@@ -97,6 +106,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
 
       <ServiceTermsDialog visible={dialog === 'terms'} onClose={close} />
       <PrivacyPolicyDialog visible={dialog === 'privacy'} onClose={close} />
+      <LicencesDialog visible={dialog === 'licences'} onClose={close} />
       <IdentityDialog visible={dialog === 'identity'} onClose={close} />
       <ComplaintPageModal visible={dialog === 'complaint'} onDismiss={close} />
       <ChangePasswordModal
