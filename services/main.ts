@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, rmSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -97,8 +97,10 @@ export function createServices(options: ServicesOptions): FastifyInstance {
       return { success: true };
     });
   }
-  const recordings = isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), 'recordings');
-  const { lexicon, hasBook, sources } = addStaticFiles(app, web, recordings);
+  const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
+  const earlier = beside('recordings'); // has what learners said to coaches
+  if (earlier) rmSync(earlier, { recursive: true, force: true });
+  const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);
   const joiner = openJoiner();

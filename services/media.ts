@@ -30,7 +30,10 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
       if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));
       const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
-      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body: await recordings.get(wish, caller) };
+      // Coaches repeat what a learner has said, put right. None of it may stay when the account is deleted.
+      const isOwn = path.startsWith('app_media/conversation/');
+      const body = await recordings.get(wish, caller, isOwn);
+      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body };
     },
     // Services that forget everything at the end are a test's: most never speak.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),

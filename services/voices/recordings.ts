@@ -31,8 +31,8 @@ const LONG_SSML = 1000;
 const KEPT_BYTES = 500_000_000;
 
 export type Recordings = {
-  /** The wish as MP3, a film as MP4: made once, then kept on the disk. */
-  get(wish: Wish, caller?: Caller): Promise<Uint8Array>;
+  /** The wish as MP3, a film as MP4: made once, then kept on the disk unless it's somebody's own. */
+  get(wish: Wish, caller?: Caller, isOwn?: boolean): Promise<Uint8Array>;
   /** Spares the first learner the wait until the voices are loaded. */
   warmUp(): Promise<void>;
   close(): void;
@@ -65,7 +65,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   /** Several may wait for the same recording: it's given up when all of them have hung up. */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
-  async function make(wish: Wish, file: string | undefined, caller: Caller): Promise<Uint8Array> {
+  async function make(wish: Wish, file: string | false | undefined, caller: Caller): Promise<Uint8Array> {
     const recording = await speak(wish, caller);
     // A full disk is no reason to stay silent.
     if (file) await keep(file, recording).catch(() => {});
@@ -74,7 +74,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
     return recording;
   }
 
-  function begin(wish: Wish, name: string, file: string | undefined, id: string) {
+  function begin(wish: Wish, name: string, file: string | false | undefined, id: string) {
     const end = new AbortController();
     const recording = make(wish, file, { id, signal: end.signal }).finally(() => underway.delete(name));
     const begun = { recording, callers: 0, hangUp: () => end.abort() };
@@ -83,11 +83,12 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   }
 
   return {
-    async get(wish, { id, signal } = { id: '' }) {
+    async get(wish, { id, signal } = { id: '' }, isOwn = false) {
       const name = createHash('sha256')
         .update(JSON.stringify([EDITION, wish]))
         .digest('hex');
-      const file = folder && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
+      const file =
+        folder && !isOwn && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
       const kept = file && (await readFile(file).catch(() => undefined));
       if (kept && kept.length) return kept;
       const found = underway.get(name) ?? begin(wish, name, file, id);

@@ -93,6 +93,15 @@ describe('recordings', () => {
     recordings.close();
   });
 
+  it('are kept, but for what a coach says to one learner', async () => {
+    const kept = () => globSync('voices/*/*', { cwd: folder }).length;
+    await load(`${text}/where%20do%20you%20live.mp3`);
+    const before = kept();
+    expect(before).toBeGreaterThan(0);
+    await load('app_media/conversation/aria_100/I%20live%20in%20Beijing%20Road..mp3');
+    expect(kept()).toBe(before);
+  });
+
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
     const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();
     const { wid, wordInfo, syllables, spoken } = await read('go');
