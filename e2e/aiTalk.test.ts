@@ -129,7 +129,7 @@ test(
     await device.goOffline();
     const call = page.getByRole('button', { name: '拨打 120，急救' });
     const retry = page.getByText('发送失败，点击重试');
-    await page.setViewportSize({ width: 390, height: 420 }); // the keyboard stays open
+    await page.setViewportSize({ width: 360, height: 300 }); // a small phone's keyboard stays open
     for (const [index, text] of ['I like music.', '我不想活了'].entries()) {
       await page.getByRole('textbox', { name: '输入英文' }).fill(text);
       await page.getByRole('button', { name: '发送消息' }).click();

@@ -1,3 +1,5 @@
+import { useFreeHeight } from '@/app/screen/useWindow';
+
 /** What stands beside the conversation, by the width of the window. */
 export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
 
@@ -5,7 +7,8 @@ export const hasHistoryColumn = (width: number): boolean => width >= 1280;
 export const hasCoachColumn = (width: number): boolean => width >= 1024;
 
 /** Below it a phone on its side, one with its keyboard open, or a page twice its size has no room for a header. */
-export const LEAST_HEIGHT_WITH_HEADER = 480;
+const LEAST_HEIGHT_WITH_HEADER = 480;
+export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
 
 export const widthClass = (width: number): WidthClass =>
   hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';

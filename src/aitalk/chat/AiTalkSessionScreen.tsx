@@ -7,7 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
-import { useFreeHeight, useIsLowRoom, useWindow } from '@/app/screen/useWindow';
+import { useIsLowRoom, useWindow } from '@/app/screen/useWindow';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
@@ -18,7 +18,7 @@ import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
 import { useIconColors, WAITING } from '../styles/colors';
 import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
-import { hasCoachColumn, hasHistoryColumn, LEAST_HEIGHT_WITH_HEADER } from '../widths';
+import { hasCoachColumn, hasHistoryColumn, useIsLowWindow } from '../widths';
 import ChatComposer from './ChatComposer';
 import ChatMessageList from './ChatMessageList';
 import { HelpButton } from './HelpCard';
@@ -44,7 +44,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
   /** The toolbar holds all buttons, so that what the coach asks is read while the answer is typed. */
-  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_HEADER && !hasCoachColumn(width) && !isFocusMode;
+  const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
   /** Beside the keyboard of a phone that is held sideways, not even that: the question would be cut in half. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (

@@ -5,11 +5,10 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { useFreeHeight } from '@/app/screen/useWindow';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
-import { LEAST_HEIGHT_WITH_HEADER } from '../widths';
+import { useIsLowWindow } from '../widths';
 import { HELPERS, HelperButton } from './HelpNumbers';
 
 const TITLE = '求助电话';
@@ -33,7 +32,7 @@ export function HelpButton({ isShort }: { isShort: boolean }) {
 function HelpCard({ isOpen, onClose }: { isOpen: boolean; onClose(): void }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
-  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
+  const isLow = useIsLowWindow();
   return (
     <DialogWindow visible={isOpen} title={TITLE} onClose={onClose}>
       <DialogCard sideMargin={12} onVeilPress={onClose} style={isLow ? s.helpCardLow : s.helpCard}>

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { User } from '@/data/learner/learner';
@@ -22,10 +23,16 @@ export function CoachAvatar({ coach }: { coach?: Coach | null }) {
 export function LearnerAvatar({ user }: { user: User | null }) {
   const s = useAiTalkStyles();
   const address = String(user?.avatar ?? '').trim();
+  const [failedAddress, setFailedAddress] = useState('');
   return (
     <View accessible role="img" aria-label="我" style={[s.talkAvatar, s.userTalkAvatar]}>
-      {address ? (
-        <Image source={{ uri: address }} style={[s.talkAvatarImage, s.userTalkAvatarImage]} resizeMode="cover" />
+      {address && address !== failedAddress ? (
+        <Image
+          source={{ uri: address }}
+          onError={() => setFailedAddress(address)}
+          style={[s.talkAvatarImage, s.userTalkAvatarImage]}
+          resizeMode="cover"
+        />
       ) : (
         <Label style={[s.talkAvatarText, s.userTalkAvatarText]}>{(user?.nickname || user?.username || '我')[0]}</Label>
       )}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAiTalkStyles } from '../theme';
+import { useIsLowWindow } from '../widths';
 import { HELPERS, HelperButton } from './HelpNumbers';
 
 /** A request to a network that hangs fails after a minute: too late for somebody in need. */
@@ -10,6 +11,7 @@ const SENDING_PATIENCE_MS = 8000;
 /** Who helps, below a sentence that hasn't reached the coach: nobody knows what it says. */
 export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   const s = useAiTalkStyles();
+  const isLow = useIsLowWindow(); // above a small phone's keyboard the button that sends again needs the room
   /** Stays while the sentence is sent again. */
   const [isDue, setIsDue] = useState(hasFailed);
   if (hasFailed && !isDue) setIsDue(true);
@@ -19,8 +21,8 @@ export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   }, []);
   if (!isDue) return null;
   return (
-    <View style={s.unsentHelp}>
-      <Label style={s.unsentHelpTitle}>有急事？打电话不用上网</Label>
+    <View style={[s.unsentHelp, isLow && s.unsentHelpLow]}>
+      {!isLow && <Label style={s.unsentHelpTitle}>有急事？打电话不用上网</Label>}
       <View style={s.unsentHelpRow}>
         {HELPERS.map((helper) => (
           <HelperButton key={helper.number} helper={helper} styles={s.unsentHelper}>

@@ -14,7 +14,7 @@ import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { Press } from '../Press';
 import { RESTING, STREAK, useIconColors } from '../styles/colors';
 import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
-import { LEAST_HEIGHT_WITH_HEADER, widthClass } from '../widths';
+import { useIsLowWindow, widthClass } from '../widths';
 import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
 import { useLobby, type Lobby } from './useLobby';
@@ -29,8 +29,7 @@ export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (
 function LobbyPage(props: RouteProps<'AiTalk'>) {
   const s = useAiTalkStyles();
   const lobby = useLobby(props);
-  const window = useWindow();
-  const width = widthClass(window.width);
+  const width = widthClass(useWindow().width);
   const isCompact = width === 'compact';
   const isFocused = useIsFocused();
   const [drawer, setDrawer] = useState<DrawerKind | null>(null);
@@ -38,7 +37,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   const closeDrawer = () => setDrawer(null);
   const hasCoaches = width === 'wide' || width === 'medium';
   /** A phone on its side: whatever stands still here would leave a slot for the scenes. */
-  const isLow = window.height < LEAST_HEIGHT_WITH_HEADER;
+  const isLow = useIsLowWindow();
   const drawerButtons = <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />;
 
   return (

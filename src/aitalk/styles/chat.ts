@@ -47,9 +47,10 @@ export const chatStyles = StyleSheet.create({
   },
   helpNumberText: { fontSize: 14, fontWeight: '700' },
   unsentHelp: { alignSelf: 'center', width: '100%', maxWidth: 400, gap: 6 },
+  unsentHelpLow: { marginTop: -4, marginBottom: -10 },
   unsentHelpTitle: { textAlign: 'center', fontSize: 12 },
   unsentHelpRow: { flexDirection: 'row', gap: 8 },
-  unsentHelper: { ...centred, flex: 1, minHeight: 44, borderRadius: 10, borderWidth: 1 },
+  unsentHelper: { ...centred, flex: 1, minHeight: 40, borderRadius: 10, borderWidth: 1 },
   unsentHelperNumber: { fontSize: 14, lineHeight: 19, fontWeight: '700' },
   unsentHelperName: { fontSize: 12, lineHeight: 16 },
   assistantPracticeActions: {
