@@ -11,6 +11,9 @@ const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 
 /** Until a tap has led to another page. */
 const ANSWER_MS = 80;
 
+/** Nobody presses the browser's buttons sooner after something has opened or closed: its entry comes and goes by then. */
+const REACTION_MS = 150;
+
 /** Leads to another account, or to a window of the system. */
 const NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
 
@@ -48,11 +51,20 @@ function look(): Sight {
   const page = location.pathname + location.search;
   const fault = /^出错了$/m.test(texts) ? `${page} can't be drawn.` : texts ? '' : `${page} is empty.`;
   const fields = [...document.querySelectorAll('input')].map((field) => field.value);
-  return { page, fault, all: [page, texts, ...fields, document.querySelectorAll('[aria-modal]').length].join('\n') };
+  const dialogs = document.querySelectorAll('[aria-modal]').length;
+  return { page, fault, all: [page, texts, ...fields, dialogs].join('\n') };
 }
 
+/** Runs in the page: the browser's own buttons. Gives whether something lies over the page. */
+const travel = ({ entries, reaction }: { entries: number; reaction: number }): Promise<boolean> =>
+  new Promise((resolve) => {
+    setTimeout(() => {
+      resolve(Boolean(history.state?.layers));
+      setTimeout(() => History.prototype.go.call(history, entries)); // the app has a `go` of its own
+    }, reaction);
+  });
+
 function inBrowser(page: Page, errors: string[]): Walkable {
-  let openLayers = 0;
   return {
     async look() {
       if (/favicon/.test(page.url())) return { page: '', all: '', isOut: true };
@@ -71,19 +83,13 @@ function inBrowser(page: Page, errors: string[]): Walkable {
       await page.waitForTimeout(ANSWER_MS);
       return true;
     },
-    async back() {
-      openLayers = await page.evaluate(() => history.state?.layers ?? 0);
-      await page.evaluate(() => void setTimeout(() => history.back()));
-    },
-    async enter() {
-      if (openLayers) throw new Error('With something open, the way back leads out of the app.');
-      await page.goForward();
-    },
+    back: () => page.evaluate(travel, { entries: -1, reaction: REACTION_MS }),
+    enter: async () => void (await page.goForward()),
     others: {
       '<forward>': {
         share: 6,
         async run() {
-          await page.evaluate(() => history.forward());
+          await page.evaluate(travel, { entries: 1, reaction: REACTION_MS });
           await page.waitForTimeout(ANSWER_MS);
         },
       },

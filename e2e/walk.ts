@@ -20,12 +20,13 @@ export type Walkable = {
   controls(): Promise<string[]>;
   /** Taps one of them: false where a finger doesn't reach it. */
   tap(name: string, index: number): Promise<boolean>;
-  back(): Promise<void>;
+  /** Gives whether something lies over the page, which the way back closes first. */
+  back(): Promise<boolean>;
   /** Into the app again. */
   enter(): Promise<void>;
   /** What else may happen, with how often: of 100 steps. */
   others: Record<string, { share: number; run: () => Promise<void> }>;
-  /** Whether the way back from a page that was just opened leads to the one before: a lesson leaves nothing below it. */
+  /** Whether the way back leads to this page from the next one, and from it to the one before: not so with a lesson. */
   isKept(page: string): boolean;
 };
 
@@ -33,6 +34,9 @@ const BACK = '<back>';
 const PAUSE = '<pause>';
 const BACK_SHARE = 14;
 const PAUSE_SHARE = 8;
+/** Of the app's own ways back there are few on a page: as one control of many they would be tapped ever more seldom. */
+const HOMEWARD_SHARE = 10;
+const HOMEWARD = /^(返回|首页)/;
 /** A page is frozen half a second after it was left. */
 const PAUSE_MS = 700;
 
@@ -44,7 +48,7 @@ const ANSWER_MS = 10_000;
 const MOST_STEPS_ON_A_PAGE = 60;
 
 /** Lead up and not on: from there the way back doesn't lead to the page that was left. */
-const RETURNS = /^(返回|首页|关闭|退出)/;
+const RETURNS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {
   for (const end = Date.now() + ms; Date.now() < end;) {
@@ -60,11 +64,16 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   const taken: string[] = [];
   const taps = new Map<string, number>();
   const pages = new Set<string>();
+  /** The pages to which the way back leads from here, the next one last; nobody knows what is below the first. */
+  let trail: string[] = [];
   let stepsOnPage = 0;
 
   /** What was seldom tapped comes first: so a walk sees everything. -1 when all are among the `missed`. */
-  function pick(names: readonly string[], missed: ReadonlySet<string>): number {
-    const weights = names.map((name) => (missed.has(name) ? 0 : 1 / (1 + (taps.get(name) ?? 0)) ** 2));
+  function pick(names: readonly string[], missed: ReadonlySet<string>, isHomeward: boolean): number {
+    const isOffered = isHomeward && names.some((name) => HOMEWARD.test(name) && !missed.has(name));
+    const weights = names.map((name) =>
+      missed.has(name) || (isOffered && !HOMEWARD.test(name)) ? 0 : 1 / (1 + (taps.get(name) ?? 0)) ** 2,
+    );
     let rest = random() * weights.reduce((sum, weight) => sum + weight, 0);
     return weights.findIndex((weight) => (rest -= weight) < 0);
   }
@@ -72,9 +81,10 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   async function tap(wanted?: string): Promise<string> {
     let [name, names]: [string | undefined, string[]] = [undefined, []];
     const missed = new Set<string>(); // most of them, where a question lies over a page
+    const isHomeward = random() * 100 < HOMEWARD_SHARE;
     const hasTapped = await until(async () => {
       names = await device.controls();
-      const index = wanted === undefined ? pick(names, missed) : names.indexOf(wanted);
+      const index = wanted === undefined ? pick(names, missed, isHomeward) : names.indexOf(wanted);
       name = names[index];
       if (name !== undefined && (await device.tap(name, index))) return true;
       if (name === undefined) missed.clear();
@@ -86,17 +96,20 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     return name!;
   }
 
-  async function goBack(expected?: string): Promise<void> {
-    const before = await device.look();
+  async function goBack(before: Sight): Promise<void> {
+    let isCovered = false;
     async function hasMoved(): Promise<boolean> {
-      await device.back();
+      isCovered = await device.back();
       return until(async () => (await device.look()).all !== before.all, ANSWER_MS);
     }
     // The first one may close what has opened in the same moment: then all is as before.
     if (!(await hasMoved()) && !(await hasMoved())) throw new Error('The way back does nothing.');
-    if ((await device.look()).isOut) return device.enter();
-    if (expected !== undefined && !(await until(async () => (await device.look()).page === expected, ANSWER_MS)))
-      throw new Error(`The way back leads to ${(await device.look()).page} in place of ${expected}.`);
+    const expected = isCovered && device.isKept(before.page) ? before.page : trail.at(-1);
+    let page = '';
+    const hasArrived = async () => ({ page } = await device.look()).page === expected;
+    // On the same page it has closed what had just opened.
+    if (expected !== undefined && !(await until(hasArrived, ANSWER_MS)) && page !== before.page)
+      throw new Error(`The way back leads to ${page || 'outside'} in place of ${expected}.`);
   }
 
   function choose(): string | undefined {
@@ -107,6 +120,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   }
 
   async function check(): Promise<Sight> {
+    if ((await device.look()).isOut) await device.enter();
     let sight = await device.look();
     // A page that loads may be empty for a moment.
     await until(async () => !(sight = await device.look()).fault, sight.fault ? ANSWER_MS : 0);
@@ -114,28 +128,33 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     return sight;
   }
 
+  /** What a step to another page does to the way back. */
+  function follow(step: string, from: string, to: string): void {
+    if (step === BACK) trail.pop();
+    else if (RETURNS.test(step) || !device.isKept(from) || !device.isKept(to)) trail = [];
+    else trail.push(from);
+  }
+
   try {
     const isReplay = typeof steps !== 'number';
-    let before = await check();
-    /** The page from which a tap has just opened another one for the first time. */
-    let opener: string | undefined;
+    let here = (await check()).page;
     while (taken.length < (isReplay ? steps.length : steps)) {
-      const step = isReplay ? steps[taken.length] : opener !== undefined && random() < 0.3 ? BACK : choose();
+      const before = await check();
+      // An address may come a moment after its page.
+      if (before.page !== here) follow(taken.at(-1) ?? '', here, before.page);
+      stepsOnPage = before.page === here ? stepsOnPage + 1 : 0;
+      if (stepsOnPage > MOST_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);
+      const hasOpened = before.page !== here && trail.length > 0;
+      here = before.page;
+      pages.add(here);
+      const step = isReplay ? steps[taken.length] : hasOpened && random() < 0.3 ? BACK : choose();
       taken.push(step ?? '');
-      before = await device.look(); // an address may come a moment after its page
-      if (step === BACK) await goBack(opener);
+      if (step === BACK) await goBack(before);
       else if (step === PAUSE) await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
       else if (step && device.others[step]) await device.others[step].run();
       else taken[taken.length - 1] = await tap(step);
-      const sight = await check();
-      const isOther = sight.page !== before.page;
-      const hasOpened =
-        isOther && !pages.has(sight.page) && !RETURNS.test(taken.at(-1)!) && !taken.at(-1)!.startsWith('<');
-      opener = hasOpened && device.isKept(sight.page) && device.isKept(before.page) ? before.page : undefined;
-      stepsOnPage = isOther ? 0 : stepsOnPage + 1;
-      if (stepsOnPage > MOST_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${sight.page}.`);
-      pages.add(sight.page);
     }
+    await check();
   } catch (error) {
     throw new Error(`Walk ${seed}: ${(error as Error).message}\nSTEPS='${JSON.stringify(taken)}'`, { cause: error });
   }

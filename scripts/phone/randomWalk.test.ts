@@ -70,7 +70,10 @@ function onPhone(phone: Phone): Walkable {
       await wait(ANSWER_MS);
       return true;
     },
-    back: () => phone.back(),
+    async back() {
+      await phone.back();
+      return false;
+    },
     async enter() {
       state.hasLeft = false;
     },

@@ -55,13 +55,16 @@ function withPagesBelow(state: PagesState): PagesState {
 /** Whoever returns to a page has left those visited since: the key must not lead there again. */
 function withPagesLeft(state: PagesState, visited: PagesState['history']): PagesState {
   const shown = state.history.slice(-1);
-  const before = visited.findIndex(({ key }) => key === shown[0]?.key);
+  const before = visited.findLastIndex(({ key }) => key === shown[0]?.key);
   return { ...state, history: [...visited.slice(0, before), ...shown] };
 }
 
-/** `pop` returns to a page. A browser has one entry for each of the pages visited: its button and the pages agree. */
+/**
+ * `pop` returns to a page. Android's key leads to each page once. A browser has an entry for each visit: its button and the
+ * pages agree.
+ */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
-  const router = TabRouter({ ...options, backBehavior: 'history' });
+  const router = TabRouter({ ...options, backBehavior: hasBackKey ? 'history' : 'fullHistory' });
   return {
     ...router,
     getStateForAction(state, action, config) {

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
+import { hasBackKey } from '@/platform/back';
 import type { MainPage } from './layoutRules';
 
 /** How long a tapped entry stays lit while its page doesn't come. */
@@ -25,8 +26,8 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     [],
   );
 
-  /** With `isReturn`, Android's back key doesn't lead from there to the page that is left. */
-  function goTo(page: MainPage, isReturn = page === 'Home'): void {
+  /** With `isReturn`, the way back doesn't lead from there to the page that is left. */
+  function goTo(page: MainPage, isReturn = hasBackKey && page === 'Home'): void {
     // The types of `navigate` want one page at a time.
     navigation.navigate('Main', { screen: page as 'Home', pop: isReturn });
   }
