@@ -134,13 +134,17 @@ for (const { size, way, wayBack } of [
   {
     size: TABLET,
     way: ['书库', '我和我的朋友', '书库', '小学英语同步课文·起步'],
-    wayBack: ['/coursePacks', '/home'],
+    wayBack: ['/coursePacks', /\/course\//, '/coursePacks', '/home'],
   },
-  { size: TABLET, way: ['书库', '排行榜', '书库', '知识库'], wayBack: ['/coursePacks', '/rankings', '/home'] },
+  {
+    size: TABLET,
+    way: ['书库', '我和我的朋友', '首页', '知识库'],
+    wayBack: ['/home', /\/course\//, '/coursePacks', '/home'],
+  },
   {
     size: TABLET,
     way: ['知识库', /^a 还是 an/, '知识库', '自然拼读'],
-    wayBack: ['/knowledgebase', /a-or-an/, '/home'],
+    wayBack: ['/knowledgebase', /a-or-an/, '/knowledgebase', '/home'],
   },
 ]) {
   test(`${way.join(' › ')}: the way back leads to ${wayBack.join(', ')}`, async ({ page, openSignedIn }) => {
@@ -195,7 +199,7 @@ test('a page that replaces another one with an open layer leaves nothing to go b
 });
 
 test(
-  'without a network the app opens where the learner was',
+  'without a network the app opens where the learner was, and in place of no other page',
   { tag: '@offline' },
   async ({ page, openSignedIn, device }) => {
     await openSignedIn('/mistakeBook');
@@ -205,6 +209,11 @@ test(
     await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
     await page.getByRole('button', { name: '排行榜' }).click();
     await expect(page).toHaveURL('/rankings');
+    await page.setViewportSize(TABLET);
+    const tab = page.context().waitForEvent('page');
+    await page.getByRole('button', { name: '联系我们' }).click();
+    await page.getByRole('button', { name: '在线客服' }).click();
+    await expect(await tab).toHaveURL(/^chrome-error:/);
   },
 );
 

@@ -72,9 +72,9 @@ async function newestKeptPage() {
  * Whether an answer is better than what is kept. A refusal isn't, nor a page that an upload has written by half, nor
  * yesterday's from a cache in between, whose scripts are gone.
  */
-async function isWholePage(response, path) {
+async function isWholePage(response) {
   if (response.type === 'opaqueredirect') return true; // to a hotel's page, for one
-  if (!response.ok || isFile(response)) return response.ok && /\.\w+$/.test(path);
+  if (!response.ok || isFile(response)) return false;
   const page = await response.clone().text();
   await Promise.all(scriptsOf(page).map(async (script) => (await kept(script)) ?? fetchFile(script, isFile)));
   return page.includes('</html>');
@@ -82,10 +82,13 @@ async function isWholePage(response, path) {
 
 const late = () => new Promise((resolve) => setTimeout(resolve, NEWEST_PAGE_TIMEOUT_MS));
 
+/** Customer service and the legal pages aren't the app's. An id may have a dot too, before a number. */
+const isOtherPage = (path) => /\.[a-z]{2,5}$/.test(path) && path !== '/index.html';
+
 /** The newest page, or the one that was kept with all its files. */
-async function openPage(request, path) {
+async function openPage(request) {
   const fromNetwork = fetch(request, { cache: 'no-cache' });
-  const isBetter = fromNetwork.then((response) => isWholePage(response, path));
+  const isBetter = fromNetwork.then((response) => isWholePage(response));
   const isInTime = await Promise.race([isBetter, late()]).catch(() => false);
   return (!isInTime && (await newestKeptPage().catch(() => {}))) || fromNetwork;
 }
@@ -120,7 +123,9 @@ self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds()
 self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
-  if (request.destination === 'document') event.respondWith(openPage(request, pathname));
-  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname))
+  if (request.destination === 'document') {
+    if (!isOtherPage(pathname)) event.respondWith(openPage(request));
+  } else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname)) {
     event.respondWith(openFile(event, pathname));
+  }
 });
