@@ -30,7 +30,7 @@ test(
     await device.goOffline();
     await fillStorage(page);
     await page.keyboard.type(wordFor(second));
-    await expect(page.getByText('设备存储空间已满，本次学习尚未保存，请先不要关闭应用')).toBeVisible();
+    await expect(page.getByText('设备存储空间已满，本次学习尚未保存')).toBeVisible();
     const question = page.waitForEvent('dialog');
     await page.close({ runBeforeUnload: true });
     expect((await question).type()).toBe('beforeunload');

@@ -50,7 +50,7 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
   // More is left only of a code that was sent while our clock was ahead.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
-    throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
+    throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(1_000_000)).padStart(6, '0');
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;

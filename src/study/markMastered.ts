@@ -13,7 +13,7 @@ const success = (text: string): Notice => ({ text, type: 'success', duration: NO
 const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });
 
 /** A star that is pressed takes the word out of one book, and stays lit for the others. */
-export const STILL_FAVORITE = '已从一个收藏本移除，其他收藏本中还有';
+export const STILL_FAVORITE = '已从一个收藏本移除，别的收藏本里还有它';
 
 const MASTERED_PROBLEMS = new Map([
   ['Word already exists', '该内容已在掌握列表中'],

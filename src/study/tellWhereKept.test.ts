@@ -5,7 +5,7 @@ import { useLearner } from '@/data/learner/learner';
 import { tellWhereKept } from './tellWhereKept';
 
 const learner = { id: 'user-1', username: '', avatar: null };
-const UNSAVED = '设备存储空间已满，本次学习尚未保存，请先不要关闭应用';
+const UNSAVED = '设备存储空间已满，本次学习尚未保存。请先不要关闭应用，连上网络或删掉一些文件，就会自动保存';
 
 test.each([
   ['there is room again', learner, '本次学习已保存'],

@@ -7,11 +7,16 @@ import { useLearner } from '@/data/learner/learner';
 /** So long it may be on its way to the cloud without a word. */
 const SILENCE_MS = 3000;
 
-const NOTICE_MS = 6000;
+const NOTICE_MS = 8000;
 
 const isKept = (): boolean => useKeptPlace.getState().place !== 'nowhere';
 
-const warn = (): void => notify('设备存储空间已满，本次学习尚未保存，请先不要关闭应用', 'error', NOTICE_MS);
+const warn = (): void =>
+  notify(
+    '设备存储空间已满，本次学习尚未保存。请先不要关闭应用，连上网络或删掉一些文件，就会自动保存',
+    'error',
+    NOTICE_MS,
+  );
 
 const untilKept = (): Promise<void> =>
   new Promise((resolve) => {

@@ -37,8 +37,7 @@ test('a learner signs in by code, chooses a password, forgets it and takes anoth
 test.each([
   ['验证码已过期或错误', '验证码已过期，请重新发送'],
   ['验证码不正确', '验证码错误，请检查后重试'],
-  ['尝试次数过多', '验证码尝试次数过多，请稍后重试'],
-  ['当前网络的尝试次数过多，请换个网络，或 10 分钟后重试', '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试'],
+  ['验证码尝试次数过多，请 10 分钟后重试', '验证码尝试次数过多，请 10 分钟后重试'],
   ['', '登录失败，请检查验证码是否正确'],
 ])('a code refused with "%s" reads "%s"', async (message, sentence) => {
   await answerAt('LOGIN_WITH_CODE_API_URL', () => [200, { success: false, message }]);
@@ -48,7 +47,8 @@ test.each([
 test.each([
   ['账号或密码不对', '密码错误，请检查后重试'],
   ['账号已停用', '账号已停用'],
-  ['当前网络的尝试次数过多，请换个网络，或 10 分钟后重试', '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试'],
+  ['账号尝试次数过多，请用验证码登录', '账号尝试次数过多，请用验证码登录'],
+  ['密码尝试次数过多，请 10 分钟后重试', '密码尝试次数过多，请 10 分钟后重试'],
   [undefined, '登录失败，请检查手机号和密码'],
 ])('a password refused with "%s" reads "%s"', async (message, sentence) => {
   await answerAt('LOGIN_WITH_PASSWORD_API_URL', () => [200, { success: false, message }]);

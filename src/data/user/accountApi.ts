@@ -45,19 +45,18 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
 /** The first row that fits a refusal's message; without a sentence of its own the message stands. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
-/** Others behind the same address have used up its tries: what the learner has typed may be right. */
-const NETWORK_REFUSED = { says: /网络.*次数/ };
+/** What the learner has typed may be right: the service says how long to wait, and what else can be done. */
+const TOO_MANY_TRIES = { says: /次数/ };
 
 const CODE_REFUSALS: Refusals = [
-  NETWORK_REFUSED,
+  TOO_MANY_TRIES,
   { says: /过期/, sentence: '验证码已过期，请重新发送' },
   { says: /错误|不正确/, sentence: '验证码错误，请检查后重试' },
-  { says: /次数/, sentence: '验证码尝试次数过多，请稍后重试' },
   { says: /(?:)/, sentence: '登录失败，请检查验证码是否正确' },
 ];
 
 const PASSWORD_REFUSALS: Refusals = [
-  NETWORK_REFUSED,
+  TOO_MANY_TRIES,
   { says: /用户没有设置密码/ },
   { says: /密码/, sentence: '密码错误，请检查后重试' },
   { says: /账号|用户/ },

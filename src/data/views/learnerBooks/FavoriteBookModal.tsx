@@ -177,6 +177,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
         <Confirmation
           title="取消收藏"
           message={`确定要取消收藏「${textOf(task.item)}」吗？`}
+          answers={['保留', '取消收藏']}
           onCancel={endTask}
           onConfirm={() => removeItem(task.item)}
         />
@@ -185,10 +186,16 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
   );
 }
 
-type ConfirmationProps = { title: string; message: string; onCancel: () => void; onConfirm: () => void };
+type ConfirmationProps = {
+  title: string;
+  message: string;
+  answers?: readonly [cancel: string, confirm: string];
+  onCancel: () => void;
+  onConfirm: () => void;
+};
 
 /** A last question over the open book. */
-function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps) {
+function Confirmation({ title, message, answers = ['取消', '确定'], onCancel, onConfirm }: ConfirmationProps) {
   const { colors } = useAppTheme();
   return (
     <DialogWindow visible title={title} onClose={onCancel}>
@@ -196,8 +203,8 @@ function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps
         title={title}
         message={message}
         answers={[
-          { label: '取消', onPress: onCancel },
-          { label: '确定', onPress: onConfirm, color: colors.error, textColor: colors.onError },
+          { label: answers[0], onPress: onCancel },
+          { label: answers[1], onPress: onConfirm, color: colors.error, textColor: colors.onError },
         ]}
         onVeilPress={onCancel}
       />
