@@ -16,10 +16,18 @@ export type Spelling = {
   target: string;
   text: string;
   result: 'right' | 'wrong' | null;
+  /** The last attempt was wrong, and the next one hasn't begun. */
+  isMissed: boolean;
   due: Due<SpellingEvent> | null;
 };
 
-export const startSpelling = (target: string): Spelling => ({ target, text: '', result: null, due: null });
+export const startSpelling = (target: string): Spelling => ({
+  target,
+  text: '',
+  result: null,
+  isMissed: false,
+  due: null,
+});
 
 /** "Color" has no fewer letters than "colour", only others. */
 export const missingLetters = ({ text, target }: Spelling): number =>
@@ -46,10 +54,10 @@ const isRight = ({ text, target }: Spelling): boolean => fold(inSpellingOf(targe
 
 export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Turn<SpellingEffect>): Spelling {
   const { target, result } = spelling;
-  if (event.type === 'cleared') return startSpelling(target);
+  if (event.type === 'cleared') return { ...startSpelling(target), isMissed: true };
   if (result) return spelling;
   if (event.type === 'typed') {
-    const typed = { ...spelling, text: lettersOf(event.text, target) };
+    const typed = { ...spelling, text: lettersOf(event.text, target), isMissed: false };
     const delay = missingLetters(typed) ? SHORTER_SPELLING_MS : JUDGE_DELAY_MS;
     return { ...typed, due: isReady(typed) ? { at: turn.now + delay, event: { type: 'confirmed' } } : null };
   }
@@ -59,5 +67,10 @@ export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Tur
     return { ...spelling, text: target, result: 'right', due: null };
   }
   turn.effects.push('wrong');
-  return { ...spelling, result: 'wrong', due: { at: turn.now + WRONG_SPELLING_MS, event: { type: 'cleared' } } };
+  return {
+    ...spelling,
+    result: 'wrong',
+    isMissed: true,
+    due: { at: turn.now + WRONG_SPELLING_MS, event: { type: 'cleared' } },
+  };
 }

@@ -21,6 +21,8 @@ export type TilePuzzle = {
   /** Judged as soon as the row is full; else when the learner confirms it. */
   judgesFullRow: boolean;
   isWrong: boolean;
+  /** The last row was wrong, and the next one hasn't begun. */
+  isMissed: boolean;
   isSolved: boolean;
   due: Due<PuzzleEvent> | null;
 };
@@ -34,6 +36,7 @@ export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): T
   slots: parts.map(() => null),
   judgesFullRow,
   isWrong: false,
+  isMissed: false,
   isSolved: false,
   due: null,
 });
@@ -58,7 +61,8 @@ function judge(puzzle: TilePuzzle, { now, effects }: Turn<PuzzleEffect>): TilePu
     return { ...puzzle, isSolved: true };
   }
   effects.push('wrong');
-  return { ...puzzle, isWrong: true, isSolved: false, due: { at: now + WRONG_ROW_MS, event: { type: 'cleared' } } };
+  const due = { at: now + WRONG_ROW_MS, event: { type: 'cleared' } } as const;
+  return { ...puzzle, isWrong: true, isMissed: true, isSolved: false, due };
 }
 
 const putInto = (puzzle: TilePuzzle, slot: number, tile: number | null): TilePuzzle => ({
@@ -67,13 +71,13 @@ const putInto = (puzzle: TilePuzzle, slot: number, tile: number | null): TilePuz
 });
 
 export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<PuzzleEffect>): TilePuzzle {
-  if (event.type === 'cleared') return startPuzzle(puzzle.parts, puzzle.judgesFullRow);
+  if (event.type === 'cleared') return { ...startPuzzle(puzzle.parts, puzzle.judgesFullRow), isMissed: true };
   if (puzzle.isWrong) return puzzle;
   switch (event.type) {
     case 'placed': {
       const slot = openSlot(puzzle);
       if (slot < 0 || puzzle.slots.includes(event.tile)) return puzzle;
-      const placed = putInto(puzzle, slot, event.tile);
+      const placed = { ...putInto(puzzle, slot, event.tile), isMissed: false };
       return puzzle.judgesFullRow ? judge(placed, turn) : placed;
     }
     case 'taken':

@@ -1,16 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { Label } from '@/app/components/Label';
 import { withTimeout } from '@/app/values/withTimeout';
 import { announce } from '@/platform/announce';
 import { playSound } from '@/sound/effects';
 import type { Span } from '@/sound/plan';
 import { useWordSound, type WordSound } from '@/dictionary/useWordSound';
-import { usePalette } from '../colors';
 import { syllableSpan } from '../taughtWord';
 import { openSlot, promptedSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
 import { useStepMachine } from '../useStepMachine';
-import { SoundButton, StepFrame, type StepProps, WRONG } from './StepFrame';
+import { SoundButton, StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
@@ -58,7 +56,6 @@ export function SplitStep(props: StepProps) {
 }
 
 function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & { parts: readonly string[] }) {
-  const palette = usePalette();
   const sound = useWordSound();
   const isGone = useRef(false);
   useEffect(() => {
@@ -99,9 +96,9 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
         onPress={playPrompt}
         style={styles.replay}
       />
-      <Label style={[styles.line, { color: palette.muted }]}>
+      <StepLine isMissed={puzzle.isMissed} style={styles.line}>
         {word.syllablePhonetics || '听音节，再把单词拼回来'}
-      </Label>
+      </StepLine>
       <TileRows puzzle={puzzle} names={{ tile: '词块', slot: '拆分位置' }} send={sendPuzzle} />
     </StepFrame>
   );
@@ -116,7 +113,6 @@ export function PhonicsStep(props: StepProps) {
 type PhonicsPuzzleProps = StepProps & { parts: StepProps['word']['phonics'] };
 
 function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps) {
-  const palette = usePalette();
   const sound = useWordSound();
   const [puzzle, sendPuzzle] = usePuzzle(
     parts.map(({ text }) => text),
@@ -135,7 +131,9 @@ function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps)
       onButtonPress={() => send({ type: 'solved' })}
     >
       <SoundButton label="重播当前拼读音" disabled={!span} onPress={playPrompt} style={styles.replay} />
-      <Label style={[styles.line, { color: palette.muted }]}>听音，选择对应的拼读块</Label>
+      <StepLine isMissed={puzzle.isMissed} style={styles.line}>
+        听音，选择对应的拼读块
+      </StepLine>
       <TileRows puzzle={puzzle} names={{ tile: '拼读块', slot: '拼读位置' }} send={sendPuzzle} />
     </StepFrame>
   );

@@ -10,7 +10,7 @@ import { usePalette } from '../colors';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
 import { useIsTight } from '../useIsTight';
 import { useStepMachine } from '../useStepMachine';
-import { StepFrame, type StepProps, WRONG } from './StepFrame';
+import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 
 const FOCUS_DELAY_MS = 300;
 const WRONG_SOUND_GAIN = 0.7;
@@ -51,6 +51,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
   }
 
   const missing = missingLetters(spelling);
+  const isInChinese = textInChinese === spelling.text;
   return (
     <StepFrame
       step="spell"
@@ -65,9 +66,9 @@ function Spelling({ word, isMoving, send }: StepProps) {
         {isLow ? null : <Label style={[styles.small, { color: palette.muted }]}>提示</Label>}
         {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
       </View>
-      <Label style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>
-        {textInChinese === spelling.text ? ASK_FOR_ENGLISH_KEYBOARD : missing ? `还差 ${missing} 个字母` : '正在检查…'}
-      </Label>
+      <StepLine isMissed={spelling.isMissed && !isInChinese} style={[styles.line, isTight && styles.tightLine]}>
+        {isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : missing ? `还差 ${missing} 个字母` : '正在检查…'}
+      </StepLine>
       <RuledField
         ref={field}
         aria-label="输入单词拼写"

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { usePalette } from '../colors';
@@ -7,7 +7,7 @@ import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
-/** Told to who doesn't see the colours. */
+/** For who doesn't see the colours. */
 export const WRONG = '答案不对，请再试一次';
 
 export type StepProps = {
@@ -77,6 +77,18 @@ export function StepFrame(props: StepFrameProps) {
         </Pressable>
       )}
     </View>
+  );
+}
+
+type StepLineProps = { isMissed: boolean; style: StyleProp<TextStyle>; children: string };
+
+/** What is to do. After a wrong answer it says so, until the learner goes on. */
+export function StepLine({ isMissed, style, children }: StepLineProps) {
+  const palette = usePalette();
+  return (
+    <Label style={[style, { color: isMissed ? palette.feedbackWrongText : palette.muted }]}>
+      {isMissed ? WRONG : children}
+    </Label>
   );
 }
 
