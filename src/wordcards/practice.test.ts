@@ -148,10 +148,9 @@ describe('a word', () => {
     type('x');
     clock.advance(260);
     expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
-    expect(now()).toMatchObject({ index: 1, typed: '', phase: 'entering' });
+    expect(now()).toMatchObject({ index: 1, typed: '', phase: 'enteringAfterMiss' });
     clock.advance(759);
-    type('d');
-    expect(now().typed).toBe('');
+    type('at'); // mends what is gone by now
     clock.advance(1);
     type('dog');
     clock.advance(260);
@@ -159,6 +158,21 @@ describe('a word', () => {
     clock.advance(360);
     expect(deeds()).toEqual(['complete']);
     expect(now().phase).toBe('finished');
+  });
+
+  it('that is typed before its card stands loses no letter', () => {
+    const { type, now, clock, deeds } = open();
+    type('cat');
+    clock.advance(260 + 359);
+    type('x'); // the old card is still in sight
+    clock.advance(1);
+    type('do');
+    expect(now()).toMatchObject({ index: 1, typed: '', held: 'do' });
+    clock.advance(760);
+    expect(now()).toMatchObject({ typed: 'do', errors: [] });
+    type('g');
+    clock.advance(260);
+    expect(deeds()).toEqual(['record cat 1', 'record dog 1']);
   });
 
   it('copied: again until it is right, which costs the first try and no mistake', () => {

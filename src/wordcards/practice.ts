@@ -25,18 +25,20 @@ export const isCardMode = (value: unknown): value is CardMode =>
 /** The learner's way from opening a practice to its first word. */
 export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
 
-/** Letters are taken only while typing. */
+/** Letters are taken while typing. */
 type Phase =
   | 'typing'
   /** All letters stand there, and the learner sees them for a moment. */
   | 'checking'
-  /** The card of a task that was passed goes. */
+  /** The card of a task that was passed goes. Whoever types on means the next one: letters wait for it. */
   | 'leaving'
   /** The word is done: it is being written down. */
   | 'saving'
   | 'celebrating'
-  /** The next card comes. */
+  /** The next card comes. Letters wait here too. */
   | 'entering'
+  /** The same after a miss, which the learner may be mending: that would be a mistake on the next card. */
+  | 'enteringAfterMiss'
   | 'finishing'
   | 'finished';
 
@@ -159,8 +161,10 @@ export const cardModeOf = ({ mode }: Practice): CardMode => mode ?? STACK_DEFAUL
 export const taskModeOf = (practice: Practice): TaskMode =>
   practice.tasks[0]?.mode ?? (cardModeOf(practice) === 'copy' ? 'copy' : 'dictation');
 
-const acceptsLetters = ({ introPhase, phase, isWalkman, isCovered }: Practice): boolean =>
-  introPhase === 'done' && phase === 'typing' && !isWalkman && !isCovered;
+const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
+  introPhase === 'done' && !isWalkman && !isCovered;
+
+const keepsLetters = ({ phase }: Practice): boolean => phase === 'leaving' || phase === 'entering';
 
 /** The card of a task that was passed is on its way out. */
 export const isCardLeaving = ({ phase }: Practice): boolean =>
@@ -251,6 +255,8 @@ function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTur
 function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
+  if (keepsLetters(practice)) return { ...practice, held: text };
+  if (practice.phase !== 'typing') return practice;
   const letters = lettersToType(word.display);
   const isCopy = taskModeOf(practice) === 'copy';
   const held = withoutStandingSigns(text, word.display);
@@ -310,7 +316,8 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
     case 'celebrating':
       return nextWord(practice, turn);
     case 'entering':
-      return { ...practice, phase: 'typing' };
+    case 'enteringAfterMiss':
+      return type({ ...practice, phase: 'typing' }, practice.held, turn);
     case 'typing':
       return check({ ...practice, typed: lettersToType(currentWord(practice)!.display) }, turn);
     default:
@@ -340,7 +347,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
   if (mode === 'recall') {
     const missed = answer(failed, 0, now);
     effects.push({ type: 'record', word, record: missed.record });
-    return nextWord(missed.practice, turn);
+    return nextWord(missed.practice, turn, 'enteringAfterMiss');
   }
   if (isCopy) return { ...failed, phase: 'typing' };
   const again: PracticeTask[] = (['copy', 'dictation'] as const).map((one) => ({
@@ -348,7 +355,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     mode: one,
   }));
   const tasks = [...again, ...practice.tasks.slice(1)];
-  return { ...failed, tasks, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
+  return { ...failed, tasks, phase: 'enteringAfterMiss', due: afterMove(turn, timing.totalDurationMs) };
 }
 
 function pass(practice: Practice, turn: PracticeTurn): Practice {
@@ -362,11 +369,11 @@ function pass(practice: Practice, turn: PracticeTurn): Practice {
   return { ...done.practice, phase: 'saving' };
 }
 
-function nextWord(practice: Practice, turn: PracticeTurn): Practice {
+function nextWord(practice: Practice, turn: PracticeTurn, phase: Phase = 'entering'): Practice {
   if (practice.index >= practice.words.length - 1) {
     turn.effects.push({ type: 'complete' });
     return { ...practice, phase: 'finishing' };
   }
   const next = setUpWord({ ...practice, index: practice.index + 1 }, turn.now);
-  return { ...next, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
+  return { ...next, phase, due: afterMove(turn, timing.totalDurationMs) };
 }
