@@ -1,8 +1,16 @@
-const EDGE = String.raw`[\s,.:;!?"'‘’“”()[\]{}\-—]+`;
-const EDGES = new RegExp(`^${EDGE}|${EDGE}$`, 'g');
+const EDGE = /[\s,.:;!?"'‘’“”()[\]{}\-—]/;
 
-/** A tapped piece of a sentence without the blanks and punctuation around it: “Apple's,” is Apple's. */
-export const cleanWordForLookup = (text: unknown): string => (typeof text === 'string' ? text.replace(EDGES, '') : '');
+/**
+ * A tapped piece of a sentence without the blanks and punctuation around it: “Apple's,” is Apple's. Sign by sign: a search
+ * for "any number of them, then the end" takes a minute over a page of blanks.
+ */
+export function cleanWordForLookup(text: unknown): string {
+  if (typeof text !== 'string') return '';
+  let [start, end] = [0, text.length];
+  while (start < end && EDGE.test(text[start]!)) start += 1;
+  while (start < end && EDGE.test(text[end - 1]!)) end -= 1;
+  return text.slice(start, end);
+}
 
 /** The same for a value that may be a number. */
 export const cleanWordText = (value: unknown): string => cleanWordForLookup(String(value || ''));

@@ -29,6 +29,11 @@ test.each([
   [12, ''],
 ])('of the token %s the word is %s', (token, word) => expect(cleanWordForLookup(token)).toBe(word));
 
+test('a page of blanks that was pasted stops nobody', () => {
+  const pasted = `a${' '.repeat(200_000)}b`;
+  expect(cleanWordForLookup(pasted) === pasted).toBe(true);
+});
+
 test('only the lookup takes numbers; a card is never opened for nothing', () => {
   expect([cleanWordText(12), cleanWordText(null), cardWordOf('world!'), cardWordOf('?!')]).toEqual([
     '12',
