@@ -7,7 +7,7 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useWindow } from '@/app/screen/useWindow';
 import { useNativeDriver } from '@/platform/animation';
 import { keepFocus } from '@/platform/keepFocus';
-import { ActionButton, PillSeparator, TextActionButton } from './buttons';
+import { ActionButton, DOUBLE_TAP_MS, PillSeparator, TextActionButton } from './buttons';
 import { FAVORITE_STAR, useTipsColors } from './colors';
 import {
   isCompactTips,
@@ -21,7 +21,6 @@ import {
 } from './tipsRules';
 
 const COLLAPSE_MS = 260;
-const DOUBLE_TAP_MS = 400;
 const STUB_ROOM = 50;
 
 type TipsBarProps = SubmitState & {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -7,6 +7,8 @@ import { useTipsColors } from './colors';
 import type { TipsSizes } from './tipsRules';
 
 // The keyboard's focus stays in the answer field: keys have shortcuts for all of this.
+
+export const DOUBLE_TAP_MS = 400;
 
 type ActionButtonProps = {
   /** The accessible name. */
@@ -27,6 +29,14 @@ export function ActionButton(props: ActionButtonProps) {
   const { label, icon, sizes, isHighlighted = false, isOn, color, disabled = false, children, onPress } = props;
   const colors = useTipsColors();
   const ink = color ?? (isHighlighted ? colors.highlight : colors.ink);
+  const switchedAt = useRef(-DOUBLE_TAP_MS);
+  /** The second of two quick taps would switch back. */
+  function press(): void {
+    const now = performance.now();
+    if (isOn !== undefined && now - switchedAt.current < DOUBLE_TAP_MS) return;
+    switchedAt.current = now;
+    onPress?.();
+  }
   return (
     <Pressable
       role="button"
@@ -35,7 +45,7 @@ export function ActionButton(props: ActionButtonProps) {
       tabIndex={-1}
       disabled={disabled}
       hitSlop={{ top: 6, bottom: 6 }}
-      onPress={onPress}
+      onPress={press}
       style={({ pressed }) => [
         own.button,
         { width: sizes.button, height: sizes.button, marginHorizontal: sizes.buttonMargin },

@@ -13,6 +13,7 @@ describe('the actions under the card', () => {
     handleFavoritePress: vi.fn(),
     handleMarkMastered: vi.fn(),
     handleSubmitAnswer: vi.fn(),
+    toggleShowMeaning: vi.fn(),
     goToNext: vi.fn(),
     goToPrev: vi.fn(),
   });
@@ -42,6 +43,9 @@ describe('the actions under the card', () => {
     press('提交答案');
     press('上一题');
     press('停止加载发音');
+    press('显示答案');
+    press('显示答案');
+    expect(on.toggleShowMeaning, 'a double tap shows it').toHaveBeenCalledOnce();
     expect(on.handleSubmitAnswer).toHaveBeenCalledOnce();
     expect(on.goToPrev).toHaveBeenCalledOnce();
     expect(on.handleStopSound).toHaveBeenCalledOnce();
