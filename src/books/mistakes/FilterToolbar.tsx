@@ -10,7 +10,13 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
-import { COUNT_FILTER_OPTIONS, getOrderText, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
+import {
+  COUNT_FILTER_OPTIONS,
+  countFilterLabel,
+  getOrderText,
+  type MistakeFilter,
+  PRIMARY_SORT_FIELDS,
+} from './mistakeList';
 
 type Props = {
   filter: MistakeFilter;
@@ -53,7 +59,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
       </View>
       <View style={styles.group}>
         <Chip
-          label="错题次数"
+          label={countFilterLabel(filter)}
           endIcon={arrow('count')}
           isFilled={activeTab === 'count'}
           expanded={openMenu === 'count'}

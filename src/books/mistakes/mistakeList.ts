@@ -88,6 +88,15 @@ export type MistakeFilter = {
   searchQuery: string;
 };
 
+/** A shorter list has to say why it is short. */
+export function countFilterLabel({ countFilter, customMinCount, customMaxCount }: MistakeFilter): string {
+  if (countFilter === 'all') return '错题次数';
+  const least = customMinCount || '1';
+  const custom = customMaxCount ? `${least}-${customMaxCount}次错误` : `${least}次及以上`;
+  const chosen = COUNT_FILTER_OPTIONS.find(({ value }) => value === countFilter)?.label;
+  return `错题次数：${countFilter === 'custom' ? custom : chosen}`;
+}
+
 /** What the list shows of words that stand there once each (`onePerWord`). */
 export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
