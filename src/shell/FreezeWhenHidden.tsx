@@ -17,7 +17,7 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const wasSeen = useWasSeen();
   const [isFrozen, setIsFrozen] = useState(false);
   if (isFocused && isFrozen) setIsFrozen(false);
-  const [isInFront, setIsInFront] = useState(isFocused);
+  const [isInFront, setIsInFront] = useState(true);
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
