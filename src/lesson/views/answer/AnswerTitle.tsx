@@ -36,8 +36,7 @@ export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitlePro
         style={[styles.title, box, { backgroundColor: colors.titleGround }]}
       >
         <Label role="heading" style={[styles.text, { fontSize, lineHeight, color: colors.title }]}>
-          {text}
-          {analysis ? '\u00A0' : null}
+          {analysis ? `${text}\u00A0` : text}
           {analysis ? <Icon name="lightbulb-on-outline" size={fontSize * SIGN_SIZE} color={colors.title} /> : null}
         </Label>
       </Pressable>
