@@ -147,7 +147,7 @@ test.each([
   ['grey', 'gray', 'right'],
   ['theatre', 'theate', null],
   ['skilful', 'skillful', 'right'],
-  ['practise', 'practice', 'wrong'],
+  ['practice', 'practise', 'wrong'],
   ['exercise', 'exercize', 'wrong'],
   ['maths', 'math', null],
 ])('%s, spelt "%s", is %s', (target, text, result) => {
