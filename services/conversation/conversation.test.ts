@@ -4,9 +4,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { makeWav } from '../../src/sound/wav.ts';
 import { pathOf } from '../config.ts';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
+import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
 import { open, reply, type Progress, type Reply } from './conversation.ts';
 import { review, sessionFeedback, teacherFeedback } from './feedback.ts';
@@ -328,12 +330,26 @@ describe('the service', () => {
     const call = await caller('13900000003');
     const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'A', roleId: 1 });
     const { id } = data.session;
-    const speak = async (clientSentenceId: string, text: string) => {
-      const address = `${services.url}${pathOf('mediaBaseUrl')}/app_media/conversation/ryan_100/${encodeURIComponent(text)}.mp3`;
-      const recording = Buffer.from(await (await fetch(address)).arrayBuffer());
+    const send = (clientSentenceId: string, recording: Buffer) => {
       const body = { clientSentenceId, inputType: 'voice', audioBase64: recording.toString('base64'), level: 'A' };
       return call('POST', `/sessions/${id}/messages`, body);
     };
+    const speak = async (clientSentenceId: string, text: string) => {
+      const address = `${services.url}${pathOf('mediaBaseUrl')}/app_media/conversation/ryan_100/${encodeURIComponent(text)}.mp3`;
+      return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
+    };
+
+    // In a class others talk on, 15 dB softer, until the recording is ended.
+    const [own, others] = [
+      await say('Yes, I love music.', 'ryan'),
+      await say('The train to London leaves at nine.', 'aria'),
+    ];
+    const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
+    const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));
+    expect(inClass.data.userSentence.text).toBe('Yes, I love music.');
+    expect((await speak('v00', 'Yes, I love music. What about you?')).data.userSentence.text).toContain(
+      'What about you?',
+    );
 
     const heard = await speak('v1', 'Not really, but I like some songs.');
     expect(heard.data).toMatchObject({

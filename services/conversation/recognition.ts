@@ -13,8 +13,8 @@ export type Heard = {
   /** What must not be taken for one of them, however near it sounds. */
   soundsAlike: readonly ExpectedWord[][];
 };
-/** Which of the sentences was said. */
-export type Recognised = { said: number; scores: Scores };
+/** Which of the sentences was said, and how well the recording fits each of them. */
+export type Recognised = { said: number; scores: readonly Scores[] };
 
 /** The best sentence has to sound right, and be this much likelier than the second best (ln). */
 const LEAST_SCORE = 35;
@@ -88,14 +88,12 @@ async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
 async function recognise({ recording, sentences, soundsAlike }: Heard): Promise<Recognised | undefined> {
   const heard = hear(model, await samplesOf(recording));
   if (!heard) return undefined;
-  const judged = sentences
-    .map((words, said) => ({ said, ...judge(model, heard, words) }))
-    .sort((one, other) => other.likelihood - one.likelihood);
-  const [best, second] = judged;
+  const judged = sentences.map((words, said) => ({ said, ...judge(model, heard, words) }));
+  const [best, second] = judged.toSorted((one, other) => other.likelihood - one.likelihood);
   const isClear =
     best && best.scores.total >= LEAST_SCORE && best.likelihood - (second?.likelihood ?? -Infinity) >= LEAST_DISTANCE;
   const isOther = () => soundsAlike.some((words) => judge(model, heard, words).likelihood > best!.likelihood);
-  return isClear && !isOther() ? { said: best.said, scores: best.scores } : undefined;
+  return isClear && !isOther() ? { said: best.said, scores: judged.map(({ scores }) => scores) } : undefined;
 }
 
 answerTasks(recognise);

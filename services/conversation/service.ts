@@ -37,6 +37,10 @@ const LEAST_SHORT_SCORE = 60;
 /** Nobody is asked whether they are in need because of one word that was hard to hear. */
 const LEAST_GRAVE_WORD = 70;
 
+const ASKING_BACK = ' What about you?';
+/** Each of its words needs it: what neighbours say behind the learner's own sentence is soon taken for the question. */
+const LEAST_ASKING_BACK_WORD = 80;
+
 /** Half a minute takes one second; the first time its model has to be read. */
 const LISTENER_TIMEOUT_MS = 8000;
 
@@ -131,15 +135,18 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
     // As we recommend it.
-    const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => `${text} What about you?`);
+    const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
     const wordsOf = (text: string) => expectedWords(text, lexicon);
     const heard = { recording, sentences: texts.map(wordsOf), soundsAlike: soundsAlike.map(wordsOf) };
     const recognised = await listener.run(heard, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
-    const { said, scores } = recognised;
-    const text = texts[said]!;
+    const { said: likeliest, scores: all } = recognised;
+    const withoutQuestion = texts.indexOf(texts[likeliest]!.replace(ASKING_BACK, ''));
+    const hasAsked = Math.min(...all[likeliest]!.words.slice(-3)) >= LEAST_ASKING_BACK_WORD;
+    const said = withoutQuestion < 0 || hasAsked ? likeliest : withoutQuestion;
+    const [text, scores] = [texts[said]!, all[said]!];
     const isUnclear = spokenInNeed.includes(text)
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD
       : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
