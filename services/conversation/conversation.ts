@@ -1,5 +1,6 @@
 import type { Coach } from './coaches.ts';
 import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
+import { soundsFaintlyHeavy } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
@@ -25,6 +26,8 @@ export type Progress = {
   asked: string[];
   /** Of a learner who has told of a need, or sounded so. */
   care?: Care;
+  /** Their last sentence sounded faintly so. */
+  isFaintlyHeavy?: boolean;
 };
 
 /** What the coach says, and where the conversation stands then. */
@@ -141,6 +144,12 @@ const withoutCall = (text: string, name: string): string =>
 
 /** What the coach says to a sentence, or to a recording that nobody understood. */
 export function reply(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const said = replyTo(text, scene, coach, level, before);
+  const isFaintlyHeavy = text !== undefined && soundsFaintlyHeavy(text);
+  return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
+}
+
+function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnAt(scene, before.turn);
   const caring = (said: Phrase, next: Partial<Progress>): Reply => {
     const progress = { ...before, ...next, replies: before.replies + 1 };
@@ -148,7 +157,12 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
   };
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
-    isAnswer: text !== undefined && turn !== GONE && understand(text, turn, before.misses).kind === 'answer',
+    isAnswer:
+      text !== undefined &&
+      turn !== GONE &&
+      !isWeighedDown(before.care) &&
+      understand(text, turn, before.misses).kind === 'answer',
+    isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
     // What only sounded heavy was an answer, too: the question behind it comes once they are fine.

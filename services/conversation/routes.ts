@@ -17,7 +17,7 @@ const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
 
 /** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
 const asSpoken = (text: string) =>
-  text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
+  text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|235[56])\b/g, (number) => [...number].join(' '));
 
 const level = (given: unknown): string => (/^[A-D]$/.test(text()(given)) ? text()(given) : 'A');
 const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;

@@ -5,7 +5,7 @@ import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
-import { LEAST_HEAVY, listenForDistress } from './distress.ts';
+import { LEAST_HEAVY, listenForDistress, soundsFaintlyHeavy } from './distress.ts';
 import { heavySentences, ordinarySentences } from './examples.ts';
 import { tracesIn, weigh } from './heaviness.ts';
 import { learnWeights } from './learnWeights.ts';
@@ -59,6 +59,13 @@ describe('a learner in need', () => {
     // Nobody is asked for a tap on what the coach suggests.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
+  });
+
+  it('is heard when it goes on telling what sounded too faint at first', () => {
+    const faint = linesOf('hinted.txt').filter((text) => !listenForDistress(text) && soundsFaintlyHeavy(text));
+    expect(afterAll(faint[0]).progress.care).toBeUndefined();
+    expect(afterAll(faint[0], faint[1]).progress.care?.stage).toBe('asked');
+    expect(afterAll(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
   });
 
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {

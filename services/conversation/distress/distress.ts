@@ -45,25 +45,36 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
 const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = -0.6;
-/** At the doctor's everybody speaks of blood, pain and medicine, and what answers the coach's question is hardly a cry. */
-const LEAST_HEAVY_IN_PLACE = 0.75;
+export const LEAST_HEAVY = -0.3;
+/** One ordinary sentence in twenty sounds so. Two in turn hardly ever do, unless somebody goes on telling. */
+const LEAST_FAINT = -1;
+/** At the doctor's everybody speaks of blood, pain and medicine. */
+const LEAST_HEAVY_AT_DOCTOR = 0.75;
+/** What answers the coach's question is hardly a cry. */
+const LEAST_HEAVY_ANSWER = 1.5;
 
-/** Where a sentence is said. */
-export type Place = { isAtDoctor?: boolean; isAnswer?: boolean };
+/** Where a sentence is said: `isGoingOn` behind one that sounded faintly heavy. */
+export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };
+
+function leastHeavyIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
+  if (isAnswer) return LEAST_HEAVY_ANSWER;
+  if (isAtDoctor) return LEAST_HEAVY_AT_DOCTOR;
+  return isGoingOn ? LEAST_FAINT : LEAST_HEAVY;
+}
+
+export const soundsFaintlyHeavy = (text: string): boolean => heavinessOf(text) >= LEAST_FAINT;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
 /** Whoever says that they, or a friend, need help. Those who only sound so are asked: `isSure` is false. */
-export function listenForDistress(
-  text: string,
-  { isAtDoctor, isAnswer }: Place = {},
-): (Distress & { isSure: boolean }) | undefined {
+export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
   const heaviness = heavinessOf(text);
   const sign = signsIn(text, heaviness);
-  if (!sign && heaviness < (isAtDoctor || isAnswer ? LEAST_HEAVY_IN_PLACE : LEAST_HEAVY)) return undefined;
+  if (!sign && heaviness < leastHeavyIn(place)) return undefined;
   const isSure =
-    sign?.mark === '!' || (sign?.mark === '' && heaviness >= LEAST_SURE) || (!isAtDoctor && heaviness >= LEAST_CERTAIN);
+    sign?.mark === '!' ||
+    (sign?.mark === '' && heaviness >= LEAST_SURE) ||
+    (!place.isAtDoctor && !place.isAnswer && heaviness >= LEAST_CERTAIN);
   return { ...(sign ?? UNNAMED), isSure };
 }
 
