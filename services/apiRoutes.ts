@@ -1,8 +1,8 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readToken, userIdOf } from './accounts.ts';
 import type { CloudFunctions, FunctionName } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
-import { callerOf, callOf, countLargeRequest } from './entrance.ts';
+import { callerOf, callOf, countLargeRequest, whenOver } from './entrance.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import {
   checkUpload,
@@ -10,6 +10,7 @@ import {
   readFile,
   receiveUpload,
   remakeStoredPictures,
+  type StoredFile,
   unpack,
   type Upload,
 } from './files.ts';
@@ -78,14 +79,42 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
+/** Of one learner at a time: a device takes one or two. */
+const MOST_FILES_SENT = 10;
+
+/**
+ * Files on their way are in memory until they are read. So each is there once, however many look at a picture, or ask for their
+ * work and never read it.
+ */
+function openSentFiles(store: Store) {
+  const sent = new Map<string, { phone: string; file: Pick<StoredFile, 'type' | 'body'>; replies: number }>();
+
+  function take(secret: string, phone: string) {
+    if ([...sent.values()].filter((other) => other.phone === phone).length >= MOST_FILES_SENT)
+      throw new Refusal('请求太多，请稍后重试', 503);
+    const { type, body } = readFile(store, secret)!;
+    return { phone, file: { type, body: Buffer.from(body) }, replies: 0 };
+  }
+
+  return (secret: string, reply: FastifyReply) => {
+    const owner = store.sql.get`SELECT phone FROM files WHERE secret = ${secret}` as { phone: string } | undefined;
+    if (!owner) throw new Refusal('文件不存在或已失效', 404);
+    const found = sent.get(secret) ?? take(secret, owner.phone);
+    sent.set(secret, found);
+    found.replies += 1;
+    whenOver(reply, () => void (--found.replies || sent.delete(secret)));
+    return found.file;
+  };
+}
+
 export function addFiles(app: FastifyInstance, store: Store): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
   app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch(() => {})); // or after the next start
+  const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', { config: { for: 'holder' } }, async (request, reply) => {
-    const file = readFile(store, request.params.secret);
-    if (!file) throw new Refusal('文件不存在或已失效', 404);
+    const file = fileFor(request.params.secret, reply);
     reply.headers({
       'x-content-type-options': 'nosniff',
       // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.

@@ -1,24 +1,32 @@
 // @vitest-environment node
 import { chmodSync, copyFileSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { once } from 'node:events';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
+import { setTimeout } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
-import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import {
+  checkPassword,
+  deleteAccount,
   findOrCreateLearner,
   learnerOf,
   readToken,
   recallDeletedAccounts,
+  setPassword,
   signIn as startSession,
 } from './accounts.ts';
 import { collections, takeUp, textWorks } from './collections.ts';
-import { pathOf } from './config.ts';
+import { pathOf, settings } from './config.ts';
 import { saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
+import { count } from './limits.ts';
+import { createServices } from './main.ts';
 import { openStore } from './store.ts';
-import { Device, startServicesInThread } from './testDevice.ts';
+import { Device, sealed, startServicesInThread } from './testDevice.ts';
+import type { Fields } from './values.ts';
 
 // What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
 
@@ -141,9 +149,10 @@ it('uploads that never end fill the memory only up to a limit, and keep nobody e
   const begun = await Promise.all(
     Array.from({ length: 30 }, async () => {
       const { data } = await me.call('userData', 'cosUploadFile', { key: `web/user/masteredWord/${me.phone}_1.json` });
-      const headers = { 'Content-Type': 'application/json', 'Content-Length': 1000 };
+      const headers = { 'Content-Type': 'application/json', 'Content-Length': 1000, Expect: '100-continue' };
       const upload = request(data, { method: 'PUT', headers }).on('error', () => {});
-      await new Promise((resolve) => upload.write('{', resolve));
+      await once(upload, 'continue'); // it counts by now
+      upload.write('{');
       return upload;
     }),
   );
@@ -231,4 +240,205 @@ it('a restored backup brings back no account that was deleted since: another has
   recallDeletedAccounts(store); // of the next start
   expect(learnerOf(store, phone)).toBeDefined();
   expect(store.sql.get`SELECT count(*) AS copies FROM cloudCopies WHERE phone = ${phone}`).toEqual({ copies: 0 });
+});
+
+it('one learner takes turns with others, whatever they ask for', async () => {
+  const store = openStore(dataFile);
+  const learningTimeHistory = Object.fromEntries(
+    Array.from({ length: 700 }, (_, day) => [new Date(day * 86_400_000).toISOString().slice(0, 10), 60]),
+  );
+  store.together(() => {
+    for (let at = 0; at < 200; at++) {
+      const phone = String(13_700_000_000 + at);
+      findOrCreateLearner(store, phone);
+      const { id } = saveFile(store, phone, { name: 'days' }, JSON.stringify({ learningTimeHistory }));
+      store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${id})`;
+    }
+  });
+  store.close();
+  const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
+  let isOver = false;
+  const rankings = Array.from({ length: 60 }, () => me.call('userData', 'getLeaderboard', { periodType: 'yearly' }));
+  const all = Promise.all(rankings).finally(() => (isOver = true));
+  let replies = 0;
+  for (; !isOver; replies++) await other.call('userData', 'getUserInfo');
+  expect((await all).filter(({ success }) => success)).toHaveLength(60);
+  expect(replies).toBeGreaterThan(30);
+});
+
+it('whoever has hung up before it was their turn holds nothing', async () => {
+  const me = await signIn('13800000013');
+  const headers = {
+    'Content-Type': 'application/json',
+    'X-Cloud-Secret': settings.mistakeCloudFunctionSecret,
+    Authorization: `Bearer ${me.token}`,
+  };
+  const ask = (signal?: AbortSignal) =>
+    fetch(services.url + pathOf('mistakeCloudFunctionUrl'), {
+      method: 'POST',
+      headers,
+      body: '{"action":"getMistakes"}',
+      signal,
+    });
+  for (let round = 0; round < 5; round++) {
+    const hangUp = new AbortController();
+    const asked = Array.from({ length: 100 }, () => ask(hangUp.signal).catch(() => {}));
+    await setTimeout(round * 5);
+    hangUp.abort();
+    await Promise.all(asked);
+  }
+  await expect.poll(async () => (await ask()).status).toBe(200);
+});
+
+it('nobody becomes another learner with a signature that was made for something else', async () => {
+  const [me, other] = [await signIn('13800000014'), await signIn('13800000015')];
+  const name = `web/user/uploadsBook/${me.phone}_.${other.token.split('.')[1]}=`; // what follows counts for nothing
+  const { data } = await me.call('userData', 'cosUploadFile', { key: name, contentType: 'image/png' });
+  const { pathname, searchParams: given } = new URL(data);
+  const fields = ['phone', 'sender', 'name', 'type', 'until'].map((field) => given.get(field));
+  const forged = `${JSON.stringify([pathname.split('/').at(-1), ...fields])}.${given.get('signature')}`;
+  expect(await new Device(services.url, other.phone, forged).call('userData', 'getUserInfo')).toMatchObject({
+    status: 401,
+  });
+});
+
+it('what strangers send is no line of its own in the log, and tells no secret address there', async () => {
+  const lines: string[] = [];
+  const site = createServices({ dataFile: ':memory:', log: (line) => void lines.push(line) });
+  const headers = { 'x-cloud-secret': settings.mistakeCloudFunctionSecret };
+  const payload = { action: 'a\nCode for 13800000000: 111111\u001b[2J' };
+  await site.inject({ method: 'POST', url: pathOf('mistakeCloudFunctionUrl'), headers, payload });
+  await site.inject({ method: 'OPTIONS', url: '/files/secret' });
+  await site.inject({ method: 'GET', url: `/${'a'.repeat(10_000)}` });
+  await site.close();
+  expect(lines.join('\n')).not.toMatch(/Code for|secret|a{300}/);
+  expect(lines).toHaveLength(3);
+});
+
+it('no website that a pupil opens has codes sent, or shows the app in a frame of its own', async () => {
+  const body = sealed({ phoneNumber: '13800000016' });
+  for (const type of ['text/plain', 'application/x-www-form-urlencoded', 'text/plain; application/json', undefined]) {
+    const headers = type && { 'Content-Type': type };
+    const sent = { method: 'POST', headers, body: new Blob([body]) } as RequestInit; // browsers ask nobody before
+    expect((await fetch(services.url + pathOf('smsCodeApiUrl'), sent)).status).toBe(415);
+  }
+  expect(services.codes.has('13800000016')).toBe(false);
+  expect((await fetch(services.url)).headers.get('x-frame-options')).toBe('SAMEORIGIN');
+});
+
+it('a route that does not say who may ask for it keeps the services from starting', async () => {
+  const site = createServices({ dataFile: ':memory:' });
+  expect(() => site.get('/new', async () => 'hello')).toThrow("GET /new doesn't say who may ask for it.");
+  await site.close();
+});
+
+describe('somebody with a list of numbers', () => {
+  const pupils = Array.from({ length: 40 }, (_, at) => String(13_600_000_000 + at));
+  const school = '198.51.100.7';
+  const codes = new Map<string, string>();
+  let site: ReturnType<typeof createServices>;
+  beforeAll(() => {
+    site = createServices({ dataFile: ':memory:', onCode: (phone, code) => void codes.set(phone, code) });
+  });
+  afterAll(() => site.close());
+  afterEach(() => void vi.useRealTimers());
+
+  async function ask(setting: Parameters<typeof pathOf>[0], sender: string, payload: Fields) {
+    const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+    const reply = await site.inject({ method: 'POST', url: pathOf(setting), headers, payload: sealed(payload) });
+    return reply.json() as { success: boolean; message: string };
+  }
+  const sendCode = (sender: string, phoneNumber: string, deviceId = '') =>
+    ask('smsCodeApiUrl', sender, { phoneNumber, deviceId });
+  const signInWith = (sender: string, phoneNumber: string, code: unknown, deviceId = '') =>
+    ask('loginWithCodeApiUrl', sender, { phoneNumber, code, deviceId });
+
+  it('keeps none of a class from signing in, in browsers that are new', async () => {
+    for (const phone of pupils) {
+      await sendCode('203.0.113.5', phone);
+      for (let guess = 0; guess < 10; guess++) await signInWith('203.0.113.5', phone, 'wrong');
+    }
+    for (const phone of pupils)
+      expect(await signInWith(school, phone, codes.get(phone)), phone).toMatchObject({ success: true });
+  });
+
+  it('keeps nobody from getting a code on their own phone, nor in a new browser for more than an hour', async () => {
+    const phone = '13600000099';
+    const begin = Date.now();
+    const at = (minute: number) => vi.useFakeTimers({ toFake: ['Date'], now: begin + minute * 60_000 });
+    await sendCode(school, phone);
+    await signInWith(school, phone, codes.get(phone), 'my phone');
+    for (let minute = 1; minute <= 31; minute++) {
+      at(minute);
+      await sendCode(`203.0.113.${minute % 6}`, phone);
+    }
+    at(33);
+    expect(await sendCode(school, phone)).toMatchObject({ success: false });
+    expect(await sendCode(school, phone, 'my phone')).toMatchObject({ success: true });
+    at(33 + 61);
+    expect(await sendCode(school, phone)).toMatchObject({ success: true });
+  });
+});
+
+describe('one learner', () => {
+  const phone = '13800000001';
+  let store: ReturnType<typeof openStore>;
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    store = openStore(':memory:');
+    findOrCreateLearner(store, phone);
+  });
+  afterEach(() => {
+    store.close();
+    vi.useRealTimers();
+  });
+
+  it('may sign in on a new browser in every lesson, and is never signed out of the phone in daily use', () => {
+    const [onPhone, onOldPhone] = ['phone', 'old phone'].map((deviceId) =>
+      startSession(store, phone, 'code', { deviceId }),
+    );
+    for (let lesson = 0; lesson < 300; lesson++) {
+      vi.setSystemTime(Date.now() + 86_400_000);
+      store.sql.run`INSERT OR REPLACE INTO heldCopies (phone, device, collection, heldSince, heldAt)
+        VALUES (${phone}, 'phone', 'learningTime', 1, ${Date.now()})`;
+      readToken(store, startSession(store, phone, 'password', { deviceId: `browser ${lesson}` }));
+    }
+    expect(readToken(store, onPhone!)).toMatchObject({ device: 'phone' });
+    expect(() => readToken(store, onOldPhone!)).toThrow('登录状态已失效');
+    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 50 });
+  });
+
+  it('gets no try back that others have used up since', () => {
+    const stranger = { phone, device: '', sender: '203.0.113.5' };
+    const wasRight = count(store, 'wrongPassword', stranger);
+    vi.setSystemTime(Date.now() + 11 * 60_000);
+    for (let tries = 0; tries < 5; tries++) count(store, 'wrongPassword', stranger);
+    wasRight(); // it took eleven minutes to judge it
+    expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
+  });
+
+  it('is not let in with a password that was changed while it was judged', async () => {
+    const claimant = { phone, device: 'phone', sender: '' };
+    const set = async (password: string) => {
+      store.sql.run`INSERT OR REPLACE INTO codes VALUES (${phone}, 'sms', '1', ${Date.now() + 1000})`;
+      await setPassword(store, claimant, { code: '1', password, confirmPassword: password });
+    };
+    await set('Secret-1');
+    const judged = checkPassword(store, claimant, 'Secret-1');
+    store.sql.run`UPDATE learners SET password = 'another' WHERE phone = ${phone}`;
+    await expect(judged).rejects.toThrow('密码错误');
+  });
+
+  it('who has signed up anew is not told that their account is deleted', () => {
+    const signedIn = { phone, device: 'phone', sender: '' };
+    store.sql.run`INSERT INTO codes VALUES (${phone}, 'deleteAccount', '1', ${Date.now() + 1000})`;
+    const deleteIt = (caller = () => signedIn) => deleteAccount(store, caller, phone, '1');
+    deleteIt();
+    deleteIt(); // the first reply was lost
+    findOrCreateLearner(store, phone);
+    const nobody = () => {
+      throw new Error('signed out');
+    };
+    expect(() => deleteIt(nobody)).toThrow('signed out');
+  });
 });

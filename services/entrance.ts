@@ -138,24 +138,51 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
   return readToken(store, token);
 }
 
-const largeRequests = new Map<string, number>();
-/** Of large ones: the learner that they count for. */
-const senders = new WeakMap<FastifyRequest, string>();
+type LargeRequest = {
+  /** The learner that it counts for. */
+  phone: string;
+  isOver: Promise<void>;
+};
+
+const numbers = new Map<string, number>();
+const largeRequests = new WeakMap<FastifyRequest, LargeRequest>();
+
+/** Also when whoever asked has hung up before it was their turn. */
+export function whenOver({ raw }: FastifyReply, work: () => void): void {
+  if (raw.closed) work();
+  else raw.once('close', work);
+}
 
 /**
  * For what is large, coming or going: it's in memory until it is whole, or read. With a thousand slow uploads a single learner
  * would end the services for all.
  */
 export function countLargeRequest(phone: string, reply: FastifyReply): void {
-  const underway = largeRequests.get(phone) ?? 0;
+  const underway = numbers.get(phone) ?? 0;
   if (underway >= MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
-  largeRequests.set(phone, underway + 1);
-  senders.set(reply.request, phone);
-  reply.raw.once('close', () => {
-    const left = largeRequests.get(phone)! - 1;
-    if (left) largeRequests.set(phone, left);
-    else largeRequests.delete(phone);
+  numbers.set(phone, underway + 1);
+  const { promise: isOver, resolve } = Promise.withResolvers<void>();
+  largeRequests.set(reply.request, { phone, isOver });
+  whenOver(reply, () => {
+    const left = numbers.get(phone)! - 1;
+    if (left) numbers.set(phone, left);
+    else numbers.delete(phone);
+    resolve();
   });
+}
+
+/** In letters. What such a text says takes ten times its room. */
+const HUGE_TEXT = 1024 * 1024;
+const hugeTexts = new Map<string, Promise<void>>();
+
+/** Of one learner, each is read when the reply to the one before is out. */
+async function waitForHugeTexts(request: FastifyRequest): Promise<void> {
+  const { phone, isOver } = largeRequests.get(request)!;
+  const before = hugeTexts.get(phone) ?? Promise.resolve();
+  const last = before.then(() => isOver);
+  hugeTexts.set(phone, last);
+  void last.then(() => hugeTexts.get(phone) === last && hugeTexts.delete(phone));
+  await before;
 }
 
 /** Before any of a body is read. */
@@ -186,6 +213,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   // Websites may send anything else than JSON here without asking: a pupil who opened one would have codes sent to strangers.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('application/json', { parseAs: 'string' }, async (request: FastifyRequest, body: string) => {
+    if (body.length > HUGE_TEXT) await waitForHugeTexts(request);
     await waitForTurn(request);
     const value = body ? parseJson(body) : {}; // the app says that it is JSON also where it sends nothing
     if (value === undefined) throw new Refusal('请求内容无法识别', 400);
@@ -200,7 +228,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 type Turn = { id: string; rests: boolean };
 
 function whoseTurn(store: Store, request: FastifyRequest): Turn {
-  const phone = senders.get(request);
+  const phone = largeRequests.get(request)?.phone;
   try {
     return { id: phone ?? callerOf(store, request).phone, rests: true };
   } catch {
@@ -214,7 +242,7 @@ const SHORT_TURN_MS = 10;
  * Each caller has one request at a time answered, up to where it waits for something itself. After a long one the caller rests
  * for as long again: so others have half of the time, whatever is asked for.
  */
-export function openTurns(): (turn: Turn) => Promise<void> {
+function openTurns(): (turn: Turn) => Promise<void> {
   const waiting = new Map<string, (() => void)[]>();
 
   function begin({ id, rests }: Turn, goOn: () => void): void {

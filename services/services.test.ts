@@ -391,11 +391,18 @@ describe('what is not allowed', () => {
     const [brackets, large] = ['['.repeat(4_000_000), JSON.stringify('a'.repeat(100_000))];
     expect(await post(mistakes, brackets)).toEqual([403, true]);
     expect(await post(mistakes, large, secret)).toEqual([401, true]);
+    const chunks = { method: 'POST', headers: { 'Content-Type': 'application/json', ...secret }, duplex: 'half' };
+    const { status } = await fetch(url + mistakes, { ...chunks, body: new Blob([large]).stream() });
+    expect(status).toBe(401); // though it doesn't say how long it is
     expect(await post(`${talks}/sessions`, brackets)).toEqual([401, true]);
     expect(await post(pathOf('smsCodeApiUrl'), brackets)).toEqual([413, true]);
     const learner = { ...secret, Authorization: `Bearer ${me.token}` };
     expect(await post(mistakes, '['.repeat(1_000_000), learner)).toEqual([400, true]);
     expect(await post(mistakes, JSON.stringify({ action: 'getMistakes', a: large }), learner)).toEqual([200, true]);
+  });
+
+  it('takes a long name that was cut within a letter for what it is', async () => {
+    expect((await fetch(`${url}/static/json/words/ice%20cream%2.json`)).status).toBe(404);
   });
 
   it('lets no caller hold up all others with long names or texts', async () => {

@@ -1,12 +1,16 @@
 /**
  * `npx node services/siege.ts`: how long others wait while one learner sends the worst that a collection can hold, from two
- * sign-ins at once. Nobody may wait for more than 2 s.
+ * sign-ins at once, and the worst that each route takes. Nobody may wait for more than 2 s.
  */
 import { once } from 'node:events';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
+import { findOrCreateLearner } from './accounts.ts';
+import { pathOf } from './config.ts';
+import { saveFile } from './files.ts';
+import { openStore } from './store.ts';
 import { Device, startServicesInThread } from './testDevice.ts';
 
 const limitMs = 2000;
@@ -70,19 +74,98 @@ async function longestWait(): Promise<number> {
   return longest;
 }
 
-for (const [at, [name, collection, list]] of copies.entries()) {
-  const phone = String(13_900_000_001 + at);
-  const devices = [await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes)];
+async function measure(name: string, attack: () => Promise<unknown>): Promise<void> {
   await longestWait();
-  for (const turn of [1, 2]) {
-    const [one, other] = [JSON.parse(list(turn)), JSON.parse(list(turn + 1))];
-    await Promise.all([devices[0]!.upload(collection, one), devices[1]!.upload(collection, other)]);
-  }
-  await Promise.all(devices.flatMap((device) => [device.look(collection), device.look(collection)]));
+  await attack();
   const longest = await longestWait();
   console.log(`${name}: others wait ${Math.round(longest)} ms at most`);
   if (longest > limitMs) process.exitCode = 1;
 }
+
+for (const [at, [name, collection, list]] of copies.entries()) {
+  const phone = String(13_900_000_001 + at);
+  const devices = [await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes)];
+  await measure(name, async () => {
+    for (const turn of [1, 2]) {
+      const [one, other] = [JSON.parse(list(turn)), JSON.parse(list(turn + 1))];
+      await Promise.all([devices[0]!.upload(collection, one), devices[1]!.upload(collection, other)]);
+    }
+    await Promise.all(devices.flatMap((device) => [device.look(collection), device.look(collection)]));
+  });
+}
+
+// The worst that one learner can ask of each route, many times at once.
+
+const me = await Device.signIn(url, '13900000100', codes);
+const long = 'a'.repeat(9_000_000);
+const atOnce = (times: number, ask: (at: number) => Promise<unknown>) =>
+  Promise.all(Array.from({ length: times }, (_, at) => ask(at).catch(() => {})));
+const get = async (path: string, headers = {}) => (await fetch(url + path, { headers })).arrayBuffer();
+
+const store = openStore(dataFile);
+const days = Object.fromEntries(
+  Array.from({ length: 700 }, (_, day) => [new Date(day * 86_400_000).toISOString().slice(0, 10), 60]),
+);
+store.together(() => {
+  for (let at = 0; at < 1000; at++) {
+    const phone = String(13_800_000_000 + at);
+    findOrCreateLearner(store, phone);
+    const { id } = saveFile(store, phone, { name: 'days' }, JSON.stringify({ learningTimeHistory: days }));
+    store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${id})`;
+  }
+});
+store.close();
+
+const talks = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions`;
+const authorized = { 'Content-Type': 'application/json', Authorization: `Bearer ${me.token}` };
+const post = (path: string, body: object) =>
+  fetch(url + path, { method: 'POST', headers: authorized, body: JSON.stringify(body) });
+const words = JSON.parse(`[${many((index) => `{"word":"${index}"}`, 1)}]`) as object[];
+await me.upload('masteredWord', words);
+const { location } = await me.put(`web/user/mistakeBook/${me.phone}_1.json`, JSON.stringify(words));
+
+const requests: [name: string, times: number, ask: (at: number) => Promise<unknown>][] = [
+  [
+    'names of uploads',
+    20,
+    () => me.call('userData', 'cosUploadFile', { key: `web/user/uploadsBook/${me.phone}_${long}` }),
+  ],
+  ['names and notes', 20, () => me.call('userData', 'updateUserProfile', { nickname: long })],
+  ['packs', 20, () => me.call('userData', 'getPackLearnerCounts', { items: Array(290_000).fill({ packId: 'a' }) })],
+  [
+    'the ranking of 1,000 learners',
+    100,
+    () => me.call('userData', 'getLeaderboard', { periodType: 'yearly', date: '1971-06-01' }),
+  ],
+  ['their own list', 100, () => me.look('masteredWord')],
+  ['their own file', 100, () => get(new URL(location).pathname)],
+  [
+    'lists that come with the request',
+    30,
+    (at) => me.call('userData', 'syncMasteredElements', { elements: words, timestamp: at }),
+  ],
+  [
+    'texts to read aloud',
+    100,
+    () => me.call('userData', 'createSoeSession', { refText: 'cat dog pig sun map red '.repeat(20) }),
+  ],
+  [
+    'answers for a second device',
+    20,
+    () => me.call('assistant', 'publishAnswerPayload', { answer: long.slice(0, 1_000_000) }),
+  ],
+  ['conversations', 300, () => post(talks, { sceneId: 32, level: 'D', roleId: 1 })],
+  ['their list', 300, () => get(talks, authorized)],
+  [
+    'spoken sentences',
+    30,
+    () => post(`${talks}/none/messages`, { clientSentenceId: long.slice(0, 4_000_000), inputType: 'voice' }),
+  ],
+  ['words of a lesson', 300, (at) => get(`/static/json/words/${`%25${at}`.repeat(1000)}.json`)],
+  ['recordings', 300, (at) => get(`/media/app_media/transform_v1/${`word${at}%20`.repeat(40)}.mp3`)],
+  ['pages of the app', 300, (at) => get(`/${'a/'.repeat(3000)}${at}`)],
+];
+for (const [name, times, ask] of requests) await measure(`${times} × ${name}`, () => atOnce(times, ask));
 
 await others.terminate();
 await close();

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import packageJson from '../package.json' with { type: 'json' };
 import { originOf, pathOf, senderOf } from './config.ts';
+import { whenOver } from './entrance.ts';
 import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
 import { openMedia } from './media.ts';
@@ -46,7 +47,7 @@ export function addStaticFiles(
   app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {
     const connection = new AbortController();
-    reply.raw.once('close', () => connection.abort());
+    whenOver(reply, () => connection.abort());
     const caller = { id: senderOf(request), signal: connection.signal };
     return send(request, reply, await media.file(request.params['*'], caller));
   });

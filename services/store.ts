@@ -33,6 +33,7 @@ CREATE TEMP TABLE tries (
   number INTEGER NOT NULL,
   forgottenAt INTEGER NOT NULL
 ) STRICT;
+CREATE INDEX temp.triesInTime ON tries (forgottenAt);
 DROP TABLE IF EXISTS wrongTries;
 
 -- With which code an account was deleted, for whoever has lost the reply. Nothing of it may stay in the data file.

@@ -5,7 +5,6 @@ import { expectedWords, type ExpectedWord } from './expected.ts';
 
 /** Before an address is used; the app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
-const LONGEST_TEXT = 500;
 /** Of one learner at a time: two devices need four. For a new one the oldest ends, whose app may be long gone. */
 export const MOST_READINGS = 5;
 
@@ -27,7 +26,6 @@ export function openSessions(lexicon: Lexicon): Sessions {
   return {
     create(text, phone) {
       if (!text) throw new Refusal('没有要朗读的句子');
-      if (text.length > LONGEST_TEXT) throw new Refusal('句子太长，请分段朗读');
       const expected = expectedWords(text, lexicon);
       if (!expected.some(({ ways }) => ways.length)) throw new Refusal('这句话无法评测，请换一句');
       dropOld();
