@@ -391,7 +391,9 @@ function drawings(phone: PhoneState) {
       return new Picture(this.drawing);
     }
     async saveAsync({ format, compress }: { format: 'jpeg' | 'png'; compress: number }) {
-      const path = join(phone.folder, `${randomUUID()}.${format}`);
+      const folder = join(phone.folder, 'ImageManipulator');
+      mkdirSync(folder, { recursive: true });
+      const path = join(folder, `${randomUUID()}.${format}`);
       const { width, height } = await this.drawing.toFormat(format, { quality: compress * 100 }).toFile(path);
       return { uri: pathToFileURL(path).href, width, height };
     }

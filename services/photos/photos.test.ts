@@ -51,6 +51,8 @@ it('of a photo only the picture is kept, upright and of a size for everybody', a
     [1365, 2048, undefined],
   ]);
   await expect(send(`${BOOK}2`, bomb)).rejects.toThrow('图片无法识别，或者像素太多，请换一张');
+  // Sent in pieces, nothing says beforehand how long it is.
+  await expect(send(`${BOOK}2`, Buffer.alloc(5 * 1024 * 1024 + 1))).rejects.toThrow('图片不能超过 5MB');
 });
 
 it('whoever signs out or deletes the account meanwhile has sent nothing', async () => {

@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
 /** Where Android's picture picker and its recorder put theirs: nobody else removes what a learner has picked or said. */
-const FOLDERS = ['ImagePicker', 'Audio'];
+const FOLDERS = ['ImagePicker', 'ImageManipulator', 'Audio'];
 
 /** What the last run of the app has left there. */
 export async function removeLeftFiles(before: number): Promise<void> {
