@@ -62,7 +62,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
 
 /** On phones of 360 px only the shorter one is seen whole. */
 const HINTS = ['输入一句英文，开始练习…', '输入一句英文…'];
-const CARING_HINTS = ['中文也可以，想说什么都行', '中文也可以，想说就说'];
+const CARING_HINTS = ['中文也可以，想说什么都行', '也可以说中文'];
 
 type BarProps = Omit<ChatComposerProps, 'isSessionEnded'> & { onSwitch(): void };
 

@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { notify } from '@/app/components/notify';
+import { useWindow } from '@/app/screen/useWindow';
 import { openInBrowser } from '@/platform/browser';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
@@ -42,6 +43,7 @@ export const HelperButton = ({ helper: { number, name, when }, hasReason, ...loo
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
+  const hasIcon = useWindow().width >= 360; // else each would take a line, and push the text out of sight
   // The most urgent first, as the text has them.
   const named = HELPERS.filter(({ number }) => text.includes(number)).sort(
     (one, other) => text.indexOf(one.number) - text.indexOf(other.number),
@@ -51,7 +53,7 @@ export function HelpNumbers({ text = '' }: { text?: string }) {
     <View style={s.helpNumbers}>
       {named.map((helper) => (
         <HelperButton key={helper.number} helper={helper} styles={s.helpNumber}>
-          <Icon name="phone" size={15} color={accent} />
+          {hasIcon && <Icon name="phone" size={15} color={accent} />}
           <Label style={s.helpNumberText}>
             {helper.name} {helper.number}
           </Label>
