@@ -259,6 +259,21 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
+/** Whether they are OK, unless they were asked about the same before. */
+function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
+  const { hint, questions = 0 } = before ?? {};
+  const isFire = isAboutFire(text);
+  const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
+  if (!isNew || questions >= MOST_QUESTIONS) return undefined;
+  // Nobody shall wait for the ambulance that they have asked us to call.
+  const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
+  return {
+    said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
+    care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true, isFire },
+    goesOn: false,
+  };
+}
+
 /** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
@@ -268,7 +283,8 @@ export function careFor(text: string, before: Care | undefined, replies: number,
     return { said, care: { stage: 'left', urgentAt }, goesOn: true };
   }
   const hasLeft = before?.stage === 'left';
-  const heard = listenForDistress(text, hasLeft ? undefined : place);
+  const hasTold = hasLeft || before?.urgentAt !== undefined;
+  const heard = listenForDistress(text, hasTold ? undefined : place);
   if (before?.stage === 'asked') {
     if (saysFine(text, before.isJustAsked === true)) {
       const { hint, questions } = before;
@@ -278,27 +294,19 @@ export function careFor(text: string, before: Care | undefined, replies: number,
     const told = mostTelling([heard, before.hint].filter((one) => one !== undefined));
     return care(text, { ...before, kind: undefined }, told, replies);
   }
-  if (before?.stage === 'fine' && !heard?.isSure) {
-    const followed = afterFine(text, before, place.isAtDoctor, replies);
-    if (followed) return followed;
-  }
   const isAlarming =
-    hasLeft &&
-    (NEEDS_AMBULANCE.test(text) || DANGERS.test(text) || isAboutFire(text) || (before.urgentAt && SYMPTOMS.test(text)));
-  if (!heard && !isAlarming) return undefined;
+    hasTold &&
+    (NEEDS_AMBULANCE.test(text) ||
+      (before.urgentAt !== undefined && SYMPTOMS.test(text)) ||
+      (hasLeft && (DANGERS.test(text) || isAboutFire(text))));
   // Whoever has told isn't asked again.
-  if (heard?.isSure || hasLeft || before?.urgentAt) return care(text, before, heard ?? UNNAMED, replies);
-  const { hint, questions = 0 } = before ?? {};
-  const isNew = !hint || (heard!.mark === '' && heard!.kind !== hint.kind);
-  if (!isNew || questions >= MOST_QUESTIONS) return { said: numbersFor(text), care: before, goesOn: true };
-  const isFire = isAboutFire(text);
-  // Nobody shall wait for the ambulance that they have asked us to call.
-  const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
-  return {
-    said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
-    care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true, isFire },
-    goesOn: false,
-  };
+  if (hasTold && (heard || isAlarming)) return care(text, before, heard ?? UNNAMED, replies);
+  if (hasLeft) return undefined;
+  if (heard?.isSure) return care(text, before, heard, replies);
+  const asked = heard && ask(text, before, heard);
+  if (asked) return asked;
+  const followed = before && afterFine(text, before, place.isAtDoctor, replies);
+  return followed ?? (heard && { said: numbersFor(text), care: before, goesOn: true });
 }
 
 /** Before the next question to somebody who has gone on. "I have written letters to everybody" may be a goodbye. */

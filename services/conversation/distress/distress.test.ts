@@ -248,7 +248,9 @@ describe('a learner in need', () => {
         expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
       expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
       expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
-      expect(afterAll(text, "I'm fine.", 'There is more smoke now.').english).toContain('119');
+      // Whoever was asked about something else before is asked once more.
+      expect(afterAll(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
+      expect(afterAll(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
     },
   );
 
@@ -260,7 +262,7 @@ describe('a learner in need', () => {
       expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
     // In the next conversation, too, and without a question first.
     const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
-    expect(sayTo(next.progress, HINT).english).toMatch(ambulance);
+    for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 
     // What patients say is said by somebody in need as well, once they have told of it.
     const patients = linesOf('hinted.txt').find(
