@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { setAudioMode } from '@/platform/audioMode';
 import { prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
-import { playEffectSound, playTypingSound } from './effects';
+import { playEffectSound, playSound, playTypingSound } from './effects';
 
 vi.mock('@/platform/audioMode', () => ({ setAudioMode: vi.fn(async () => {}) }));
 
@@ -117,4 +117,14 @@ it('never fails, and keeps nobody waiting for a sound that there is none of', as
   changeBookSettings({ effectSound: false });
   await playEffectSound('right', { waitUntilEnd: true });
   expect(heard).toEqual([]);
+});
+
+it('leaves a classroom silent, whoever plays a sound, but for the signal to speak', async () => {
+  changeBookSettings({ effectSound: true, keyboardSound: false });
+  for (const name of ['correct', 'right', 'speak'] as const) void playSound(name);
+  await vi.advanceTimersByTimeAsync(500);
+  changeBookSettings({ effectSound: false, keyboardSound: true });
+  for (const name of ['correct', 'word-error-complete', 'complete', 'speak'] as const) void playSound(name);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(heard.map((sound) => sound.split(' ')[0]).sort()).toEqual(['key-correct', 'right', 'speak', 'speak']);
 });

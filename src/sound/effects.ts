@@ -67,8 +67,17 @@ const gainOf = (percent: number): number => Math.min(2, Math.max(0.5, percent / 
 
 const ownerId = newOwnerId('effect-audio');
 
-/** Plays it whatever the settings say. Resolves when it has ended, at the latest after 2 s, and never rejects. */
+/** By 按键音效 and 效果音提示. The signal to begin speaking is always heard. */
+function isSwitchedOff(name: SoundName): boolean {
+  const { keyboardSound, effectSound } = useLearnSettings.getState().bookSettings;
+  return name !== 'speak' && !(isKeySound(name) ? keyboardSound : effectSound);
+}
+
+/** Resolves when it has ended, at the latest after 2 s, and never rejects. */
 export async function playSound(name: SoundName, gain = 1): Promise<void> {
+  if (isSwitchedOff(name)) return;
+  // The end of a lesson is celebrated alone.
+  if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
   // Who sounds now has chosen already.
   if (!soundsElsewhere(ownerId)) prepareDevice('effect');
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -91,9 +100,9 @@ type SoundOptions = {
 
 /** A key of the learner's choice, or the named one. */
 export function playTypingSound(name?: string, { volume }: SoundOptions = {}): void {
-  const { keyboardSound, typingSoundType, keyboardVolume } = useLearnSettings.getState().bookSettings;
+  const { typingSoundType, keyboardVolume } = useLearnSettings.getState().bookSettings;
   const now = performance.now();
-  if (!keyboardSound || now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
+  if (now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
   lastKeySoundAt = now;
   // Whoever types will soon be right or wrong: these are to come at once.
   prepare('right');
@@ -107,14 +116,11 @@ export async function playEffectSound(
   name: string,
   { waitUntilEnd = false, volume }: SoundOptions & { waitUntilEnd?: boolean } = {},
 ): Promise<void> {
-  const { effectSound, correctEffectVolume, errorEffectVolume } = useLearnSettings.getState().bookSettings;
-  if (!effectSound) return;
+  const { correctEffectVolume, errorEffectVolume } = useLearnSettings.getState().bookSettings;
   if (!isSound(name)) {
     console.warn(`效果音 ${name} 未加载`);
     return;
   }
-  // The end of a lesson is celebrated alone.
-  if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
   const ended = playSound(name, gainOf(volume ?? (name === 'error' ? errorEffectVolume : correctEffectVolume)));
   if (waitUntilEnd) await ended;
 }

@@ -85,7 +85,7 @@ export type PracticeEvent =
   | { type: 'timePassed' }
   | { type: 'wordSaved'; index: number }
   | { type: 'completionSaved' }
-  | { type: 'accentToggled' }
+  | { type: 'accentChosen'; accent: Practice['accent'] }
   | { type: 'covered'; isCovered: boolean }
   | { type: 'focusChanged'; isFocused: boolean };
 
@@ -205,8 +205,8 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
       return { ...practice, phase: 'celebrating', due: after(turn.now, timing.checkmarkCardDelayMs) };
     case 'completionSaved':
       return practice.phase === 'finishing' ? { ...practice, phase: 'finished' } : practice;
-    case 'accentToggled':
-      return { ...practice, accent: practice.accent === 'us' ? 'uk' : 'us' };
+    case 'accentChosen':
+      return event.accent === practice.accent ? practice : { ...practice, accent: event.accent };
     case 'covered':
       return event.isCovered === practice.isCovered ? practice : { ...practice, isCovered: event.isCovered };
     case 'focusChanged':

@@ -1,7 +1,7 @@
 import { playSound, type SoundName } from '@/sound/effects';
 import type { PracticeSound } from './practice';
 
-/** Always as loud as this, whatever the lesson's own sounds are set to. */
+/** Always as loud as this, however loud the lesson's own sounds are. */
 const SOUNDS: Readonly<Record<PracticeSound, { name: SoundName; gain: number }>> = {
   correct: { name: 'correct', gain: 0.5 },
   error: { name: 'word-error', gain: 0.6 },

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useIsAway } from '@/study/studyPresence';
 import { findNextCourse } from '@/study/courseRows';
 import { useCoursePack } from '@/study/useCoursePack';
@@ -49,6 +50,9 @@ export function useOpenPractice(
 
   // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
   useEffect(() => () => void end(), [end]);
+
+  const accent = useLearnSettings(({ bookSettings }) => (bookSettings.pronunciation === 'british' ? 'uk' : 'us'));
+  useEffect(() => machine.send({ type: 'accentChosen', accent }), [machine, accent]);
 
   const isFocused = useIsFocused();
   const isAway = useIsAway();

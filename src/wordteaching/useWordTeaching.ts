@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import { useAppState } from '@/app/screen/useAppState';
+import { loadLearnSettings } from '@/app/settings/useLearnSettings';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { useWordLearnCourseData } from '@/study/content/useWordLearnCourseData';
@@ -41,6 +42,7 @@ function useStudyVisit() {
 export function useWordTeaching(props: Props) {
   const { params } = props.route;
   const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);
+  useEffect(() => void loadLearnSettings(), []);
   const visit = useStudyVisit();
   const pack = useCoursePack(toText(params.coursePackId));
   useNextText(findNextCourse(pack, toText(params.courseId), false));

@@ -2,9 +2,9 @@ import { toText } from '@/app/values/values';
 import { COMPLETION_BADGES } from './colors';
 
 // The effects of a correct answer and of a finished lesson. The animation files belong to the product's web pages;
-// the app shows the completion style as a badge.
+// the app shows the completion style as a badge, and keeps the other one as it was stored.
 
-export const ANSWER_CORRECT_EFFECT_STYLE_OPTIONS = Object.freeze([
+const ANSWER_CORRECT_EFFECT_STYLE_OPTIONS = Object.freeze([
   { value: 'default', label: '默认', webLottieUrl: '' },
   { value: 'ribbon', label: '散花', webLottieUrl: '/effects/ribbon.lottie' },
   { value: 'star', label: '彩带', webLottieUrl: '/effects/star.lottie', webAuxLottieUrl: '/effects/star-aux.lottie' },

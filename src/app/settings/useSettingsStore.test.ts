@@ -1,6 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { storage } from '@/app/storage';
-import { DEFAULT_BOOK_SETTINGS, DEFAULT_BOOK_SHORTCUT_KEYS, type LearnSettings } from './learnSettings';
+import {
+  DEFAULT_BOOK_SETTINGS,
+  DEFAULT_BOOK_SHORTCUT_KEYS,
+  DEFAULT_WALKMAN_SETTINGS,
+  type LearnSettings,
+} from './learnSettings';
 import {
   announceLearnSettings,
   forgetLearnSettingsChanges,
@@ -154,11 +159,15 @@ describe('the settings', () => {
   });
 
   it('go back to what a new learner has', async () => {
-    await updateLearnSettings({ bookSettings: { keyboardVolume: 10, autoShowAnswer: false } });
+    await updateLearnSettings({
+      bookSettings: { keyboardVolume: 10, autoShowAnswer: false, matchMode: 'exactCase' },
+      practiceSettings: { walkmanSettings: { ...DEFAULT_WALKMAN_SETTINGS, playCount: 9 } },
+    });
     await settings().loadSettings();
     expect(settings()).toMatchObject({ keyboardVolume: 10, showErrorTip: false, pronunciationRate: 0.9 });
     await settings().resetToDefaults();
     expect((await stored())?.bookSettings).toEqual(DEFAULT_BOOK_SETTINGS);
+    expect((await stored())?.practiceSettings?.walkmanSettings).toEqual(DEFAULT_WALKMAN_SETTINGS);
   });
 
   it('show the shortcuts that lessons listen to', async () => {

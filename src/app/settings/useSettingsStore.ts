@@ -5,6 +5,7 @@ import {
   type BookSettings,
   DEFAULT_BOOK_SETTINGS,
   DEFAULT_BOOK_SHORTCUT_KEYS,
+  DEFAULT_WALKMAN_SETTINGS,
   type LearnSettings,
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
@@ -122,6 +123,8 @@ type SettingsState = Settings &
     forgetSettings(): void;
   };
 
+const NOT_SAVED = '保存设置失败: 稍后会自动重试';
+
 export const useSettingsStore = create<SettingsState>()((set, get) => {
   // Changes are numbered. A save writes those after the last save; a load leaves those alone that came while it read.
   const changedAt = new Map<Field, number>();
@@ -157,7 +160,7 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
       const bookSettings = mapStoreToBookSettings(get(), changedSince(saved));
       saved = latest;
       if (Object.keys(bookSettings).length && !(await updateLearnSettings({ bookSettings }))) {
-        console.error('保存设置失败:', '稍后会自动重试');
+        console.error(NOT_SAVED);
       }
       await storage.remove(STORAGE_KEYS.SETTINGS);
     },
@@ -171,7 +174,14 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
 
     updateShortcutKey: (action, text) => changeAndSave({ shortcutKeys: { ...get().shortcutKeys, [action]: text } }),
     resetShortcutKeys: () => changeAndSave({ shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } }),
-    resetToDefaults: () => changeAndSave(initialSettings()),
+    async resetToDefaults() {
+      change(initialSettings());
+      saved = latest;
+      // The reading goal belongs to the first page, and how a lesson is practised is chosen with each.
+      const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
+      const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
+      if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);
+    },
 
     forgetSettings() {
       change(initialSettings());

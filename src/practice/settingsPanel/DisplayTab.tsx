@@ -2,10 +2,7 @@ import { hasRoomForKeyboard } from '@/app/screen/screen';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
-import {
-  ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS,
-  ANSWER_CORRECT_EFFECT_STYLE_OPTIONS,
-} from '@/app/settings/answerEffects';
+import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from '@/app/settings/answerEffects';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { SMALL_PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
@@ -29,21 +26,13 @@ export function DisplayTab({ groups }: { groups: readonly SettingGroup[] }) {
       <SectionCard>
         <MainWordSize />
       </SectionCard>
-      <SectionCard title="答题正确特效">
-        <SettingSwitch
-          field="answerCorrectEffectEnabled"
-          label="启用答题正确特效"
-          description="(如遇卡顿，可尝试切换或关闭此功能)"
-        />
-        <EffectStyle when="answerCorrectEffectEnabled" field="answerCorrectEffectStyle" />
-      </SectionCard>
       <SectionCard title="结算页特效">
         <SettingSwitch
           field="answerCompletionEffectEnabled"
           label="启用结算特效"
           description="完成本轮答题后在结算页播放特效"
         />
-        <EffectStyle when="answerCompletionEffectEnabled" field="answerCompletionEffectStyle" />
+        <CompletionEffectStyle />
       </SectionCard>
       <RecordingWaveStyleSelector />
     </>
@@ -115,25 +104,15 @@ function MainWordSize() {
   );
 }
 
-const EFFECTS = {
-  answerCorrectEffectStyle: ANSWER_CORRECT_EFFECT_STYLE_OPTIONS,
-  answerCompletionEffectStyle: ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS,
-};
-
-type EffectStyleProps = {
-  when: 'answerCorrectEffectEnabled' | 'answerCompletionEffectEnabled';
-  field: keyof typeof EFFECTS;
-};
-
-function EffectStyle({ when, field }: EffectStyleProps) {
+function CompletionEffectStyle() {
   const { isDark } = usePanelColors();
-  const [isOn] = useBookSetting(when);
-  const [selected, select] = useBookSetting(field);
+  const [isOn] = useBookSetting('answerCompletionEffectEnabled');
+  const [selected, select] = useBookSetting('answerCompletionEffectStyle');
   if (!isOn) return null;
   return (
     <OptionChips
       title="特效样式"
-      options={EFFECTS[field]}
+      options={ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS}
       selected={selected}
       onSelect={select}
       isDarkMode={isDark}

@@ -25,12 +25,14 @@ export function WordWalkmanSession() {
   const words = usePractice((practice) => practice.words);
   const entries = useMemo(() => walkmanEntries(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
+  const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   /** 1 after "next": the cards go to the right then, else to the left. */
   const [direction, setDirection] = useState<1 | -1>(-1);
 
   const walkman = useResolvedWalkmanPlayback({
     sentences: entries,
     settings,
+    pronunciation,
     lessonTitle: firstText(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
     onComplete({ completionBehavior }) {
@@ -40,7 +42,7 @@ export function WordWalkmanSession() {
     onFailure: showSessionNotice,
   });
   const sounds = walkman.isPlaying && !walkman.isWaiting;
-  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson');
+  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson', pronunciation);
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;

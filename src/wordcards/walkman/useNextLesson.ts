@@ -6,14 +6,14 @@ import { usePracticeHost } from '../practiceContext';
 import { walkmanEntries } from './walkmanItems';
 
 /** Gives the way to the next lesson. There may be no network by then: its words and recordings are fetched before. */
-export function useNextLesson(isComing: boolean): () => Promise<void> {
+export function useNextLesson(isComing: boolean, accent: string): () => Promise<void> {
   const { params, place, next, navigation } = usePracticeHost();
   const courseId = next?.id ?? '';
   useEffect(() => {
     if (!isComing || !courseId) return undefined;
     const itemsOf = (statements: unknown) => walkmanEntries(wordsOfCourse(statements));
-    return fetchNextLesson({ file: courseId, accent: 'american', itemsOf });
-  }, [isComing, courseId]);
+    return fetchNextLesson({ file: courseId, accent, itemsOf });
+  }, [isComing, courseId, accent]);
   return async () => {
     if (!courseId) return;
     const { coursePackId } = place();
