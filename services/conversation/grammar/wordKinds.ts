@@ -267,8 +267,11 @@ export function inflect(written: string, wish: string): string {
   if (wish === 'ing') return written.replace(/ed$/, 'ing');
   if (wish === 'uncounted') return written.replace(/s$/, '');
   const baseWith = (kind: Kind) => bases.find((base) => wordOf(base).kinds.includes(KINDS[kind]));
-  if (wish === 'do')
-    return bases.findLast((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do)) ?? written;
+  if (wish === 'do') {
+    // Of "putting" it is "put", though there is a verb "putt".
+    const verbs = bases.filter((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do));
+    return verbs.findLast((verb) => usualWords.has(verb)) ?? verbs.at(-1) ?? written;
+  }
   if (wish === 'thing') return baseWith('thing') ?? written;
   if (wish === 'plain') return bases.findLast((base) => wordOf(base).kinds.includes(KINDS.adj)) ?? written;
   const form = (Object.keys(FORM_KINDS) as FormName[]).find((name) => FORM_KINDS[name] === wish);
