@@ -239,26 +239,21 @@ function whoseTurn(store: Store, request: FastifyRequest): Turn {
 const SHORT_TURN_MS = 10;
 
 /**
- * Each caller has one request at a time answered, up to where it waits for something itself. After a long one the caller rests
- * for as long again: so others have half of the time, whatever is asked for.
+ * Of each caller requests are answered for 10 ms, up to where they wait for something themselves; the others have to wait. Whoever
+ * asks for what takes longer rests for as long again: so others have half of the time, whatever it is.
  */
 function openTurns(): (turn: Turn) => Promise<void> {
-  const waiting = new Map<string, (() => void)[]>();
+  const callers = new Map<string, (() => void)[]>();
 
-  function begin({ id, rests }: Turn, goOn: () => void): void {
+  function begin({ id, rests }: Turn): void {
+    const waiting = callers.get(id)!;
     let began = 0;
-    const end = () => {
-      const next = waiting.get(id)!.shift();
-      if (next) begin({ id, rests }, next);
-      else waiting.delete(id);
-    };
-    setImmediate(() => {
-      began = performance.now();
-      goOn();
-    });
-    // Comes after all that follows at once on the first, and before anything of others.
+    // Nothing of others comes between these, and all that follows at once on a request comes before the next one.
+    setImmediate(() => (began = performance.now()));
+    for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {
       const tookMs = performance.now() - began;
+      const end = () => (waiting.length ? begin({ id, rests }) : callers.delete(id));
       if (rests && tookMs > SHORT_TURN_MS) setTimeout(end, tookMs);
       else end();
     });
@@ -266,9 +261,9 @@ function openTurns(): (turn: Turn) => Promise<void> {
 
   return (turn) =>
     new Promise((goOn) => {
-      const others = waiting.get(turn.id);
-      if (others) return void others.push(goOn);
-      waiting.set(turn.id, []);
-      begin(turn, goOn);
+      const waiting = callers.get(turn.id);
+      if (waiting) return void waiting.push(goOn);
+      callers.set(turn.id, [goOn]);
+      begin(turn);
     });
 }
