@@ -22,7 +22,24 @@ const SMALL = [
 /** It compares a control's name with all that it holds; a card is named by its title alone. */
 const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
 
-const AXE_OPTIONS: RunOptions = { resultTypes: ['violations'], rules: { [NAMES_WHOLE_CARDS]: { enabled: false } } };
+/** By itself it measures no text of one letter, and a word that is typed consists of them. */
+const LETTER_BY_LETTER = {
+  ignoreLength: true,
+  ignoreUnicode: true, // icons
+  boldValue: 700,
+  boldTextPt: 14,
+  largeTextPt: 18,
+  contrastRatio: { normal: { expected: 4.5 }, large: { expected: 3 } },
+  pseudoSizeThreshold: 0.25,
+  shadowOutlineEmMax: 0.2,
+  textStrokeEmMin: 0.03,
+};
+
+const AXE_OPTIONS: RunOptions & { checks: object } = {
+  resultTypes: ['violations'],
+  rules: { [NAMES_WHOLE_CARDS]: { enabled: false } },
+  checks: { 'color-contrast': { options: LETTER_BY_LETTER } },
+};
 
 async function findFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);

@@ -51,6 +51,17 @@ const states: Record<string, State> = {
     Object.entries(exercises).map(([mode, state]) => [`a text in "${mode}"`, { ...state, mode: mode as PracticeMode }]),
   ),
   'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在哪里；/ },
+  'a text that is copied with mistakes': {
+    address: TEXT,
+    mode: 'copy',
+    reach: async (page) => {
+      await expect(page.getByRole('textbox')).toBeFocused();
+      await page.keyboard.type('Exk');
+      await page.keyboard.press('Backspace');
+      await page.keyboard.type('cuxe me');
+    },
+    shows: /打扰一下/,
+  },
   'the answer to a text': {
     address: TEXT,
     mode: 'copy',
@@ -67,6 +78,19 @@ const states: Record<string, State> = {
   },
   'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), shows: '发音类型' },
   'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写', '开始学习'), shows: '颜色' },
+  'a word that is copied with mistakes': {
+    address: WORDS,
+    reach: async (page) => {
+      await press(page, '仅拼写', '开始学习');
+      const field = page.getByRole('textbox');
+      await expect(async () => {
+        await field.press('c');
+        await expect(field).toHaveValue('c', { timeout: 100 });
+      }).toPass();
+      await page.keyboard.type('x');
+    },
+    shows: '颜色',
+  },
   'heard words': { address: WORDS, reach: (page) => press(page, '随身听', '开始学习'), shows: '1 / 13' },
   'the second step of a word': {
     address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',

@@ -4,7 +4,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 export const ACCENT = '#7650FA';
 
-export const STATISTICS = { articles: '#7C3AED', examples: '#2563EB', exercises: '#15803D', paths: '#D97706' };
+export const STATISTICS = { articles: '#7C3AED', examples: '#2563EB', exercises: '#15803D', paths: '#A34A08' };
 export const GOAL_SIGN = { sign: '#15803D', ground: '#DCFCE7' };
 export const COMMON_MISTAKE = '#F54900';
 

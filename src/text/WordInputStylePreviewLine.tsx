@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
+import { ownColors } from '@/platform/ownColors';
 import { getWordInputStylePalette, type WordInputState } from './inputStyles';
 
 type WordInputStylePreviewLineProps = WordInputState & {
@@ -56,7 +57,7 @@ export function WordInputStylePreviewLine({ color, style, inputWidth, ...state }
   if (type !== 'dash' && type !== 'dot') {
     return (
       <View style={[styles.holder, style]}>
-        <View style={[styles.bar, { width: inputWidth ? '100%' : '72%', backgroundColor: lineColor }]} />
+        <View style={[styles.bar, ownColors, { width: inputWidth ? '100%' : '72%', backgroundColor: lineColor }]} />
       </View>
     );
   }

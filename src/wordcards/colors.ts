@@ -19,7 +19,10 @@ export const usePracticeColors = themedColors({
   pill: pair('rgba(255,255,255,0.95)', 'rgba(30,41,59,0.85)'),
   track: pair('rgba(255,255,255,0.8)', 'rgba(255,255,255,0.12)'),
   trackBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.16)'),
-  ghost: pair('rgba(148,163,184,0.72)', 'rgba(148,163,184,0.58)'),
+  /** Letters: to copy, and as they were typed. In a long word they are small. */
+  ghost: pair('#64748b', '#8796ad'),
+  right: pair('#2563eb', '#60a5fa'),
+  wrong: pair('#dc2626', '#f87171'),
   hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
   line: pair('rgba(100,116,139,0.4)', 'rgba(148,163,184,0.48)'),
   caret: pair('#111827', '#ffffff'),
@@ -32,9 +35,7 @@ export const usePracticeColors = themedColors({
 export type PracticeColors = ReturnType<typeof usePracticeColors>;
 
 /** The same in both themes. */
-export const RIGHT = '#60a5fa';
-export const WRONG = '#f87171';
-export const BADGE = '#ef4444';
+export const BADGE = '#dc2626';
 export const DONE = '#22c55e';
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';

@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { ON_MAIN } from '@/app/theme/roles';
 import { type MobileWordLibraryPalette, usePalette } from './colors';
 import { type StepName, teachingSteps } from './teaching';
 
@@ -13,9 +12,9 @@ type StepBarProps = {
 };
 
 function dotLook(palette: MobileWordLibraryPalette, isCurrent: boolean, isLearned: boolean) {
-  if (isCurrent) return { ground: palette.stepActive, line: palette.stepActive, ink: ON_MAIN };
-  if (isLearned) return { ground: palette.stepLearned, line: palette.stepLearned, ink: ON_MAIN };
-  return { ground: palette.stepSurface, line: palette.stepStroke, ink: palette.stepStroke };
+  if (isCurrent) return { ground: palette.stepActive, line: palette.stepActive, ink: palette.onPrimary };
+  if (isLearned) return { ground: palette.stepLearned, line: palette.stepLearned, ink: palette.onPrimary };
+  return { ground: palette.stepSurface, line: palette.stepStroke, ink: palette.muted };
 }
 
 /** The steps of a word, each to be chosen at any time. */

@@ -3,7 +3,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 export const WORD_LIST_VEIL = 'rgba(0, 0, 0, 0.48)';
 /** A word taken apart: every second syllable. */
-export const SECOND_SYLLABLE = '#F28C28';
+export const SECOND_SYLLABLE = '#D97706';
 /** The word of an example that is being said. */
 export const SAID_WORD = { backgroundColor: '#FCD34D', color: '#3D2D00' };
 
@@ -19,7 +19,7 @@ export const usePalette = themedColors({
   headerIcon: pair('#4B3A6E', '#E4D8F8'),
   stepSurface: pair('#FFFFFF', '#3A2E57'),
   stepStroke: pair('#8D7BB0', '#A997CC'),
-  stepLearned: pair('#9274C0', '#987BC5'),
+  stepLearned: pair('#8160B3', '#987BC5'),
   stepActive: pair('#7650C6', '#9B7AD8'),
   stepLine: pair('#9274C0', '#987BC5'),
   inactiveStepLine: pair('rgba(255,255,255,0.72)', 'rgba(234,221,255,0.28)'),

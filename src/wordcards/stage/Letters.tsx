@@ -8,7 +8,7 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { BlurredText } from '@/platform/blurredText';
 import { movedRight, SEEN, UNSEEN, useLook } from '@/platform/look';
 import { type Sign, signsOf } from '../letters';
-import { BADGE, RIGHT, usePracticeColors, WRONG } from '../colors';
+import { BADGE, usePracticeColors } from '../colors';
 import { isCardLeaving, type Practice, type TaskMode } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { BlinkingCaret } from './BlinkingCaret';
@@ -91,8 +91,8 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
     const isHidden = isBlurred || hint === 'none';
     return {
       open: { color: hint === 'ghost' ? colors.ghost : colors.hint, ...(isHidden ? UNSEEN : SEEN) },
-      right: { color: sign.letter === null ? colors.quiet : RIGHT, ...SEEN },
-      wrong: { color: WRONG, ...SEEN },
+      right: { color: sign.letter === null ? colors.quiet : colors.right, ...SEEN },
+      wrong: { color: colors.wrong, ...SEEN },
     };
   }, [colors, hint, isBlurred, sign.letter]);
   const letter = useLook(machine, () => looks[stateOf(machine.getState(), sign.letter)]);

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { AppTheme } from '@/app/theme/themes';
 import { useLook } from '@/platform/look';
+import { ownColors } from '@/platform/ownColors';
 import { letterColors } from './colors';
 import { type CopyMark, copyMark } from './copyTyping';
 import { useLessonMachine } from '../../machine/lessonContext';
@@ -51,24 +52,26 @@ type LetterProps = {
 };
 
 const Letter = memo(function Letter({ letter, place, fontSize, font, looks, matchMode }: LetterProps) {
-  const isBlank = letter === ' ';
   const machine = useLessonMachine();
-  const { ref, style } = useLook(machine, () => {
-    const mark = copyMark(machine.getState().question, place, matchMode);
-    return looks[isBlank && mark === 'wrong' ? 'wrongBlank' : mark];
-  });
+  const { ref, style } = useLook(machine, () => looks[copyMark(machine.getState().question, place, matchMode)]);
   return (
     <Text
       ref={ref}
-      style={[font, styles.letter, { fontSize, lineHeight: Math.max(34, roundHalfUp(fontSize * 1.36)) }, style]}
+      style={[
+        font,
+        styles.letter,
+        ownColors,
+        { fontSize, lineHeight: Math.max(34, roundHalfUp(fontSize * 1.36)) },
+        style,
+      ]}
     >
-      {isBlank ? '\u00A0' : letter}
+      {letter === ' ' ? '\u00A0' : letter}
     </Text>
   );
 });
 
 type CopyLook = { color: string; borderBottomColor: string; transform: string };
-export type CopyLooks = Readonly<Record<CopyMark | 'wrongBlank', CopyLook>>;
+export type CopyLooks = Readonly<Record<CopyMark, CopyLook>>;
 
 const look = (color: string, borderBottomColor = 'transparent', transform = 'none'): CopyLook => ({
   color,
@@ -80,13 +83,13 @@ export function copyLooks({ colors, dark }: AppTheme): CopyLooks {
   const letters = letterColors[dark ? 'dark' : 'light'];
   return {
     refused: look(colors.error, colors.error, 'scale(1.2)'),
-    wrong: look(colors.error),
-    wrongBlank: look(colors.error, colors.error),
+    // The line tells it from one that was put right, for those who see no difference between red and amber.
+    wrong: look(colors.error, colors.error),
     corrected: look(letters.corrected),
     right: look(letters.right),
     caret: look(colors.onSurfaceVariant, letters.caret),
     // Not an opacity: each letter would be drawn as a group of its own.
-    pending: look(withSentenceViewAlpha(colors.onSurfaceVariant, 0.6)),
+    pending: look(withSentenceViewAlpha(colors.onSurfaceVariant, 0.75)),
   };
 }
 
