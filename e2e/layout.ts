@@ -6,6 +6,8 @@ export function findLayoutFaults(): string[] {
   const SLACK_PX = 2;
   /** Two lines of text and a control. */
   const LEAST_SCROLLED_PX = 90;
+  /** Of what a finger has to hit. */
+  const LEAST_TARGET_PX = 24;
   /** Into a tapped field with smaller letters an iPhone zooms the page, for good. Unseen ones too. */
   const LEAST_TYPED_PX = 16;
   const CONTROLS =
@@ -83,6 +85,8 @@ export function findLayoutFaults(): string[] {
     if (!isSeen(control) || !box.width || !box.height) continue;
     const { seen, cut } = look(control, box);
     const [x, y] = [(box.left + box.right) / 2, (box.top + box.bottom) / 2];
+    if (Math.min(box.width, box.height) < LEAST_TARGET_PX)
+      faults.add(`${nameOf(control)} is only ${Math.round(box.width)} × ${Math.round(box.height)} px`);
     if (cut) faults.add(`${nameOf(control)} is cut off by ${cut}`);
     else if (x > seen.left && x < seen.right && y > seen.top && y < seen.bottom) {
       const there = document.elementFromPoint(x, y);

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useMinuteTick } from '@/app/screen/useMinuteTick';
 import { useAppTheme } from '@/app/theme/themes';
@@ -68,7 +69,7 @@ type RecentProps = { items: readonly RecentItem[]; isPhone: boolean; isStacked: 
 export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProps) {
   const { colors, custom } = useAppTheme();
   const all = (
-    <Pressable role="button" aria-label="查看全部" hitSlop={10} onPress={onOpenAll} style={whenPressed(styles.all)}>
+    <Pressable role="button" aria-label="查看全部" onPress={onOpenAll} style={whenPressed(styles.all)}>
       <Label style={[styles.small, { color: custom.roles.mainText }]}>查看全部</Label>
       <Icon name="chevron-right" size={16} color={custom.roles.mainText} />
     </Pressable>
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
   },
   startText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   closing: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  all: { flexDirection: 'row', alignItems: 'center' },
+  all: { ...touchRoom(10), flexDirection: 'row', alignItems: 'center' },
   nothing: { textAlign: 'center', paddingVertical: 32 },
   item: { borderTopWidth: 1, paddingTop: 12 },
   word: { fontSize: 16, lineHeight: 22, fontWeight: '600' },

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { LightText, LightView } from '@/platform/lightViews';
@@ -49,9 +50,8 @@ export const WordRow = memo(function WordRow(props: Props) {
           <Pressable
             role="button"
             aria-label={`播放 ${word}`}
-            hitSlop={10}
             onPress={() => onPlay({ english: word, wid })}
-            style={whenPressed()}
+            style={whenPressed(touchRoom(10))}
           >
             <Icon name="volume-high" size={20} color={colors.primary} />
           </Pressable>

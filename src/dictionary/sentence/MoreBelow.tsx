@@ -44,13 +44,7 @@ type MoreBelowProps = { visible: boolean; color: string; onPress: () => void };
 export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
   <View style={styles.room}>
     {visible && (
-      <Pressable
-        role="button"
-        aria-label="查看后面的单词"
-        hitSlop={{ top: 12 }}
-        onPress={onPress}
-        style={whenPressed(styles.button)}
-      >
+      <Pressable role="button" aria-label="查看后面的单词" onPress={onPress} style={whenPressed(styles.button)}>
         <Icon name="chevron-down" size={22} color={color} />
       </Pressable>
     )}
@@ -59,5 +53,14 @@ export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
 
 const styles = StyleSheet.create({
   room: { height: 20 },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // It reaches over the edge of the words: a finger needs more than the room below them.
+  button: {
+    position: 'absolute',
+    bottom: 0,
+    alignSelf: 'center',
+    width: 120,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+  },
 });

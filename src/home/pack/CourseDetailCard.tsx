@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 import { Pressable, Text, type TextStyle, View } from 'react-native';
 import { Collapsible } from '@/app/components/Collapsible';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
@@ -60,9 +61,8 @@ export const CourseDetailCard = memo(function CourseDetailCard({
             role="button"
             aria-label={`${lesson.heading}的内容`}
             aria-expanded={isOpen}
-            hitSlop={12}
             onPress={toggle}
-            style={whenPressed(isOpen && { transform: [{ rotate: '180deg' }] })}
+            style={whenPressed([touchRoom(12), isOpen && { transform: [{ rotate: '180deg' }] }])}
           >
             <Icon name="chevron-down" size={22} color={colors.onSurfaceVariant} />
           </Pressable>

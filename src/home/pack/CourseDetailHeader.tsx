@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { useIsMobile } from '@/app/screen/useWindow';
@@ -100,9 +101,9 @@ function ShortDescription({ title, description }: { title: string; description: 
       </Text>
       <Pressable
         role="button"
-        hitSlop={8}
         onPress={() => setIsOpen(true)}
         style={whenPressed([
+          touchRoom(8),
           styles.courseDetailDescriptionExpandButton,
           styles.courseDetailDescriptionExpandButtonMobile,
         ])}

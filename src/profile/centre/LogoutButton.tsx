@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useProfileStyles } from '../styles';
 import { BUTTON_TEXTS } from './profileTexts';
@@ -15,7 +16,7 @@ export function LogoutButton({ onPress, onDeletePress }: LogoutButtonProps) {
         <Icon name="logout" size={20} color={look.logoutIcon} />
         <Label style={styles.logoutText}>{BUTTON_TEXTS.LOGOUT}</Label>
       </Pressable>
-      <Pressable role="button" hitSlop={12} onPress={onDeletePress} style={whenPressed()}>
+      <Pressable role="button" onPress={onDeletePress} style={whenPressed(touchRoom(12))}>
         <Label style={styles.deleteAccount}>{BUTTON_TEXTS.DELETE_ACCOUNT}</Label>
       </Pressable>
     </View>
