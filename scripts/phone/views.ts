@@ -186,10 +186,10 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     getChildNodes: (view: View) => (shown.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
   };
 
-  /** What the learner has in front of them, from the bottom of the screen to the top. */
+  /** What the learner has in front of them, from the bottom of the screen to the top. A page may be made ready unseen. */
   function* visible(views = [...screens.values()].flat()): Generator<View> {
     for (const view of views) {
-      if (view.props.display === 'none') continue;
+      if (view.props.display === 'none' || view.props.activityState === 0) continue;
       yield view;
       yield* visible(view.children);
     }
