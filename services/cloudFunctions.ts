@@ -20,6 +20,7 @@ import { leaderboard } from './leaderboard.ts';
 import type { MendedTexts } from './mendedBooks.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
+import { openQueues } from './queues.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Scoring } from './scoring/scoring.ts';
 import { CODE_RESEND_WAIT_MS, proveDeviceLogout, type CodePurpose, type SendCode } from './smsCodes.ts';
@@ -61,10 +62,13 @@ export function cloudFunctions(
   const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
     data: assistant.followedAnswer(store, assistantToken),
   }));
+  /** Up to three copies of 8 MB are read for each: of one learner a single one at a time, which is all that is joined at once. */
+  const inTurn = openQueues();
   const download = (name: CollectionName): Action =>
     learner(exchange, async (given, { caller, sendsMuch, afterReply }) => {
       sendsMuch();
-      const { reply, taken } = await sendDown(store, caller, name, given, joiner.workFor(caller.phone));
+      const work = joiner.workFor(caller.phone);
+      const { reply, taken } = await inTurn(caller.phone, () => sendDown(store, caller, name, given, work));
       afterReply(taken);
       return reply;
     });
@@ -76,9 +80,11 @@ export function cloudFunctions(
   ): Action =>
     learner({ ...exchange, ...named }, async (given, { caller }) => {
       const work = joiner.workFor(caller.phone);
-      await takeUp(store, caller, name, given, inline(given), work);
-      // The learner's work is saved. What isn't mended now is after the next upload.
-      await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
+      await inTurn(caller.phone, async () => {
+        await takeUp(store, caller, name, given, inline(given), work);
+        // The learner's work is saved. What isn't mended now is after the next upload.
+        await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
+      });
       return { data: {} };
     });
   const sendNewCode = (caller: Caller, purpose: CodePurpose, message: string): Fields => {

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readToken, type SignIn } from './accounts.ts';
 import { isFromHere, originOf, senderOf } from './config.ts';
 import type { Claimant } from './limits.ts';
+import { openQueues } from './queues.ts';
 import { explain, type Log, notAllowed, Refusal, signedOut } from './refusal.ts';
 import type { Store } from './store.ts';
 import { isFields, listOf, numberOf, parseJson, textOf, type Fields } from './values.ts';
@@ -173,16 +174,14 @@ export function countLargeRequest(phone: string, reply: FastifyReply): void {
 
 /** In letters. What such a text says takes ten times its room. */
 const HUGE_TEXT = 1024 * 1024;
-const hugeTexts = new Map<string, Promise<void>>();
+const hugeTexts = openQueues();
 
 /** Of one learner, each is read when the reply to the one before is out. */
-async function waitForHugeTexts(request: FastifyRequest): Promise<void> {
+function waitForHugeTexts(request: FastifyRequest): Promise<void> {
   const { phone, isOver } = largeRequests.get(request)!;
-  const before = hugeTexts.get(phone) ?? Promise.resolve();
-  const last = before.then(() => isOver);
-  hugeTexts.set(phone, last);
-  void last.then(() => hugeTexts.get(phone) === last && hugeTexts.delete(phone));
-  await before;
+  const { promise: isNext, resolve } = Promise.withResolvers<void>();
+  void hugeTexts(phone, () => (resolve(), isOver));
+  return Promise.race([isNext, isOver]);
 }
 
 /** Before any of a body is read. */
@@ -196,7 +195,9 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
     if (whom === 'developer' && !isFromHere(request)) throw notAllowed();
     if (whom === 'learner') callerOf(store, request);
   });
+  const replies = new WeakMap<FastifyRequest, FastifyReply>();
   app.addHook('preParsing', async (request, reply) => {
+    replies.set(request, reply);
     const { 'content-length': length, 'transfer-encoding': chunks } = request.headers;
     const { bodyLimit, config } = request.routeOptions;
     const mayBeLarge = bodyLimit > STRANGER_BODY_BYTES && (chunks || Number(length) > STRANGER_BODY_BYTES);
@@ -204,11 +205,14 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   });
 
   const takeTurn = openTurns();
-  const hadTurn = new WeakSet<FastifyRequest>();
   const waitForTurn = async (request: FastifyRequest) => {
-    if (hadTurn.has(request)) return;
-    hadTurn.add(request);
-    await takeTurn(whoseTurn(store, request));
+    const reply = replies.get(request);
+    if (!replies.delete(request)) return; // it had one before its body was read
+    // Without a caller there is no limit to the bodies that wait.
+    const { promise: hasHungUp, reject } = Promise.withResolvers<never>();
+    whenOver(reply!, () => reject(new Refusal('请求已取消', 499)));
+    hasHungUp.catch(() => {});
+    await Promise.race([takeTurn(whoseTurn(store, request)), hasHungUp]);
   };
   // Websites may send anything else than JSON here without asking: a pupil who opened one would have codes sent to strangers.
   app.removeAllContentTypeParsers();

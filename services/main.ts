@@ -50,7 +50,7 @@ export interface Services {
 
 /** 8 MB over a very slow network. Whoever sends a letter a minute would keep a connection for ever, and soon all of them. */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
-/** Whoever reads nothing of a reply would keep it in memory for ever. */
+/** Of a reply that has begun: whoever reads nothing of it would keep it in memory for ever. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
@@ -68,7 +68,6 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     requestTimeout: SLOWEST_REQUEST_MS,
-    connectionTimeout: SILENCE_TIMEOUT_MS,
     trustProxy: ['loopback', ...(options.proxies ?? [])],
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
@@ -77,6 +76,8 @@ export function createServices(options: ServicesOptions): FastifyInstance {
 
   letAppsIn(app);
   guardEntrance(app, store);
+  // `inject` has no real connection.
+  app.addHook('onSend', async ({ raw }) => void raw.socket.setTimeout?.(SILENCE_TIMEOUT_MS));
   app.addHook('onResponse', async (request, reply) =>
     log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
   );

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
 import type { Lexicon } from '../content/lexicon.ts';
+import { openQueues } from '../queues.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
@@ -59,24 +60,13 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });
-  const queues = new Map<string, Promise<unknown>>();
+  /** A sentence that is sent twice must find what the first one left. */
+  const inTurn = openQueues();
   /** By conversation: what is still being corrected. */
   const corrections = new Map<string, Promise<unknown>>();
 
   const findScene = (id: number): Scene | undefined => scenes.find((one) => one.id === id);
   const sceneOf = (talk: Talk): Scene => findScene(talk.scene) ?? REMOVED_SCENE;
-
-  /** One after the other: a sentence that is sent twice must find what the first one left. */
-  function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
-    const result = (queues.get(talk) ?? Promise.resolve()).then(work, work);
-    const settled = result
-      .catch(() => {})
-      .finally(() => {
-        if (queues.get(talk) === settled) queues.delete(talk);
-      });
-    queues.set(talk, settled);
-    return result;
-  }
 
   const coachMessage = (talk: Talk, turnNo: number, { english, chinese, isCaring }: Spoken): CoachReply => ({
     id: randomUUID(),
