@@ -18,7 +18,8 @@ import {
   setPassword,
   signIn as startSession,
 } from './accounts.ts';
-import { collections, takeUp, textWorks } from './collections.ts';
+import { liveInComputerRoom } from './computerRoom.ts';
+import { collections, sendDown, takeUp, textWorks } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
@@ -142,6 +143,36 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
   saveFile(store, other, picture, 'b');
   store.close();
+});
+
+it('a term in a computer room that forgets everything fills no learner’s room, and loses nothing', async () => {
+  const lessons = 30;
+  const masteredWord = Array.from({ length: 500 }, (_, at) => ({ id: `${at}`, content: { english: `word ${at}` } }));
+  const { bytes, found } = await liveInComputerRoom(lessons, { mistakeBook: [], courseProgress: [], masteredWord });
+  expect(found.mistakeBook).toHaveLength(lessons);
+  expect(found.masteredWord).toHaveLength(masteredWord.length + lessons);
+  expect(bytes.at(-1)).toBeLessThan(5 * bytes[0]!);
+});
+
+it('a tablet at home keeps its copy however many browsers are used at school; theirs are forgotten one day', async () => {
+  const store = openStore(':memory:');
+  onTestFinished(() => store.close());
+  const phone = '13800000001';
+  findOrCreateLearner(store, phone);
+  const callerOn = (deviceId: string) => readToken(store, startSession(store, phone, 'code', { deviceId }));
+  const [tablet, browser] = [callerOn('tablet'), callerOn('browser')];
+  const take = async (caller: typeof tablet, day: number, agreedOn?: number) => {
+    const exchange = { timestamp: day * 86_400_000, agreedOn };
+    const { reply, taken } = await sendDown(store, caller, 'mistakeBook', exchange, () => '');
+    taken();
+    return reply;
+  };
+  for (const day of [1, 3]) await take(tablet, day);
+  await take(browser, 3);
+  for (let lesson = 0; lesson < 20; lesson++) await take(callerOn(`browser ${lesson}`), 4);
+  const agreedOn = 3 * 86_400_000;
+  expect(await take(tablet, 5, agreedOn)).not.toHaveProperty('hasForgotten');
+  expect(await take(browser, 5, agreedOn)).toHaveProperty('hasForgotten', true);
 });
 
 it('uploads that never end fill the memory only up to a limit, and keep nobody else from uploading', async () => {

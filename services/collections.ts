@@ -2,7 +2,16 @@ import { setImmediate } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
-import { findUpload, LARGEST_COLLECTION_BYTES, saveFile, type StoredFile, TOO_LARGE } from './files.ts';
+import {
+  findUpload,
+  forgetOldDevices,
+  LARGEST_COLLECTION_BYTES,
+  pack,
+  saveFile,
+  type StoredFile,
+  textOfBody,
+  TOO_LARGE,
+} from './files.ts';
 import { hasTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -228,6 +237,7 @@ export async function takeUp(
       return true;
     });
   }
+  void packOldCopies(store, phone, name).catch(() => {}); // the services are closing: the next upload does it
 }
 
 /** A learner's copies are large, and mostly only their ids are compared. */
@@ -238,7 +248,9 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
   )?.file;
 
 const textIn = (store: Store, id: number | null): string | null =>
-  id === null ? null : (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string }).body;
+  id === null
+    ? null
+    : textOfBody((store.sql.get`SELECT body FROM files WHERE id = ${id}` as Pick<StoredFile, 'body'>).body);
 
 interface HeldCopy {
   id: number | null;
@@ -274,6 +286,7 @@ function hold(
     ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
       earlierMarks = excluded.earlierMarks,
       sentSince = CASE WHEN ${isSent ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
+  forgetOldDevices(store, phone);
 }
 
 /** The last moment that any clock can tell (see `Date`), in the year 275760. */
@@ -306,17 +319,19 @@ function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number)
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
-/** A browser is a new device after each sign-out, and every one would leave megabytes behind. */
-const KEPT_AFTER_SIGN_OUT_MS = 30 * 86_400_000;
-
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
-  store.sql.run`DELETE FROM heldCopies
-    WHERE phone = ${phone} AND collection = ${name} AND heldAt < ${Date.now() - KEPT_AFTER_SIGN_OUT_MS} AND device NOT IN
-      (SELECT coalesce(nullif(device ->> 'deviceId', ''), id) FROM signIns WHERE phone = ${phone})`;
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
     AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
+}
+
+/** Of what devices hold and the cloud has moved on from, most is never read again: it takes a tenth of the room. */
+async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
+  const old = store.sql.all`SELECT id FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
+    AND typeof(body) = 'text' AND id IN (SELECT file FROM heldCopies) AND id NOT IN (SELECT file FROM cloudCopies)`;
+  for (const { id } of old as { id: number }[])
+    store.sql.run`UPDATE files SET body = ${await pack(textIn(store, id)!)} WHERE id = ${id}`;
 }
 
 function fileBody(name: CollectionName, content: unknown): string {

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
-import { gunzip } from 'node:zlib';
+import { gunzip, gunzipSync, gzip } from 'node:zlib';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { count } from './limits.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
@@ -94,6 +94,12 @@ function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
 
+/** Texts stand as they are, or as gzip. */
+export const textOfBody = (body: string | Uint8Array): string =>
+  typeof body === 'string' ? body : gunzipSync(body).toString();
+
+export const pack = (text: string): Promise<Buffer> => promisify(gzip)(text);
+
 /** A few bytes may hold any number of them. */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
@@ -154,27 +160,39 @@ const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * Pictures stay and have as much again for themselves: somebody who has asked for 25 books with photos could save nothing learned
- * any more. When there is no room, copies of collections that nobody holds go at once, which otherwise stay for an hour; then
- * those that browsers held which are signed out by now.
+ * Of each collection. Where a computer forgets everything over night, each lesson is a new device, and each leaves a learner's
+ * whole work behind. So the devices that were used last keep their copies, and as many more of those that came back on another
+ * day: a tablet at home isn't pushed out by a term at school. Any other hears that its copy was forgotten (`hasForgotten`).
  */
-function makeRoom({ sql }: Store, phone: string, type: string, size: number): void {
+const MOST_HELD_COPIES = 10;
+const DAY_MS = 86_400_000;
+
+export function forgetOldDevices({ sql }: Store, phone: string): void {
+  sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (
+    SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY heldAt DESC) AS place,
+      row_number() OVER (PARTITION BY collection, cameBack ORDER BY heldAt DESC) AS placeOfKind
+    FROM (SELECT rowid AS row, collection, heldAt, coalesce(heldSince - (earlierMarks ->> 0) > ${DAY_MS}, 0) AS cameBack
+      FROM heldCopies WHERE phone = ${phone}))
+    WHERE place > ${MOST_HELD_COPIES} AND (NOT cameBack OR placeOfKind > ${MOST_HELD_COPIES}))`;
+}
+
+/**
+ * Pictures stay and have as much again for themselves: somebody who has asked for 25 books with photos could save nothing learned
+ * any more. When there is no room, copies of collections that nobody holds go at once, which otherwise stay for an hour.
+ */
+function makeRoom(store: Store, phone: string, type: string, size: number): void {
+  const { sql } = store;
   const isCopy = type === 'application/json' ? 1 : 0;
   const hasRoom = () => {
     const { used } = sql.get`SELECT total(max(octet_length(body), ${LEAST_BYTES})) AS used
       FROM files WHERE phone = ${phone} AND (type = 'application/json') = ${isCopy}` as Fields;
     return Number(used) + size <= MOST_BYTES;
   };
-  const dropUnused = () =>
-    sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
-      AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
   if (hasRoom()) return;
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
-  dropUnused();
-  if (hasRoom()) return;
-  sql.run`DELETE FROM heldCopies WHERE phone = ${phone} AND device NOT IN
-    (SELECT coalesce(nullif(device ->> 'deviceId', ''), id) FROM signIns WHERE phone = ${phone})`;
-  dropUnused();
+  forgetOldDevices(store, phone); // earlier versions kept them all
+  sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
+    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
   if (!hasRoom()) throw new Refusal(NO_ROOM, 413);
 }
 
@@ -196,7 +214,9 @@ export function saveFile(store: Store, phone: string, file: NewFile, body: strin
 }
 
 export function readFile(store: Store, secret: string): StoredFile | undefined {
-  return store.sql.get`SELECT id, secret, type, body FROM files WHERE secret = ${secret}` as StoredFile | undefined;
+  const file = store.sql.get`SELECT id, secret, type, body FROM files WHERE secret = ${secret}` as
+    StoredFile | undefined;
+  return file?.type === 'application/json' ? { ...file, body: textOfBody(file.body) } : file;
 }
 
 export function findUpload(

@@ -549,21 +549,6 @@ describe('two devices of one learner', () => {
     expect(taken.data).toHaveLength(3);
   });
 
-  it('what a browser held goes a month after its sign-out', async () => {
-    const [browser, tablet] = await twoDevices();
-    const time = Date.now();
-    const { location } = await browser.put(`web/user/mistakeBook/${browser.phone}_${time}.json`, '{"books":[]}');
-    await browser.call('mistake', 'syncMistakes', { timestamp: time });
-    await browser.envelope(pathOf('logoutApiUrl'));
-    const statusAfter = async (days: number) => {
-      vi.useFakeTimers({ toFake: ['Date'], now: time + days * 86_400_000 });
-      await tablet.upload('mistakeBook', mistakes('cat'), Date.now());
-      return (await fetch(location)).status;
-    };
-    expect(await statusAfter(29)).toBe(200);
-    expect(await statusAfter(31)).toBe(404);
-  });
-
   it('what a device did since its session ended is still told from what others did', async () => {
     const phone = newPhone();
     const [tablet, before] = [await signIn(phone), await Device.signIn(url, phone, codes, 'phone')];
