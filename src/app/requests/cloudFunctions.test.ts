@@ -131,6 +131,17 @@ describe('an upload', () => {
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toMatchObject({ message, status: 413 });
   });
 
+  it.each(['', '<?xml version="1.0"?><PostResponse><Key>web/1.json</Key></PostResponse>'])(
+    'has arrived when the object store answers "%s"',
+    async (body) => {
+      const address = await serve(({ method }) =>
+        method === 'PUT' ? [200, body] : [200, { success: true, data: `${address}/store/1.json` }],
+      );
+      pointTo(address);
+      expect(await cosUploadFile({ userId: '', key: 'a', body: 1 })).toMatchObject({ statusCode: 200 });
+    },
+  );
+
   it("without an address, or into a hotel's page for signing in, is not sent", async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');

@@ -4,7 +4,7 @@ import { asRecord, isRecord, maskPhone, toText } from '@/app/values/values';
 import { compress, textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { isMarkup, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, COLLECTION_TIMEOUT_MS } from './request';
+import { isPage, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, COLLECTION_TIMEOUT_MS } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -165,7 +165,7 @@ export async function cosUploadFile({
     // What can't be mended by trying again comes with words for the learner: too large, or no picture.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
-    if (isMarkup(text)) throw new Error(UPLOAD_FAILED); // a hotel's page for signing in took it
+    if (isPage(text)) throw new Error(UPLOAD_FAILED); // a hotel's for signing in took it
     return { location: address.split('?')[0] ?? address, statusCode: status };
   } catch (error) {
     console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, statusOf(error) || '', messageOf(error));

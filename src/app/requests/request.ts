@@ -97,5 +97,9 @@ export function parseJson(text: string): unknown {
 /** A page in place of a reply: a hotel's sign-in page answers every request with success. */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
+/** The same where XML is a good answer, as many object stores give it. */
+export const isPage = (text: string): boolean =>
+  isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
+
 /** What a failed reply says by itself. A page says nothing to a learner, whatever its language. */
 export const saidBy = (text: string): string => (isMarkup(text) ? 'a page in place of a reply' : text);

@@ -352,7 +352,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         console.warn(`用户未登录，无法同步${name}到服务器`);
         throw new Error('用户未登录');
       }
-      if (!(await hasArrived())) await bringDown(learner.userId, false, assertSameLearner);
+      const isHere = await hasArrived();
+      if (!isHere) await bringDown(learner.userId, false, assertSameLearner);
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) {
         if (!isCertain || !session.marks.length) return undefined;
@@ -363,8 +364,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // These services can't tell whether the disk fell back before this start.
-      if (!session.marks.length && session.mayBeSent.length && !session.isUploadUnconfirmed)
+      // Services without marks can't tell whether the disk fell back, and may know no other rule than that the last upload
+      // holds: what other devices have sent since would be gone with this one.
+      if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });

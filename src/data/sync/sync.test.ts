@@ -2,8 +2,10 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { DAY } from '@/app/values/days';
 import { createDevice, type Device } from '@/testing/devices';
 import { planFaults } from '@/testing/learner';
+import { serve } from '@/testing/server';
 
 const load = async () => ({
+  ...(await import('@/app/config/env')),
   ...(await import('@/app/storage')),
   ...(await import('@/platform/keyValueStore')),
   ...(await import('@/app/settings/useLearnSettings')),
@@ -846,4 +848,31 @@ test('a lesson that ends while its learner signs out goes up too', async () => {
 
   await signIn(phone, number);
   expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c2'))).toBe(1);
+});
+
+test('with services that just keep the last upload, two devices in turns lose nothing', async () => {
+  let last = '';
+  const address = await serve(({ method, path, body }) => {
+    if (method === 'PUT') last = body;
+    if (method !== 'POST') return [200, last];
+    const { action, key } = JSON.parse(body);
+    const data =
+      action === 'cosUploadFile' ? `${address}/${key}` : action === 'getMistakes' && last ? address + path : null;
+    return [200, { success: true, data }];
+  });
+  const devices = [await createDevice(load), await createDevice(load)] as const;
+  let phone: string | undefined;
+  for (const device of devices) {
+    await device.run(({ env }) =>
+      Object.assign(env, { MISTAKE_CLOUD_FUNCTION_URL: address, USER_DATA_CLOUD_FUNCTION_URL: address }),
+    );
+    phone = await signIn(device, phone);
+  }
+  const words = ['one', 'two', 'three', 'four'];
+  for (const [turn, english] of words.entries()) {
+    const device = devices[turn % 2]!;
+    await miss(device, english);
+    await device.run((app) => stores(app).mistakes.syncToServer());
+  }
+  for (const english of words) expect(last).toContain(`"${english}"`);
 });
