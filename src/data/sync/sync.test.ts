@@ -545,10 +545,7 @@ describe('with services that keep no marks', { timeout: 30_000 }, () => {
     await phone.run(async (app) => {
       const { mistakes, courses } = stores(app);
       await courses.updateActiveCourseMap('p', 'c');
-      await expect(mistakes.syncToServer()).rejects.toHaveProperty(
-        'cause.message',
-        expect.stringMatching('请检查存储空间'),
-      );
+      await expect(mistakes.syncToServer()).rejects.toThrow('请检查存储空间');
       await expect(app.UserDataSyncService.syncLearnSettings(`user-${number}`)).rejects.toThrow('请检查存储空间');
     });
     refusal.mockRestore();
