@@ -67,7 +67,7 @@ const travel = ({ entries, reaction }: { entries: number; reaction: number }): P
 function inBrowser(page: Page, errors: string[]): Walkable {
   return {
     async look() {
-      if (/favicon/.test(page.url())) return { page: '', all: '', isOut: true };
+      if (/favicon|^about:/.test(page.url())) return { page: '', all: '', isOut: true };
       const sight = await page.evaluate(look).catch(() => null);
       if (!sight) {
         await page.waitForLoadState(); // it's being left

@@ -120,7 +120,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   }
 
   async function check(): Promise<Sight> {
-    if ((await device.look()).isOut) await device.enter();
+    while ((await device.look()).isOut) await device.enter();
     let sight = await device.look();
     // A page that loads may be empty for a moment.
     await until(async () => !(sight = await device.look()).fault, sight.fault ? ANSWER_MS : 0);
