@@ -1,5 +1,5 @@
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, mkdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
@@ -197,6 +197,27 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   expect(await look(upload!.body as Uint8Array)).toEqual([1365, 2048, undefined]);
   const shown = await fetch(String(address).split('?')[0]!);
   expect(await look(await shown.bytes())).toEqual([341, 512, undefined]);
+});
+
+test('pictures and voices of the last run are removed, and none of this one', async () => {
+  const inCache = (name: string) => ['Audio', 'ImageManipulator', 'ImagePicker'].map((folder) => join(folder, name));
+  const { state } = await openFirst(null, ({ state: { folder } }) => {
+    for (const [name, changedAt] of [
+      ['left', 0],
+      ['picked', 4_000_000_000], // in seconds: after the start by far
+    ] as const)
+      for (const file of inCache(name)) {
+        mkdirSync(join(folder, dirname(file)), { recursive: true });
+        writeFileSync(join(folder, file), '');
+        utimesSync(join(folder, file), 0, changedAt);
+      }
+  });
+  const isThere = (file: string) => existsSync(join(state.folder, file));
+  await until(
+    () => !inCache('left').some(isThere),
+    () => 'them to go',
+  );
+  expect(inCache('picked').every(isThere)).toBe(true);
 });
 
 test('whose work is in the app stands in it, with the licence of each package', async () => {

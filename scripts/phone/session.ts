@@ -23,10 +23,11 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** The app on a phone at its first start, which a link may have asked for. */
-export async function openFirst(link: string | null = null): Promise<Phone> {
+/** The app on a phone at its first start, which a link may have asked for. `prepare` comes before its work begins. */
+export async function openFirst(link: string | null = null, prepare = (_phone: Phone) => {}): Promise<Phone> {
   const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
   const phone = startPhone(app, { name: 'Lexivo', version: '1.0.0', extra }, link);
+  prepare(phone);
   await phone.press('同意');
   return phone;
 }

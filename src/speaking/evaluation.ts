@@ -197,7 +197,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     let isSilent = true;
     const finish = () => reading === current && void release();
     const stopQuestion = clock.after(SILENCE_BEFORE_QUESTION_MS, async () => {
-      const message = reading.isStopped ? null : await reading.live?.scoreSoFar().catch(() => {});
+      const message = await reading.live?.scoreSoFar().catch(() => {});
       if (!isSilent || !message || !hasReadAll(evaluationOf(reading, message))) return;
       reading.finalMessage = message;
       finish();
