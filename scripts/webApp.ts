@@ -5,7 +5,7 @@ import { setTimeout } from 'node:timers/promises';
 import { fingerprintOf } from './fingerprint.ts';
 import { Advice, root, run } from './programs.ts';
 
-const RENAME_TIMEOUT_MS = 20_000;
+const REPLACE_TIMEOUT_MS = 20_000;
 
 const fingerprintFile = 'fingerprint.txt';
 const madeOf = [
@@ -64,19 +64,19 @@ async function build(
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   finish(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);
-  rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
-  await renamePatiently(fresh, folder);
+  await replaceFolder(folder, fresh);
   return folder;
 }
 
-/** Windows refuses while a virus scanner still reads the new files. */
-async function renamePatiently(from: string, to: string): Promise<void> {
-  const giveUpAt = Date.now() + RENAME_TIMEOUT_MS;
+/** Windows refuses while a virus scanner still reads the new files, and another command may bring its own build just now. */
+async function replaceFolder(folder: string, fresh: string): Promise<void> {
+  const giveUpAt = Date.now() + REPLACE_TIMEOUT_MS;
   for (;;) {
     try {
-      return renameSync(from, to);
+      rmSync(folder, { recursive: true, force: true });
+      return renameSync(fresh, folder);
     } catch (error) {
-      if (!/EPERM|EACCES|EBUSY/.test(String(error)) || Date.now() > giveUpAt) throw error;
+      if (!/EPERM|EACCES|EBUSY|ENOTEMPTY/.test(String(error)) || Date.now() > giveUpAt) throw error;
       await setTimeout(200);
     }
   }
