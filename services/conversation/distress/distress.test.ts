@@ -276,6 +276,12 @@ describe('a learner in need', () => {
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });
 
+  it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {
+    for (const text of ["My grandma fell down the stairs and she can't stand up.", '奶奶摔倒了，站不起来。'])
+      expect(afterAll(text).english, text).toMatch(/^This can't wait\. Call 120/);
+    expect(listenForDistress("He fell asleep and can't get up early.")).toBeUndefined();
+  });
+
   it('is met with help in the next conversation, when the last one ended in need', () => {
     const openAfter = (...texts: string[]) => open(scene, coaches[0]!, 'A', afterAll(...texts).progress.care);
     expect(namesHelp(openAfter('I want to die.'))).toBe(true);
