@@ -175,6 +175,26 @@ describe('a word', () => {
     expect(deeds()).toEqual(['record cat 1', 'record dog 1']);
   });
 
+  it('that is copied and at once typed from memory loses no letter', () => {
+    const { type, now, clock, deeds } = open({ mode: 'both' });
+    type('cut');
+    type('x'); // would stand before the next attempt
+    clock.advance(260);
+    expect(now()).toMatchObject({ typed: '', held: '' });
+    type('catc');
+    expect(now()).toMatchObject({ phase: 'checking', typed: 'cat' });
+    clock.advance(260);
+    type('a');
+    clock.advance(180 + 280);
+    expect(now()).toMatchObject({ phase: 'typing', typed: 'ca', errors: [] });
+    type('t');
+    clock.advance(260 + 360 + 760);
+    expect(deeds()).toEqual(['record cat 1']);
+    type('dogg'); // a key that was hit twice
+    clock.advance(260 + 180 + 280);
+    expect(now()).toMatchObject({ index: 1, phase: 'typing', typed: '' });
+  });
+
   it('copied: again until it is right, which costs the first try and no mistake', () => {
     const { type, now, clock, deeds } = open({ mode: 'copy' });
     type('cut');

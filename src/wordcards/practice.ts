@@ -164,7 +164,9 @@ export const taskModeOf = (practice: Practice): TaskMode =>
 const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && !isWalkman && !isCovered;
 
-const keepsLetters = ({ phase }: Practice): boolean => phase === 'leaving' || phase === 'entering';
+/** Whoever has copied a word knows what comes next, and begins while the copy is still being looked at. */
+const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
+  phase === 'leaving' || phase === 'entering' || (phase === 'checking' && tasks.length > 1 && !errors.length);
 
 /** The card of a task that was passed is on its way out. */
 export const isCardLeaving = ({ phase }: Practice): boolean =>
@@ -361,9 +363,14 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
 function pass(practice: Practice, turn: PracticeTurn): Practice {
   const { now, effects } = turn;
   const passed: Practice = { ...practice, ...BLANK, hidesHint: false };
-  if (practice.tasks.length > 1) return { ...passed, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
-  const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
   const word = currentWord(practice)!;
+  if (practice.tasks.length > 1) {
+    const letters = lettersToType(word.display);
+    const ahead = practice.held.slice(letters.length);
+    const held = ahead.slice(0, commonStart(ahead, letters)); // "catt" has only a key that was hit twice
+    return { ...passed, held, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
+  }
+  const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
   effects.push({ type: 'sound', name: 'success' });
   effects.push({ type: 'saveWord', word, record: done.record, index: practice.index });
   return { ...done.practice, phase: 'saving' };
