@@ -122,6 +122,7 @@ export const pageStyles = StyleSheet.create({
   helper: {
     flexGrow: 1,
     flexBasis: 250,
+    maxWidth: '100%', // a phone that shows everything large
     minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
