@@ -4,6 +4,7 @@ import { planFaults } from '@/testing/learner';
 
 const load = async () => ({
   ...(await import('./useLearningStore')),
+  ...(await import('./studyDaysOnDisk')),
   ...(await import('@/app/storage')),
   ...(await import('@/data/books/useMasteredElementsStore')),
   ...(await import('@/data/collections/learnerDataApi')),
@@ -125,6 +126,26 @@ test('conversations whose time could not be sent as they ended are not lost with
   await act((store) => store.syncToServer(userId, phone));
   expect(await device.run(({ learnerDataApi }) => learnerDataApi.getLearningTimePayload(userId))).toMatchObject({
     aiTalkTimeHistory: { '2026-03-10': 240 },
+  });
+});
+
+test('what is learned in the moment in which an upload begins counts once', async () => {
+  const { device, userId, phone } = await signedIn();
+  await device.run(async ({ storage, talkDaysKey, useLearningStore }) => {
+    const store = useLearningStore.getState();
+    await store.setup(true, userId);
+    const get = storage.get.bind(storage);
+    let comesDown: Promise<unknown> | undefined;
+    vi.spyOn(storage, 'get').mockImplementation((key, otherwise) => {
+      if (key === talkDaysKey(userId) && !comesDown) {
+        comesDown = store.loadFromServer(userId);
+        void store.addLearningTime(24);
+      }
+      return get(key, otherwise);
+    });
+    await store.syncToServer(userId, phone);
+    await comesDown;
+    expect(useLearningStore.getState().todayLearningTime).toBe(24);
   });
 });
 

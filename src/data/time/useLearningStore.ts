@@ -282,11 +282,12 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       await own.send(async () => {
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
+        const sentSpans = spans; // with what the clock counts from here on, that would come back and count twice
         // While a device's clock is years behind, what is learned there is filed under days of then.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
-        await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, spans);
+        await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });
     },
 
