@@ -23,6 +23,13 @@ export type ImageLibrary = {
   redraw(asset: PickedAsset, options: DrawOptions): Promise<DrawnPicture>;
 };
 
+/** Of pictures that may be see-through: in a JPEG that would be black. */
+const SEE_THROUGH: Readonly<Record<string, SaveFormat>> = {
+  'image/png': SaveFormat.PNG,
+  'image/gif': SaveFormat.PNG,
+  'image/webp': SaveFormat.WEBP,
+};
+
 export const imageLibrary = {
   asksPermission: true,
   // Only Android itself knows whether it still asks, and tells by doing so. The package takes a question that was swiped
@@ -38,7 +45,7 @@ export const imageLibrary = {
     return result.canceled ? null : (result.assets[0] ?? null);
   },
   async redraw({ uri, mimeType }, { longestSide, quality }) {
-    const format = mimeType === 'image/png' ? SaveFormat.PNG : SaveFormat.JPEG; // a PNG may be see-through
+    const format = SEE_THROUGH[mimeType ?? ''] ?? SaveFormat.JPEG;
     const drawing = ImageManipulator.manipulate(uri, { maxWidth: longestSide, maxHeight: longestSide });
     const picture = await drawing.renderAsync();
     const file = await picture.saveAsync({ format, compress: quality });

@@ -14,7 +14,10 @@ const device = vi.hoisted(() => ({
 vi.mock('expo-image-picker', () => device);
 /** Of drawing a picture anew: what was asked for. */
 const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
-vi.mock('expo-image-manipulator', () => ({ ImageManipulator: drawing, SaveFormat: { PNG: 'png', JPEG: 'jpeg' } }));
+vi.mock('expo-image-manipulator', () => ({
+  ImageManipulator: drawing,
+  SaveFormat: { PNG: 'png', JPEG: 'jpeg', WEBP: 'webp' },
+}));
 vi.mock('expo-file-system', () => ({
   File: class {
     size = 9;
@@ -70,13 +73,16 @@ describe('a learner who picks a picture', () => {
     expect(seen.slice(4)).toEqual(['notice', 'pictures']);
   });
 
-  it.each(['image/*', 'application/octet-stream', 'image/HEIC'])(
-    'from an old phone that calls it %s can send it',
-    async (mimeType) => {
-      device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
-      expect(await pickImageFromLibrary()).toMatchObject({ type: 'image/jpeg' });
-    },
-  );
+  it.each([
+    ['image/*', 'image/jpeg'], // as old phones say
+    ['application/octet-stream', 'image/jpeg'],
+    ['image/HEIC', 'image/jpeg'],
+    ['image/webp', 'image/webp'], // may be see-through
+    ['image/gif', 'image/png'],
+  ])('of type %s sends it as %s', async (mimeType, type) => {
+    device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
+    expect(await pickImageFromLibrary()).toMatchObject({ type });
+  });
 
   it('that is damaged hears so', async () => {
     drawing.renderAsync.mockRejectedValue(new Error('Could not load the image'));
