@@ -2,10 +2,12 @@
 import { chmodSync, copyFileSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { once } from 'node:events';
 import { request } from 'node:http';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { setTimeout } from 'node:timers/promises';
+import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import {
@@ -355,6 +357,27 @@ it('no website that a pupil opens has codes sent, or shows the app in a frame of
   }
   expect(services.codes.has('13800000016')).toBe(false);
   expect((await fetch(services.url)).headers.get('x-frame-options')).toBe('SAMEORIGIN');
+});
+
+it('whoever asks a hundred times without waiting for a reply gets none', async () => {
+  const { hostname: host, port } = new URL(services.url);
+  const stranger = connect({ host, port: Number(port) }).on('error', () => {});
+  let replies = 0;
+  stranger.on('data', (data) => (replies += String(data).split('HTTP/1.1 200').length - 1));
+  stranger.write(`GET /static/version.json HTTP/1.1\r\nHost: ${host}\r\n\r\n`.repeat(100));
+  await new Promise((resolve) => stranger.once('close', resolve));
+  expect(replies).toBeLessThan(2);
+});
+
+it('whoever is refused a reading aloud and never hangs up keeps no connection', async () => {
+  const site = createServices({ dataFile: ':memory:' });
+  onTestFinished(() => site.close());
+  const { port } = new URL(await site.listen());
+  const stranger = connect({ host: '127.0.0.1', port: Number(port), allowHalfOpen: true });
+  stranger.write('GET /soe/none HTTP/1.1\r\nHost: school\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n');
+  await once(stranger, 'data');
+  await expect.poll(() => promisify(site.server.getConnections.bind(site.server))()).toBe(0);
+  stranger.destroy();
 });
 
 it('a route that does not say who may ask for it keeps the services from starting', async () => {

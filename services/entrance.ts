@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readToken, type SignIn } from './accounts.ts';
 import { isFromHere, originOf, senderOf } from './config.ts';
@@ -184,8 +185,25 @@ function waitForHugeTexts(request: FastifyRequest): Promise<void> {
   return Promise.race([isNext, isOver]);
 }
 
+/**
+ * Browsers and proxies ask again once they have the reply. Whoever doesn't wait for it would have hundreds of replies made with
+ * each packet, and read none of them.
+ */
+function answerOneAtATime(app: FastifyInstance): void {
+  const answering = new WeakSet<Socket>();
+  app.addHook('onRequest', async ({ raw: { socket } }, reply) => {
+    if (answering.has(socket)) {
+      socket.destroy();
+      return reply.hijack();
+    }
+    answering.add(socket);
+    reply.raw.once('close', () => answering.delete(socket));
+  });
+}
+
 /** Before any of a body is read. */
 export function guardEntrance(app: FastifyInstance, store: Store): void {
+  answerOneAtATime(app);
   app.addHook('onRoute', ({ method, url, config }) => {
     if (!config?.for) throw new Error(`${method} ${url} doesn't say who may ask for it.`);
   });

@@ -4,7 +4,7 @@ import { Refusal } from './refusal.ts';
 /** Loading the grammar program included. */
 const TASK_TIMEOUT_MS = 30_000;
 
-/** Of one caller. Whoever asks for more at a time would wait longer than the app does. */
+/** Of one learner. Whoever asks for more at a time would wait longer than the app does. */
 const MOST_WAITING = 40;
 
 /** For whom a task is done. Once `signal` says that they have hung up, it needn't begin any more. */
@@ -21,6 +21,8 @@ type Options = {
   mostWorkers?: number;
   /** How many of them work for one caller at a time. */
   mostOfCaller?: number;
+  /** Tasks of one caller. For a new one the oldest is given up. */
+  mostWaiting?: number;
   timeoutMs?: number;
   /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
   prepare?(): Promise<unknown>;
@@ -38,7 +40,13 @@ type Reply<Result> = { result: Result } | { error: string; isRefusal: boolean };
  */
 export function openWorkerPool<Task, Result>(
   file: string,
-  { mostWorkers = 1, mostOfCaller = mostWorkers, timeoutMs = TASK_TIMEOUT_MS, prepare = async () => {} }: Options = {},
+  {
+    mostWorkers = 1,
+    mostOfCaller = mostWorkers,
+    mostWaiting = MOST_WAITING,
+    timeoutMs = TASK_TIMEOUT_MS,
+    prepare = async () => {},
+  }: Options = {},
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
   /** By caller. Whose turn it is stands first. */
@@ -49,7 +57,7 @@ export function openWorkerPool<Task, Result>(
   function enqueue(job: Job<Task, Result>, { id, signal }: Caller): void {
     const jobs = waiting.get(id) ?? [];
     waiting.set(id, [...jobs, job]);
-    if (jobs.length >= MOST_WAITING) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
+    if (jobs.length >= mostWaiting) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
     const hangUp = () => leave(job, id, new Refusal('请求已取消', 499));
     if (signal?.aborted) hangUp();
     else signal?.addEventListener('abort', hangUp, { once: true });

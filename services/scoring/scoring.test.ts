@@ -200,7 +200,7 @@ describe('the address of a reading', () => {
     expect(await endless.last(({ code }) => code > 0)).toMatchObject({ message: expect.stringContaining('60 秒') });
   });
 
-  it('costs no more memory for a flood of tiny blocks, and each learner reads five texts at a time', async () => {
+  it('holds up nobody and costs no more memory for a flood of tiny blocks; each learner reads five texts at a time', async () => {
     const { data } = await ask('I like tea.');
     const headers = {
       Connection: 'Upgrade',
@@ -218,12 +218,13 @@ describe('the address of a reading', () => {
     const heap = () => (collectGarbage(), process.memoryUsage().heapUsed);
     const before = heap();
     const [tinyBlock, ping, pong] = ['82810000000000', '898000000000', '8a00'];
-    const answered = new Promise<void>((resolve) =>
-      flood.on('data', (reply) => reply.toString('hex').endsWith(pong) && resolve()),
-    );
-    for (let time = 0; time < 10; time++) flood.write(Buffer.alloc(350_000, tinyBlock, 'hex'));
+    let isAnswered = false;
+    flood.on('data', (reply) => (isAnswered ||= reply.toString('hex').endsWith(pong)));
+    for (let time = 0; time < 2; time++) flood.write(Buffer.alloc(350_000, tinyBlock, 'hex'));
     flood.write(Buffer.from(ping, 'hex'));
-    await answered;
+    let replies = 0;
+    for (; !isAnswered; replies++) await learner.call('userData', 'getUserInfo');
+    expect(replies).toBeGreaterThan(10);
     expect(heap() - before).toBeLessThan(10_000_000);
 
     const ended = new Promise((resolve) => flood.on('close', resolve));

@@ -51,14 +51,17 @@ export type Scoring = {
 export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
   const sessions = openSessions(lexicon);
   const scorer = openScorer(lexicon);
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_MESSAGE_BYTES });
+  // Others get their replies between two messages: somebody may send a million tiny ones.
+  const options = { noServer: true, maxPayload: LONGEST_MESSAGE_BYTES, allowSynchronousEvents: false };
+  const sockets = new WebSocketServer(options);
   const readers = new WeakMap<WebSocket, string>();
   app.server.on('upgrade', (request, connection, head) => {
     const { url = '' } = request;
     const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
     if (!session) {
       connection.on('error', () => connection.destroy()); // whoever called may be gone
-      return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
+      // Whoever never hangs up would keep it for ever: it's ours alone from here on.
+      return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n', () => connection.destroy());
     }
     sockets.handleUpgrade(request, connection, head, (socket) => {
       readers.set(socket, session.phone);
@@ -88,10 +91,11 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
   let isOver = false;
   let isScoring = false;
   const hangUp = new AbortController();
-  const send = (message: object) => socket.send(JSON.stringify(message));
+  /** Until it has gone out, or the connection has broken. */
+  const send = (message: object) => new Promise<void>((isOut) => socket.send(JSON.stringify(message), () => isOut()));
   const fail = (error: { code: number; message: string }) => {
     isOver = true;
-    send(error);
+    void send(error);
     socket.close(1000);
   };
   const silence = setTimeout(() => (isOver ? socket.terminate() : fail(errors.silent)), SILENCE_TIMEOUT_MS);
@@ -101,7 +105,8 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     try {
       const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
       const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
-      send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
+      // Whoever reads no score gets no other: all of them would wait here.
+      await send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
     } catch (error) {
       explain(error, log);
       if (final) fail(errors.failed);
@@ -129,7 +134,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     clearTimeout(silence);
     hangUp.abort();
   });
-  send({ code: 0, sessionId: session.id });
+  void send({ code: 0, sessionId: session.id });
 }
 
 function typeOf(text: string): unknown {

@@ -24,6 +24,9 @@ const TASK_TIMEOUT_MS = 8000;
 /** Each takes 50 MB. One core stays for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
+/** A class may be one caller: 60 pupils open a new lesson, and each hears another sentence first. */
+const MOST_WAITING = 200;
+
 /** Of what is spoken, with its phonetics: some 25 words, more than a sentence of a lesson has. */
 const LONG_SSML = 1000;
 
@@ -50,6 +53,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   const openSpeakers = (mostWorkers: number, file = './voices/worker.ts') =>
     openWorkerPool<Wish, Uint8Array>(file, {
       mostWorkers,
+      mostWaiting: MOST_WAITING,
       timeoutMs: TASK_TIMEOUT_MS,
       prepare: () => (program ??= loadFlite()),
     });
