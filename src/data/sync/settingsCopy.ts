@@ -22,7 +22,7 @@ import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
 // what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first;
-// marks tell when the disk fell back.
+// marks tell when the disk fell back. Services without marks are asked before that, since the upload is on the disk too.
 
 type Synced = {
   /** The cloud's document when the two last agreed, also what only later versions know; null when they never did. */
@@ -125,10 +125,10 @@ function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord):
 /** A cloud without a document changes nothing. */
 async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  const { document, marks } = synced;
+  const { document, marks, unconfirmedUpload } = synced;
   const agreed = discard ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
-  await writeSynced({ document, marks, downloadedBy: null });
+  await writeSynced({ ...synced, downloadedBy: null });
   const stamp = { time: timeAfter(marks), agreedOn: marks[0] };
   const { data, mark, sentSince, hasForgotten } = await learnerDataApi.getUserSettings(userId, stamp);
   assertSameLearner();
@@ -138,7 +138,12 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
   const base = hasForgotten ? {} : agreed;
   // Who discards gives up what was set since as well.
-  const sent = discard || hasForgotten ? undefined : findSent(session.mayBeSent, marks, sentSince);
+  const sent =
+    discard || hasForgotten
+      ? undefined
+      : (findSent(session.mayBeSent, marks, sentSince) ??
+        // Without marks it may have come through or not: joined with the cloud's changes, both come to the same.
+        (marks.length || !unconfirmedUpload ? undefined : choicesIn(unconfirmedUpload)));
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
@@ -191,12 +196,21 @@ export async function hasUnsentSettings(): Promise<boolean> {
 
 const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getInstallationId());
 
+async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
+  const synced = await readSynced();
+  // Services without marks can't tell whether the disk fell back before this start, to the middle of an upload perhaps.
+  const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0;
+  if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
+  await sendUp(userId, assertSameLearner);
+}
+
 /** `discard` gives up what was set here before. */
 export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>
   exchange(async (assertSameLearner) => {
     const synced = await readSynced();
     try {
-      if (!discard && synced.unconfirmedUpload && (await hasArrived(synced))) await sendUp(userId, assertSameLearner);
+      if (!discard && synced.unconfirmedUpload && (await hasArrived(synced)))
+        await sendJoined(userId, assertSameLearner);
     } catch (error) {
       assertSameLearner();
       return console.warn('学习设置上次的上传尚未完成，将在下次同步时重试:', messageOf(error));
@@ -205,10 +219,4 @@ export const downloadSettings = (userId: string, { discard = false } = {}): Prom
   });
 
 export const uploadSettings = (userId: string): Promise<void> =>
-  exchange(async (assertSameLearner) => {
-    const synced = await readSynced();
-    // Services without marks can't tell whether the disk fell back before this start.
-    const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0 && !synced.unconfirmedUpload;
-    if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
-    await sendUp(userId, assertSameLearner);
-  });
+  exchange((assertSameLearner) => sendJoined(userId, assertSameLearner));

@@ -535,6 +535,24 @@ describe('with services that keep no marks', { timeout: 30_000 }, () => {
     expect(opened).toMatchObject({ p: { courseId: 'c2' } });
   });
 
+  test('nor do settings from a disk that fell back to the middle of their upload', async () => {
+    const phone = await createDevice(load);
+    const number = await signIn(phone);
+    const open = (pack: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap(pack, 'c'));
+    const send = () => phone.run((app) => app.UserDataSyncService.syncLearnSettings(`user-${number}`));
+    await open('p1');
+    await planFaults({ route: 'syncUserSettings', outcome: 'lose reply', times: 1 });
+    await expect(send()).rejects.toThrow();
+    const backup = await readDisk(phone);
+    await open('p2');
+    await send();
+    await fallBack(phone, backup);
+    await open('p3');
+    await send();
+    const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+    expect(Object.keys(opened).sort()).toEqual(['p1', 'p2', 'p3']);
+  });
+
   test('a full device sends nothing that it would know nothing of after a restart', async () => {
     const phone = await createDevice(load);
     const number = await signIn(phone);
