@@ -156,6 +156,22 @@ it('a term in a computer room that forgets everything fills no learner’s room,
   expect(bytes.at(-1)).toBeLessThan(5 * bytes[0]!);
 });
 
+it('a backup that is put in place while the services run keeps its files, whatever was being packed', async () => {
+  const store = openStore(':memory:');
+  onTestFinished(() => store.close());
+  const phone = '13800000001';
+  findOrCreateLearner(store, phone);
+  for (const [at, deviceId] of ['phone', 'tablet'].entries()) {
+    const caller = readToken(store, startSession(store, phone, 'code', { deviceId }));
+    await takeUp(store, caller, 'masteredWord', { timestamp: at + 1 }, [], (work, texts) =>
+      textWorks[work](texts as never),
+    );
+  }
+  store.sql.run`UPDATE files SET secret = 'another ' || id, body = 'another'`;
+  await setTimeout(100);
+  expect(store.sql.all`SELECT DISTINCT body FROM files`).toEqual([{ body: 'another' }]);
+});
+
 it('a tablet at home keeps its copy however many browsers are used at school; theirs are forgotten one day', async () => {
   const store = openStore(':memory:');
   onTestFinished(() => store.close());

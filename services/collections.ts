@@ -7,6 +7,7 @@ import {
   forgetOldDevices,
   LARGEST_COLLECTION_BYTES,
   pack,
+  readFile,
   saveFile,
   type StoredFile,
   textOfBody,
@@ -328,10 +329,12 @@ function dropOldCopies(store: Store, phone: string, name: CollectionName): void 
 
 /** Of what devices hold and the cloud has moved on from, most is never read again: it takes a tenth of the room. */
 async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
-  const old = store.sql.all`SELECT id FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
+  const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND id IN (SELECT file FROM heldCopies) AND id NOT IN (SELECT file FROM cloudCopies)`;
-  for (const { id } of old as { id: number }[])
-    store.sql.run`UPDATE files SET body = ${await pack(textIn(store, id)!)} WHERE id = ${id}`;
+  // Known by its secret: where a backup is put in place meanwhile, the id may be another file's.
+  for (const { secret } of old as { secret: string }[])
+    store.sql
+      .run`UPDATE files SET body = ${await pack(String(readFile(store, secret)!.body))} WHERE secret = ${secret}`;
 }
 
 function fileBody(name: CollectionName, content: unknown): string {
