@@ -307,7 +307,10 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   store.close();
   const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
   let isOver = false;
-  const rankings = Array.from({ length: 60 }, () => me.call('userData', 'getLeaderboard', { periodType: 'yearly' }));
+  // Each of another day: what was summed up already is quick.
+  const rankings = Array.from({ length: 60 }, (_, at) =>
+    me.call('userData', 'getLeaderboard', { periodType: 'daily', date: `19${10 + at}-01-01` }),
+  );
   const all = Promise.all(rankings).finally(() => (isOver = true));
   let replies = 0;
   for (; !isOver; replies++) await other.call('userData', 'getUserInfo');

@@ -27,6 +27,36 @@ interface Score {
   scoreSeconds: number;
 }
 
+/** Of each period, what a learner's copy sums up to, by its id. */
+type Sums = Map<unknown, number>;
+const sumsOf = new WeakMap<Store, Map<string, Sums>>();
+/** Day, week, month and year, at midnight those of two days. */
+const MOST_PERIODS = 8;
+
+/**
+ * A class looks at the ranking together, and all days of a whole school take a fifth of a second. A copy never changes: only new
+ * ones are summed up.
+ */
+function scoresOf(store: Store, from: string, to: string): Score[] {
+  const periods = sumsOf.get(store) ?? new Map<string, Sums>();
+  const earlier = periods.get(from + to);
+  const sums: Sums = new Map();
+  const sum = (file: unknown) =>
+    store.sql.get`SELECT total(day.value) AS seconds FROM files, json_each(body, '$.learningTimeHistory') AS day
+      WHERE files.id = ${file as number} AND day.key BETWEEN ${from} AND ${to} AND day.value > 0`!.seconds as number;
+  const copies = store.sql.all`SELECT phone, file FROM cloudCopies WHERE collection = 'learningTime' ORDER BY phone`;
+  const scores = copies.map(({ phone, file }) => {
+    const scoreSeconds = earlier?.get(file) ?? sum(file);
+    sums.set(file, scoreSeconds);
+    return { phone: String(phone), scoreSeconds };
+  });
+  periods.delete(from + to);
+  sumsOf.set(store, new Map([...periods, [from + to, sums] as const].slice(-MOST_PERIODS)));
+  return scores
+    .filter(({ scoreSeconds }) => scoreSeconds > 0)
+    .toSorted((one, other) => other.scoreSeconds - one.scoreSeconds);
+}
+
 /** The learners with the most study time: `collections.ts` lets nothing into it but days and their seconds. */
 export function leaderboard(
   store: Store,
@@ -35,11 +65,7 @@ export function leaderboard(
   origin: string,
 ): Fields {
   const [from, to] = periodAround(isDay(date) ? date : shanghaiDay.format(Date.now()), periodType);
-  const scores = store.sql.all`
-    SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds
-    FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
-    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to} AND day.value > 0
-    GROUP BY cloudCopies.phone ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
+  const scores = scoresOf(store, from, to);
   return {
     list: scores.slice(0, Math.min(countOf(limit) || 100, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;

@@ -747,6 +747,14 @@ describe('the learner among others', () => {
       ],
       1,
     ]);
+    await study(me, { '2031-03-06': 130 }); // since somebody has looked
+    expect(await scores('daily')).toEqual([
+      [
+        ['me', 130],
+        ['other', 120],
+      ],
+      1,
+    ]);
     expect(JSON.stringify((await me.call('userData', 'getLeaderboard', { periodType: 'daily' })).data)).not.toContain(
       other.phone,
     );

@@ -135,7 +135,7 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
   [
     'the ranking of 1,000 learners',
     100,
-    () => me.call('userData', 'getLeaderboard', { periodType: 'yearly', date: '1971-06-01' }),
+    (at) => me.call('userData', 'getLeaderboard', { periodType: 'yearly', date: `${1900 + at}-06-01` }),
   ],
   ['their own list', 100, () => me.look('masteredWord')],
   ['their own file', 100, () => get(new URL(location).pathname)],
