@@ -213,7 +213,8 @@ export type Device = { deviceId?: string } & Fields;
 
 /**
  * In a computer room that forgets everything over night, each lesson is one more. Those that were used last stay, not those that
- * began last: a phone that is used every day is never signed out.
+ * began last: a phone that is used every day is never signed out. And whoever knows the password signs no device out on which the
+ * learner had a code: those are as many again.
  */
 const MOST_SIGN_INS = 50;
 
@@ -225,12 +226,15 @@ export function signIn(store: Store, phone: string, proof: 'code' | 'password', 
       store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
     store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
-    store.sql.run`DELETE FROM signIns WHERE id IN (SELECT id FROM signIns WHERE phone = ${phone} AND id != ${id}
-      ORDER BY max(signedInAt, coalesce((SELECT max(heldAt) FROM heldCopies WHERE phone = ${phone}
-        AND heldCopies.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) DESC
-      LIMIT -1 OFFSET ${MOST_SIGN_INS - 1})`;
     if (proof === 'code' && device.deviceId)
       store.sql.run`INSERT OR IGNORE INTO provenDevices VALUES (${phone}, ${device.deviceId})`;
+    store.sql.run`DELETE FROM signIns WHERE id IN (SELECT id FROM (
+      SELECT id, row_number() OVER (PARTITION BY isOwn ORDER BY id = ${id} DESC, usedAt DESC) AS place FROM (
+        SELECT id, coalesce(device ->> 'deviceId' IN (SELECT device FROM provenDevices WHERE phone = ${phone}), 0) AS isOwn,
+          max(signedInAt, coalesce((SELECT max(heldAt) FROM heldCopies WHERE phone = ${phone}
+            AND heldCopies.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) AS usedAt
+        FROM signIns WHERE phone = ${phone}))
+      WHERE place > ${MOST_SIGN_INS})`;
   });
   return makeToken(store, { id, phone });
 }

@@ -474,11 +474,19 @@ describe('one learner', () => {
       vi.setSystemTime(Date.now() + 86_400_000);
       store.sql.run`INSERT OR REPLACE INTO heldCopies (phone, device, collection, heldSince, heldAt)
         VALUES (${phone}, 'phone', 'learningTime', 1, ${Date.now()})`;
-      readToken(store, startSession(store, phone, 'password', { deviceId: `browser ${lesson}` }));
+      const proof = lesson % 2 ? 'password' : 'code';
+      readToken(store, startSession(store, phone, proof, { deviceId: `browser ${lesson}` }));
     }
     expect(readToken(store, onPhone!)).toMatchObject({ device: 'phone' });
     expect(() => readToken(store, onOldPhone!)).toThrow('登录状态已失效');
-    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 50 });
+    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 100 });
+  });
+
+  it('stays signed in where they had a code, however often somebody signs in who knows the password', () => {
+    const token = startSession(store, phone, 'code', { deviceId: 'phone' });
+    vi.setSystemTime(Date.now() + 60_000);
+    for (let time = 0; time < 60; time++) startSession(store, phone, 'password', { deviceId: `made up ${time}` });
+    expect(readToken(store, token)).toMatchObject({ device: 'phone' });
   });
 
   it('gets no try back that others have used up since', () => {

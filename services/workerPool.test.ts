@@ -1,3 +1,4 @@
+import { getEventListeners } from 'node:events';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openWorkerPool } from './workerPool.ts';
 
@@ -30,6 +31,14 @@ test('callers take turns, and what nobody waits for any more is left out', async
   expect(done.slice(0, 2)).toEqual(['0 503', 'left 499']);
   expect(done.indexOf('other')).toBeLessThan(5);
   expect(done).toHaveLength(43);
+  pool.close();
+});
+
+test('a connection keeps no task that is done: there may be thousands, and each is large', async () => {
+  const pool = openWorkerPool<string, string>(worker);
+  const { signal } = new AbortController();
+  for (const task of ['one', 'fail']) await pool.run(task, { id: 'ann', signal }).catch(() => {});
+  expect(getEventListeners(signal, 'abort')).toEqual([]);
   pool.close();
 });
 

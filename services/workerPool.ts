@@ -54,13 +54,12 @@ export function openWorkerPool<Task, Result>(
   let prepared: Promise<unknown> | undefined;
   let isClosed = false;
 
-  function enqueue(job: Job<Task, Result>, { id, signal }: Caller): void {
+  /** Gives back what to do when the caller hangs up. */
+  function enqueue(job: Job<Task, Result>, id: string): () => void {
     const jobs = waiting.get(id) ?? [];
     waiting.set(id, [...jobs, job]);
     if (jobs.length >= mostWaiting) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
-    const hangUp = () => leave(job, id, new Refusal('请求已取消', 499));
-    if (signal?.aborted) hangUp();
-    else signal?.addEventListener('abort', hangUp, { once: true });
+    return () => leave(job, id, new Refusal('请求已取消', 499));
   }
 
   /** Nothing happens to a task that has begun. */
@@ -132,12 +131,19 @@ export function openWorkerPool<Task, Result>(
   }
 
   return {
-    run: (task, caller = { id: '' }) =>
-      new Promise((resolve, reject) => {
-        if (isClosed) return reject(new Error('The services are closing.'));
-        enqueue({ task, resolve, reject }, caller);
-        next().catch(reject);
-      }),
+    async run(task, { id, signal } = { id: '' }) {
+      if (isClosed) throw new Error('The services are closing.');
+      const { promise, resolve, reject } = Promise.withResolvers<Result>();
+      const hangUp = enqueue({ task, resolve, reject }, id);
+      if (signal?.aborted) hangUp();
+      else signal?.addEventListener('abort', hangUp);
+      next().catch(reject);
+      try {
+        return await promise;
+      } finally {
+        signal?.removeEventListener('abort', hangUp); // one connection may have thousands of tasks, and each is large
+      }
+    },
     warmUp: () => void next(true).catch(() => {}), // the next task says why
     close() {
       isClosed = true;

@@ -146,7 +146,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   }
 
   function replyOf(id: string, phone: string, replyId: string): CoachReply {
-    const found = talks.turns(talks.get(id, phone).id).find(({ reply: one }) => one?.id === replyId)?.reply;
+    const found = talks.turnWithReply(talks.get(id, phone).id, replyId)?.reply;
     if (!found) throw new Refusal('没有找到这条回复。', 404);
     return found;
   }

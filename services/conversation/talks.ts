@@ -105,6 +105,12 @@ export function openTalks({ sql, emptyLog }: Store) {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND sentenceId = ${sentenceId}`;
       return row && readTurn(row as Row);
     },
+    /** Mostly it's the newest: a conversation may have thousands. */
+    turnWithReply(talk: string, replyId: string): Turn | undefined {
+      const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND reply ->> 'id' = ${replyId}
+        ORDER BY turnNo DESC LIMIT 1`;
+      return row && readTurn(row as Row);
+    },
     saveTurn(talk: string, { turnNo, sentence, reply, review }: Turn): void {
       sql.run`INSERT OR REPLACE INTO talkTurns VALUES (${talk}, ${turnNo}, ${sentence?.clientSentenceId ?? null},
         ${written(sentence)}, ${written(reply)}, ${written(review)})`;

@@ -12,7 +12,8 @@ export type Remaker = ReturnType<typeof openRemaker>;
  * some files are too large for any device. Gives nothing for what can't be read.
  */
 export function openRemaker() {
-  const pool = openWorkerPool<Task, Uint8Array | undefined>('./photos/worker.ts');
+  // The worst of files take ten seconds: somebody else's goes on beside them.
+  const pool = openWorkerPool<Task, Uint8Array | undefined>('./photos/worker.ts', { mostWorkers: 2, mostOfCaller: 1 });
   return {
     remake: (body: Uint8Array, longestSide: number, learner: string) =>
       pool.run({ body, longestSide }, { id: learner }),
