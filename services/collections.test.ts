@@ -1,6 +1,17 @@
 // @vitest-environment node
-import { describe, expect, it } from 'vitest';
-import { collections, type CollectionName } from './collections.ts';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { deleteAgain, findOrCreateLearner, learnerOf, readToken, type SignIn, signIn } from './accounts.ts';
+import {
+  collections,
+  type CollectionName,
+  mendCopy,
+  sendDown,
+  takeUp,
+  textWorks,
+  type TextWork,
+} from './collections.ts';
+import { saveFile } from './files.ts';
+import { openStore, type Store } from './store.ts';
 
 type Copies = { base: unknown; device: unknown; cloud: unknown };
 
@@ -318,5 +329,88 @@ it('takes each changed setting from the device that changed it', () => {
     isNew: true,
     bookSettings: { volume: 80, rate: 2 },
     activeCourseMap: { p1: { courseId: 'c' }, p3: { courseId: 'd' } },
+  });
+});
+
+describe('a cloud that devices share', () => {
+  const phone = '13800000001';
+  let store: Store;
+  let onPhone: SignIn;
+  const work: TextWork = (name, texts) => textWorks[name](texts as never);
+  /** Something happens while the texts are joined in another thread. */
+  const during = (happen: () => unknown): TextWork => {
+    let isOver = false;
+    return async (name, texts) => {
+      const result = await work(name, texts);
+      if (!isOver) {
+        isOver = true;
+        await happen();
+      }
+      return result;
+    };
+  };
+  const words = (...texts: string[]) => texts.map((english) => ({ id: english, content: { english } }));
+  const deviceCalled = (deviceId: string) => {
+    findOrCreateLearner(store, phone);
+    return readToken(store, signIn(store, phone, 'code', { deviceId }));
+  };
+  const send = (device: SignIn, timestamp: number, list: unknown, how = work, builtOn?: number[]) =>
+    takeUp(store, device, 'masteredWord', { timestamp, builtOn }, list, how);
+  const ask = async (device: SignIn, exchange: { timestamp?: number; agreedOn?: number }) => {
+    const { reply, taken } = await sendDown(store, device, 'masteredWord', exchange, work);
+    taken();
+    return reply;
+  };
+  const shared = async () => JSON.stringify((await ask(deviceCalled('new'), {})).data);
+
+  beforeEach(() => {
+    store = openStore(':memory:');
+    onPhone = deviceCalled('phone');
+  });
+  afterEach(() => store.close());
+
+  it('keeps what comes while a text in it is mended', async () => {
+    await send(onPhone, 1, words('cat'));
+    const mending = during(() => send(onPhone, 2, words('cat', 'dog')));
+    await mendCopy(store, phone, 'masteredWord', [['cat', { english: 'a cat', chinese: '', us: '', uk: '' }]], mending);
+    expect(await shared()).toContain('dog');
+  });
+
+  it('has what a device sent last, though the same file came twice', async () => {
+    const file = (...texts: string[]) =>
+      saveFile(
+        store,
+        phone,
+        { name: `web/user/masteredWord/${phone}_1.json`, sender: onPhone.id },
+        JSON.stringify({ masteredElements: words(...texts) }),
+      );
+    await send(deviceCalled('tablet'), 1, words('pig'));
+    file('cat');
+    await send(
+      onPhone,
+      1,
+      undefined,
+      during(() => file('cat', 'dog')),
+    );
+    expect(await shared()).toContain('dog');
+  });
+
+  it('gives nothing of a deleted account to whoever has its number next', async () => {
+    const { id } = learnerOf(store, phone)!;
+    const deletion = during(() => {
+      deleteAgain(store, [{ id, phone }]);
+      deviceCalled('stranger');
+    });
+    await expect(send(onPhone, 1, words('cat'), deletion)).rejects.toThrow();
+    expect(await shared()).not.toContain('cat');
+  });
+
+  it('remembers what a device has sent by its marks, the earlier ones included', async () => {
+    await ask(onPhone, { timestamp: 1 });
+    await send(onPhone, 2, words('cat'), work, [1]);
+    await send(onPhone, 3, words('cat', 'dog')); // by an earlier version of the app
+    const reply = await ask(onPhone, { timestamp: 4, agreedOn: 1 });
+    expect(reply).toMatchObject({ mark: 4, sentSince: 2 });
+    expect(reply).not.toHaveProperty('hasForgotten');
   });
 });

@@ -41,7 +41,8 @@ test('a mended sentence is mended in every book, and keeps all else that is know
 
 test('what there is nothing to mend in stays the same list', () => {
   const books = [missed('d1', cat, { id: 'm2', ...now })];
-  expect(mendBooks('mistakeBook', books, texts)).toBe(books);
+  const onlyTranslated: MendedTexts = [[now.english.toLowerCase(), now]]; // matches the mended text as well
+  for (const list of [texts, onlyTranslated]) expect(mendBooks('mistakeBook', books, list)).toBe(books);
 });
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {

@@ -52,6 +52,22 @@ test('whoever has a task that takes long leaves the other workers to others', as
   expect((await ended).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
 });
 
+test('no worker starts for nobody, nor again and again when it cannot', async () => {
+  const started = new Int32Array(new SharedArrayBuffer(4));
+  const broken = `data:text/javascript,
+    import { workerData } from 'node:worker_threads';
+    Atomics.add(workerData, 0, 1);
+    throw new Error('broken');`;
+  const open = () => openWorkerPool<string, string>(broken, { prepare: async () => started });
+  const [pool, closed] = [open(), open()];
+  closed.warmUp();
+  closed.close();
+  await expect(pool.run('one')).rejects.toThrow('broken');
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(started[0]).toBe(1);
+  pool.close();
+});
+
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
   // A busy machine takes longer to start a worker than anybody wants to wait for one that hangs.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

@@ -91,7 +91,7 @@ export function openWorkerPool<Task, Result>(
 
   function dismiss(worker: Worker, error: Error): void {
     const job = release(worker);
-    if (!workers.delete(worker)) return;
+    workers.delete(worker);
     void worker.terminate();
     job?.reject(error);
     void next();

@@ -23,11 +23,13 @@ test.each([
   ['removed there', 'A: cat, pig', 'A: cat, pig, cow', 'A: pig', 'A: pig, cow'],
   ['a book added here', 'A: cat', 'A: cat | B: pig', 'A: cat, dog', 'A: cat, dog | B: pig'],
   ['a book removed here', 'A: | B: pig', 'A:', 'A: dog | B: pig', 'A: dog'],
+  ['an empty book removed there', 'A: | B:', 'A: | B:', 'A: cat', 'A: cat'],
   ['a book removed here, and filled there', 'A: | B: pig', 'A:', 'A: | B: pig, dog', 'A: | B: dog'],
 ])('%s stays so on the copy that comes down', (_case, before, mine, theirs, after) => {
   const [base, here] = [favorites(before), favorites(mine)];
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
+  expect(changes.size > 0).toBe(after !== theirs); // else something would wait for ever to be sent
   // What has to be known for the next time: from the result, the cloud's copy can be told again.
   expect(
     show(patch(RULES.favorites, entries, changes))

@@ -35,7 +35,7 @@ export function nearestDays(days: readonly string[], most: number): readonly str
   const distance = (day: string) => Math.abs(Date.parse(day) - now) || Infinity; // "x" is no day
   return days
     .map((day) => [distance(day), day] as const)
-    .sort(([one], [other]) => one - other || 0)
+    .sort(([one], [other]) => one - other)
     .slice(0, most)
     .map(([, day]) => day);
 }
