@@ -131,6 +131,7 @@ function describe(written: string): Word {
       bases.add(headword.toLowerCase());
     }
   }
+  if (kinds.has(KINDS.thing) && SAME_PLURAL.test(text)) kinds.add(KINDS.things);
   const isAlsoPastOf = ALSO_PASTS[text];
   if (isAlsoPastOf) {
     kinds.add(KINDS.did).add(KINDS.done);
@@ -176,6 +177,9 @@ const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kne
 
 /** The same for several: three persons, and people. */
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
+
+/** Two goldfish, and three salmon. */
+const SAME_PLURAL = /(?:fish|craft)$|^(?:sheep|deer|salmon|series|species)$/;
 
 /** They have no singular. */
 const ALWAYS_SEVERAL = new Set('cattle clothes jeans police scissors shorts trousers'.split(' '));
@@ -237,7 +241,7 @@ const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
-  snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
+  snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, oil oily, spice spicy, hunger hungry, honesty honest, humor humorous, humour humorous,
   interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy,
   china Chinese, japan Japanese, korea Korean, thailand Thai, india Indian, russia Russian, germany German, france French,
   italy Italian, spain Spanish, england English, britain British, america American, canada Canadian, australia Australian`);
