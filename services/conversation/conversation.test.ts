@@ -105,6 +105,12 @@ describe('talking', () => {
     [7, 3, 'Can you send me the photo on WeChat?', /^(?!We!)/],
     [23, 2, 'Yes, please.', /hot or cold/],
     [32, 0, "Yes, please. I'd get lost without it.", /^(?!.*yes or a no)/],
+    [1, 6, 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
+    [32, 0, 'Yes, music makes me happy when I am sad.', /^Me too/],
+    [2, 6, 'Our team won against Class Five in May.', /^I'm glad you told me/],
+    [3, 3, "That's very kind of you, but I have to go home.", /^That's fine with me/],
+    [4, 0, "I'd love to, but I have to ask my parents first.", /^I really hope you can make it/],
+    [23, 1, 'What kinds of juice do you have?', /^It's all on the menu/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);

@@ -28,6 +28,8 @@ const QUESTION =
   /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:is|are|do|does|did) (?:it|there|you|he|she|they)\b/i;
 /** "I'm on a diet" answers the question about dessert, "The train leaves at nine" doesn't. */
 const ABOUT_ONESELF = /^\W*(?:i|my|me|we|our|let|maybe|perhaps|sorry|please)\b/i;
+/** "I'd love to, but I have to ask my parents" is no yes. */
+const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** They want something done, and most scenes can do it. */
 const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|they|somebody)\b/i;
 
@@ -39,7 +41,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ],
   [
     'help',
-    /\bi (?:really )?(?:don'?t know|have no idea)|\b(?:no idea|not sure|help me|how (?:do|can|should) i (?:say|answer))\b/i,
+    /\bi (?:really )?(?:don'?t know|have no idea)|\b(?:no idea|not sure|how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b/i,
   ],
   ['name', /\b(?:who are you|your name)\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
@@ -125,7 +127,10 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   if (!isSentence(said)) return { kind: 'unclear' };
   if (QUESTION.test(said) && !REQUEST.test(said) && !invitesQuestions(turn)) return { kind: 'question' };
   const isAside =
-    wordsIn(said).length > 3 && !ABOUT_ONESELF.test(said) && !tellingWords(said).some((word) => asked.has(word));
+    wordsIn(said).length > 3 &&
+    !ABOUT_ONESELF.test(said) &&
+    !PUTS_OFF.test(said) &&
+    !tellingWords(said).some((word) => asked.has(word));
   if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
     return { kind: 'vague' };
   if (BARE_ANSWER.test(said) && asksForMore(turn)) return { kind: 'unclear' };
@@ -140,6 +145,7 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
   const isYes = answer.keys.includes('yes');
   // "I don't like rock" is no praise of rock, but "Yes, I'd get lost without it" is a yes.
   if (isNegative(words) && !isNegative([...ownWords, ...answer.keys])) return saysYes && isYes ? LEAST_FIT + 0.5 : 0;
+  if (isYes && !saysYes && PUTS_OFF.test(text)) return 0;
   if (saysYes && (ownWords[0] === 'no' || (answer.keys.includes('no') && !isYes))) return 0;
   const found = answer.keys.filter((key) => words.includes(key));
   const first = Math.min(...found.map((key) => words.indexOf(key)));
@@ -156,9 +162,17 @@ const GRAVE = {
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
+/** "Music helps me when I'm sad" and "She took care of me when I was ill" are no bad news. */
+const WHENEVER =
+  /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi;
+
 /** What a suggested answer says itself has its own reaction. */
-export const gravityOf = (text: string, answer?: Answer): Gravity | undefined =>
-  (Object.keys(GRAVE) as Gravity[]).find((kind) => GRAVE[kind].test(text) && !GRAVE[kind].test(answer?.english ?? ''));
+export function gravityOf(text: string, answer?: Answer): Gravity | undefined {
+  const news = text.replace(WHENEVER, '');
+  return (Object.keys(GRAVE) as Gravity[]).find(
+    (kind) => GRAVE[kind].test(news) && !GRAVE[kind].test(answer?.english ?? ''),
+  );
+}
 
 /** "London! Take an umbrella" is for those who have said London, however near their answer comes. */
 export function fitsReaction(text: string, { english, reaction }: Answer, { question }: Turn): boolean {
@@ -170,7 +184,7 @@ export function fitsReaction(text: string, { english, reaction }: Answer, { ques
 
 /** Within a sentence, or all there is of it: "New York." */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export const nameIn = (text: string): string | undefined =>
