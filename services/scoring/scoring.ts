@@ -36,7 +36,8 @@ let taught: readonly Way[] | undefined;
 /** Half a second of figures would hold up every other request. */
 export function openScorer(lexicon: Lexicon): Scorer {
   const ways = (taught ??= taughtWays(lexicon));
-  return openWorkerPool('./scoring/worker.ts', { mostWorkers: MOST_WORKERS, prepare: async () => ways });
+  const options = { mostWorkers: MOST_WORKERS, mostOfCaller: Math.ceil(MOST_WORKERS / 2), prepare: async () => ways };
+  return openWorkerPool('./scoring/worker.ts', options);
 }
 
 export type Scoring = {
