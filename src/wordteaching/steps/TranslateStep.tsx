@@ -8,7 +8,7 @@ import { playSound } from '@/sound/effects';
 import { useWordSound } from '@/dictionary/useWordSound';
 import { type MobileWordLibraryPalette, usePalette } from '../colors';
 import type { TranslateOption } from '../translateQuestion';
-import { StepFrame, type StepProps, WRONG } from './StepFrame';
+import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
 import { WordTitle } from './WordTitle';
 
@@ -23,14 +23,22 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
   });
   const [selected, setSelected] = useState<string | null>(null);
   const [wrong, setWrong] = useState<string | null>(null);
+  const [isMissed, setIsMissed] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
+  const select = (id: string) => {
+    clearTimeout(timer.current); // it would take the new answer away, too
+    setSelected(id);
+    setWrong(null);
+    setIsMissed(false);
+  };
   const submit = () => {
     const option = question.options.find(({ id }) => id === selected);
     if (!option) return;
     if (option.isCorrect) return send({ type: 'solved' });
     setWrong(option.id);
+    setIsMissed(true);
     announce(WRONG);
     void playSound('error', WRONG_SOUND_GAIN);
     clearTimeout(timer.current);
@@ -51,6 +59,9 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
       <View style={styles.word}>
         <WordTitle text={word.text} />
       </View>
+      <StepLine isMissed={isMissed} style={styles.line}>
+        {''}
+      </StepLine>
       <View role="radiogroup" style={styles.options}>
         {question.options.map((option, place) => (
           <Option
@@ -59,7 +70,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
             letter={LETTERS[place]}
             isSelected={option.id === selected}
             isWrong={option.id === wrong}
-            onPress={() => setSelected(option.id)}
+            onPress={() => select(option.id)}
           />
         ))}
       </View>
@@ -113,7 +124,8 @@ function Option(props: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  word: { marginVertical: 28 },
+  word: { marginTop: 20 },
+  line: { height: 24, marginTop: 2, marginBottom: 10, fontSize: 16, lineHeight: 24, textAlign: 'center' },
   options: { gap: 12 },
   option: {
     minHeight: 60,
