@@ -38,6 +38,8 @@ export type EvaluationState = {
   status: EvaluationStatus;
   /** The microphone is open. */
   isRecording: boolean;
+  /** The learner has begun to speak. */
+  isHeard: boolean;
   recordingSeconds: number;
   showTooShortHint: boolean;
   errorMessage: string;
@@ -49,6 +51,7 @@ export type EvaluationState = {
 const AT_REST: EvaluationState = {
   status: 'idle',
   isRecording: false,
+  isHeard: false,
   recordingSeconds: 0,
   showTooShortHint: false,
   errorMessage: '',
@@ -162,7 +165,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     }
     if (reading !== current) return;
     reading.startedAt = clock.now();
-    set({ status: 'recording', isRecording: true, recordingSeconds: 0 });
+    set({ status: 'recording', isRecording: true, isHeard: false, recordingSeconds: 0 });
     countSeconds(reading);
   }
 
@@ -184,6 +187,7 @@ export function createEvaluation(ports: EvaluationPorts) {
       meter.setState(frame);
       reading.frames.push(frame);
       hearing = listen(hearing, report);
+      if (hearing.hasBegun && !store.getState().isHeard) set({ isHeard: true });
       if (hearing.isSilent && hearing.hasBegun) {
         stopHold ??= holdSilence(reading);
       } else {

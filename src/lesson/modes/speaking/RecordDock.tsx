@@ -12,8 +12,8 @@ import { withKeysAtHand } from '@/speaking/keys';
 import type { SpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
 import { RECORD_BUTTON } from './colors';
 
-function textsOf({ isRecording, isBusy, status }: SpeechEvaluation): readonly [string, string] {
-  if (isRecording) return ['正在录音', '请开始朗读...'];
+function textsOf({ isRecording, isHeard, isBusy, status }: SpeechEvaluation): readonly [string, string] {
+  if (isRecording) return ['正在录音', isHeard ? '点击或按“V”结束' : '请开始朗读...'];
   if (status === 'requesting_mic') return ['连接中', '正在请求麦克风权限'];
   if (isBusy) return ['评测中', '正在生成评测结果...'];
   return ['点击说话', '点击麦克风或按 V 开始'];
@@ -43,7 +43,12 @@ export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
         isDisabled={isDisabled}
         onPress={onPress}
       />
-      <View role="status" aria-live="polite" style={[side, isNarrow && styles.centred]}>
+      {/* While somebody reads aloud, a screen reader would speak into the recording. */}
+      <View
+        role="status"
+        aria-live={speech.isRecording && speech.isHeard ? 'off' : 'polite'}
+        style={[side, isNarrow && styles.centred]}
+      >
         <Label style={[styles.action, { color: colors.onBackground }]}>{action}</Label>
         <Label style={[styles.detail, { color: colors.onSurfaceVariant }]}>{withKeysAtHand(detail)}</Label>
       </View>
