@@ -98,20 +98,21 @@ test('a learner sets a password, and signs in with it', async ({ page, learner, 
   expectedErrors.push(/401|408/);
   await openSignedIn('/profile');
   await page.getByRole('button', { name: '登录密码 设置密码' }).click();
+  await expect(page.getByRole('heading', { name: '设置登录密码' })).toBeVisible();
   await page.getByRole('button', { name: '获取验证码' }).click();
   const code = await learner.code();
   await page.getByRole('textbox', { name: '验证码' }).fill(code === '123456' ? '654321' : '123456');
   const passwords = page.getByRole('textbox', { name: '新密码' });
   for (const field of await passwords.all()) await field.fill('apple-2026');
-  await page.getByRole('button', { name: '确认修改' }).click();
+  await page.getByRole('button', { name: '确认设置' }).click();
   await expect(page.getByText(/^\*密码需为/)).toHaveCSS('color', 'rgb(179, 38, 30)'); // an error: nothing else says why
   for (const field of await passwords.all()) await field.fill('Apple-2026');
-  await page.getByRole('button', { name: '确认修改' }).click();
+  await page.getByRole('button', { name: '确认设置' }).click();
   await expect(page.getByRole('alert')).toContainText('验证码错误');
 
   await page.getByRole('textbox', { name: '验证码' }).fill(code);
-  await page.getByRole('button', { name: '确认修改' }).click();
-  await expect(page.getByText('密码已修改，请重新登录...')).toBeVisible();
+  await page.getByRole('button', { name: '确认设置' }).click();
+  await expect(page.getByText('密码已设置，请重新登录...')).toBeVisible();
   await expect(page.getByRole('heading', { name: '登录您的账号' })).toBeVisible();
   await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone);
   await page.getByRole('textbox', { name: '密码' }).fill('Apple-2026');

@@ -40,6 +40,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
   const open = (name: OwnDialog) => () => setDialog(name);
   const close = () => setDialog(null);
   const phone = toText(user?.phone);
+  const hasPassword = toText(user?.ferrolin_password) !== '';
   const sectionTitle = (title: string) => (isMobile ? null : <Label style={styles.sectionTitle}>{title}</Label>);
 
   return (
@@ -61,7 +62,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
           showSensitiveInfo={profile.showSensitiveInfo}
           onToggleSensitiveInfo={profile.toggleSensitiveInfo}
           identityLabel={identityLabel(user?.identity) || '未设置'}
-          passwordActionLabel={toText(user?.ferrolin_password) ? '修改密码' : '设置密码'}
+          passwordActionLabel={hasPassword ? '修改密码' : '设置密码'}
           onOpenChangePassword={open('password')}
           onOpenDeviceManagement={() => navigation.navigate('DeviceManagement')}
           onOpenIdentityDialog={open('identity')}
@@ -113,6 +114,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
         visible={dialog === 'password'}
         presentation={isMobile ? 'page' : 'modal'}
         phone={phone}
+        isFirst={!hasPassword}
         onDismiss={close}
       />
       <AccountDialogs profile={profile} />

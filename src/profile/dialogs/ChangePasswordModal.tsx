@@ -20,21 +20,29 @@ type ChangePasswordModalProps = {
   visible: boolean;
   onDismiss: () => void;
   phone: string;
+  /** There is none yet. */
+  isFirst?: boolean;
   presentation?: 'modal' | 'page';
 };
 
-const TITLE = '修改登录密码';
 const WHAT_IT_NEEDS = '*密码需为6-32位，且至少包含大写字母、小写字母、数字和特殊符号';
 
-export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
+export function ChangePasswordModal({
+  visible,
+  onDismiss,
+  phone,
+  isFirst = false,
+  presentation = 'modal',
+}: ChangePasswordModalProps) {
+  const verb = isFirst ? '设置' : '修改';
   const [stage, setStage] = useState<Stage>('open');
   const dismiss = () => {
     if (stage === 'open') onDismiss();
   };
   const isPage = presentation === 'page';
   return (
-    <DialogWindow visible={visible} title={TITLE} isPage={isPage} onClose={dismiss}>
-      <PasswordDialog isPage={isPage} phone={phone} onDismiss={dismiss} onStage={setStage} />
+    <DialogWindow visible={visible} title={`${verb}登录密码`} isPage={isPage} onClose={dismiss}>
+      <PasswordDialog isPage={isPage} verb={verb} phone={phone} onDismiss={dismiss} onStage={setStage} />
     </DialogWindow>
   );
 }
@@ -48,18 +56,22 @@ function maskAccount(phone: string): string {
 /** While a request is under way, and once the password has changed, the dialog stays. */
 type Stage = 'open' | 'busy' | 'done';
 
+type Verb = '设置' | '修改';
+
 type PasswordDialogProps = {
   isPage: boolean;
+  verb: Verb;
   phone: string;
   onDismiss: () => void;
   onStage: (stage: Stage) => void;
 };
 
 /** What was entered stands above both looks: turning a tablet loses nothing. */
-function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogProps) {
+function PasswordDialog({ isPage, verb, phone, onDismiss, onStage }: PasswordDialogProps) {
   const { colors } = useAppTheme();
   const { passwordPage } = useProfileColors();
-  const { isBusy, isDone, ...fields } = useChangePassword(phone);
+  const { isBusy, isDone, ...fields } = useChangePassword(phone, verb);
+  const title = `${verb}登录密码`;
   const isBegun = Object.values(fields.entered).some(Boolean);
   const goBack = useKeptForm(isBegun && !isBusy && !isDone, onDismiss);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
@@ -71,14 +83,14 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
   const form = (
     <>
       <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
-        {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
+        {`${title}后需重新登录，验证码将发送至：${maskAccount(phone)}`}
       </Label>
       <NewPasswordFields
         {...fields}
         hint={<PasswordHint password={fields.entered.password} text={WHAT_IT_NEEDS} weak="error" />}
       />
       <DialogButton
-        label={isBusy ? '提交中...' : '确认修改'}
+        label={isBusy ? '提交中...' : `确认${verb}`}
         color={colors.primary}
         isBusy={isBusy}
         disabled={isDone}
@@ -91,7 +103,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
     <>
       {isPage ? (
         <PageFrame
-          title={TITLE}
+          title={title}
           onBack={goBack}
           colors={{ page: passwordPage, header: colors.surface, ink: colors.onSurface }}
         >
@@ -99,7 +111,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
         </PageFrame>
       ) : (
         <DialogCard veil={VEILS.question} onVeilPress={isBegun ? undefined : onDismiss} style={styles.dialog}>
-          <DialogHeader title={TITLE} onClose={onDismiss} />
+          <DialogHeader title={title} onClose={onDismiss} />
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
             {form}
           </ScrollView>
@@ -109,7 +121,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
         <View role="status" style={styles.mask}>
           <Veil color={VEILS.leaving} />
           <Spinner size="large" color={ON_MAIN} />
-          <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
+          <Label style={styles.maskText}>{`密码已${verb}，请重新登录...`}</Label>
         </View>
       ) : null}
     </>

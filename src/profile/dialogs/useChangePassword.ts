@@ -26,7 +26,7 @@ async function signOut(): Promise<void> {
 }
 
 /** Sets a new password, or the first one, and lets the learner sign in with it. */
-export function useChangePassword(phone: string) {
+export function useChangePassword(phone: string, verb: '设置' | '修改') {
   const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
   const [isBusy, run] = useOneAtATime();
   const [isDone, setIsDone] = useState(false);
@@ -41,12 +41,12 @@ export function useChangePassword(phone: string) {
   async function change(): Promise<void> {
     try {
       const token = toText(await readAccessToken());
-      if (!token) throw new Error('登录状态已失效，请重新登录后再修改密码');
+      if (!token) throw new Error(`登录状态已失效，请重新登录后再${verb}密码`);
       await authApi.setPassword({ token, username: account, ...entered });
-      notify('密码修改成功，请重新登录。', 'success', NOTICE_MS);
+      notify(`密码${verb}成功，请重新登录。`, 'success', NOTICE_MS);
       setIsDone(true);
     } catch (error) {
-      const message = getUserFriendlyErrorMessage(error, '修改密码失败，请稍后重试。');
+      const message = getUserFriendlyErrorMessage(error, `${verb}密码失败，请稍后重试。`);
       markRefusal(message);
       notify(message, 'error', NOTICE_MS);
     }
