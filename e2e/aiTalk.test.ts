@@ -175,6 +175,55 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
   }
 });
 
+test('a small phone shows what was wrong with a sentence, and beside its keyboard what the coach asks', async ({
+  page,
+  openSignedIn,
+}) => {
+  const correction = '“want order”→“want to order”';
+  const good = { status: 'ok', message: '' };
+  const teacherFeedback = {
+    summary: correction,
+    sceneRelevance: good,
+    grammarAndSpelling: { status: 'issue', message: correction },
+    naturalness: good,
+  };
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  const say = async (text: string) => {
+    await page.getByRole('textbox', { name: '输入英文' }).fill(text);
+    await page.getByRole('button', { name: '发送消息' }).click();
+  };
+  const ownSentence = (text: string) =>
+    expect(page.getByText(text, { exact: true }).last()).toBeInViewport({ ratio: 1 });
+  const issue = () => expect(page.getByText('需注意').last()).toBeInViewport({ ratio: 1 });
+
+  // On a busy machine the correction comes after the reply.
+  let isLate = false;
+  await page.route(/\/messages$/, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    json.data.aiReply.teacherFeedback = isLate ? undefined : teacherFeedback;
+    await route.fulfill({ response, json });
+  });
+  await page.route(/suggested-audio$/, (route) =>
+    route.fulfill({ json: { success: true, data: { teacherFeedback } } }),
+  );
+  for (const text of ANSWERS.slice(0, 2)) {
+    await say(text);
+    await issue();
+    await ownSentence(text);
+    isLate = true;
+  }
+  await page.setViewportSize({ width: 360, height: 340 });
+  await expect(page.getByText(/hot or cold\?$/)).toBeInViewport({ ratio: 1 });
+  await say(ANSWERS[2]!);
+  await expect(page.getByText(/ready to order\?/)).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await issue();
+});
+
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
   await page.addInitScript(() => {
     Object.assign(window, { moved: 0 });

@@ -12,6 +12,7 @@ import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
 import {
   feedbackByTurn,
+  hasMistake,
   isUnsent,
   pickHintAnswers,
   toldFeedback,
@@ -80,7 +81,12 @@ export default function ChatMessageList({
 
   const [shownLines, setShownLines] = useState(LINES_AT_ONCE);
   const newest = messages.at(-1);
-  const { content, question, readBack, scrolling } = useFollowEnd(`${newest?.id} ${isSending} ${isSessionEnded}`);
+  const isJustCorrected =
+    newest?.displayStatus === 'streaming' && showTeacherFeedback && !isSessionEnded && hasMistake(newest);
+  const { content, question, correction, readBack, scrolling } = useFollowEnd(
+    `${newest?.id} ${isSending} ${isSessionEnded}`,
+    isJustCorrected,
+  );
 
   return (
     <ScrollView {...scrolling} style={s.messageScroll} keyboardShouldPersistTaps="handled">
@@ -116,6 +122,7 @@ export default function ChatMessageList({
           ) : (
             <LearnerLine
               key={message.clientSentenceId ?? message.id}
+              ref={isJustCorrected && message.turnNo === newest.turnNo ? correction : undefined}
               message={message}
               user={user}
               showTeacherFeedback={showTeacherFeedback}

@@ -1,3 +1,4 @@
+import type { ComponentRef, Ref } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { ON_MAIN } from '@/app/theme/roles';
@@ -11,6 +12,7 @@ import { LearnerAvatar } from './TalkAvatar';
 import { TeacherFeedbackCard, TeacherFeedbackLoadingCard } from './TeacherFeedbackCard';
 
 type LearnerLineProps = {
+  ref?: Ref<ComponentRef<typeof View>>;
   message: TalkMessage;
   user: User | null;
   showTeacherFeedback: boolean;
@@ -20,6 +22,7 @@ type LearnerLineProps = {
 };
 
 export function LearnerLine({
+  ref,
   message,
   user,
   showTeacherFeedback,
@@ -33,7 +36,7 @@ export function LearnerLine({
   const teacher = showTeacherFeedback ? teacherFeedback : undefined;
   return (
     <>
-      <View style={[s.messageRow, s.userMessageRow]}>
+      <View ref={ref} collapsable={false} style={[s.messageRow, s.userMessageRow]}>
         <LearnerAvatar user={user} />
         <View style={[s.bubble, s.userBubble, status === 'failed' && s.failedBubble]}>
           {isVoice ? (

@@ -52,6 +52,10 @@ export function toldFeedback({ summary, feedback, naturalness, recommendedReply 
   return [summary || feedback, better && `更自然说法：${better}`].filter(Boolean).join('\n');
 }
 
+/** The sentence that is replied to has something to correct. */
+export const hasMistake = ({ teacherFeedback }: TalkMessage): boolean =>
+  teacherFeedback?.grammarAndSpelling?.status === 'issue';
+
 /** The feedback on a sentence comes with the reply of the same turn. */
 export const feedbackByTurn = (messages: TalkMessage[]): Map<number | undefined, TeacherFeedback> =>
   new Map(

@@ -6,17 +6,25 @@ type Box = ComponentRef<typeof View>;
 /** Whoever is so near to the end wants to see what comes. */
 const NEAR_END = 80;
 /** What shows that there is more above. */
-const ROOM_ABOVE_QUESTION = 8;
+const ROOM_ABOVE_LINE = 8;
+/** What a sentence and its correction take. Beside an open keyboard there is less: the question is what is typed for. */
+const LEAST_ROOM_FOR_CORRECTION = 240;
+/** By so much the room changes when a keyboard opens or closes; a field that grows by a line takes less. */
+const LEAST_KEYBOARD = 100;
+/** A correction may come after its reply. Later than this the learner reads on, and nothing moves. */
+const CORRECTION_TIMEOUT_MS = 3000;
 
 /**
  * Keeps the end of a growing list in sight, until the learner scrolls up to read. Each new line, by its id, leads back to
  * the end, but no further than its beginning stays in sight: the answers that are suggested below a question may fill a
- * phone on which somebody types.
+ * phone on which somebody types. A corrected sentence stays in sight with its correction, which may push the question out
+ * of a small phone: that one is heard, too.
  */
-export function useFollowEnd(newestLine: string) {
+export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   const list = useRef<ScrollViewInstance>(null);
   const content = useRef<Box>(null);
   const question = useRef<Box>(null);
+  const correction = useRef<Box>(null);
   const place = useRef({
     isFollowing: true,
     isReadingBack: false,
@@ -25,31 +33,49 @@ export function useFollowEnd(newestLine: string) {
     top: 0,
     heightAtTop: 0,
     goal: 0,
+    newestLine: '',
+    cameAt: 0,
+    /** The corrected sentence, until there is the room to read it. */
+    unread: null as Box | null,
+    shown: null as Box | null,
   });
 
-  /** `isGrowing`: who reads on below the question isn't led back to it. */
+  /** `isGrowing`: who reads on below the beginning isn't led back to it. */
   function follow({ animated, isGrowing = false }: { animated: boolean; isGrowing?: boolean }): void {
     const now = place.current;
-    const goTo = (questionTop: number) => {
+    if (!isGrowing) {
+      now.shown = now.room < LEAST_ROOM_FOR_CORRECTION ? null : now.unread;
+      if (now.shown) now.unread = null;
+    }
+    const goTo = (beginning: number) => {
       const end = Math.max(0, now.height - now.room);
-      now.goal = Math.min(end, questionTop);
-      list.current?.scrollTo({ y: isGrowing ? Math.max(now.top, now.goal) : now.goal, animated });
+      now.goal = Math.min(end, beginning);
+      const y = isGrowing ? Math.max(now.top, now.goal) : now.goal;
+      if (!animated) now.top = y;
+      list.current?.scrollTo({ y, animated });
     };
-    if (!question.current || !content.current) return goTo(Infinity);
-    question.current.measureLayout(content.current, (_left, top) => goTo(top - ROOM_ABOVE_QUESTION));
+    const line = now.shown ?? question.current;
+    if (!line || !content.current) return goTo(Infinity);
+    line.measureLayout(content.current, (_left, top) => goTo(top - ROOM_ABOVE_LINE));
   }
 
   useEffect(() => {
-    place.current.isFollowing = true;
-    const frame = requestAnimationFrame(() => follow({ animated: true }));
+    const now = place.current;
+    const isNew = now.newestLine !== newestLine;
+    if (isNew) Object.assign(now, { newestLine, cameAt: performance.now(), isFollowing: true });
+    now.unread = correction.current;
+    if (!now.isFollowing || performance.now() - now.cameAt > CORRECTION_TIMEOUT_MS) return;
+    const frame = requestAnimationFrame(() => follow({ animated: isNew }));
     return () => cancelAnimationFrame(frame);
-  }, [newestLine]);
+  }, [newestLine, isCorrected]);
 
   return {
     /** Around all lines. */
     content,
     /** The newest line that is there to be read; none while the learner's own is the newest. */
     question,
+    /** The learner's sentence before it, when there is something to correct. */
+    correction,
     /** Earlier lines are about to come in above: what is being read stays where it is. */
     readBack(): void {
       place.current.isReadingBack = true;
@@ -67,10 +93,12 @@ export function useFollowEnd(newestLine: string) {
         now.top = contentOffset.y;
         now.heightAtTop = contentSize.height;
       },
-      /** The keyboard opens or closes. */
       onLayout({ nativeEvent }: { nativeEvent: { layout: { height: number } } }): void {
-        place.current.room = nativeEvent.layout.height;
-        if (place.current.isFollowing) follow({ animated: false });
+        const now = place.current;
+        const { height } = nativeEvent.layout;
+        const isGrowing = Math.abs(height - now.room) < LEAST_KEYBOARD;
+        now.room = height;
+        if (now.isFollowing) follow({ animated: false, isGrowing });
       },
       onContentSizeChange(_width: number, height: number): void {
         const now = place.current;
