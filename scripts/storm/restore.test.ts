@@ -117,6 +117,21 @@ test('what the services have forgotten goes up at the next start, when the app w
   expect(seenOn(await open('tablet', '13800000001'))).toEqual(known);
 });
 
+test('what two devices bring back at the same time counts once', async () => {
+  const { dataFile, time, wait, open, learn } = await openSchool();
+  const devices = [await open('phone', '13800000001'), await open('tablet', '13800000001')] as const;
+  const [phone, tablet] = devices;
+  dataFile.backUp(time.now);
+  await learn(phone, 'since the backup');
+  await wait(tablet.app.synchronise());
+  const known = seenOn(tablet);
+  expect(seenOn(phone)).toEqual(known);
+  dataFile.fallBack(0);
+  await wait(Promise.all(devices.map(({ app }) => app.synchronise())));
+  for (const { app } of devices) await wait(app.synchronise());
+  expect(devices.map(seenOn)).toEqual([known, known]);
+});
+
 test('a storm blames nobody for a word that the services and then its only device have lost', async () => {
   const tablet = (what: Step['what']): Step => ({ on: 1, what, choice: 0, wait: MINUTE, seed: 1 });
   const goOffline = tablet('changeNetwork');

@@ -553,6 +553,18 @@ describe('with services that keep no marks', { timeout: 30_000 }, () => {
     expect(Object.keys(opened).sort()).toEqual(['p1', 'p2', 'p3']);
   });
 
+  test('a copy that brings nothing new draws no page and writes no list anew', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await miss(phone, 'cat');
+    await sync(phone);
+    await phone.run(async (app) => {
+      const { mistakeBooks } = stores(app).mistakes;
+      await stores(app).mistakes.refresh();
+      expect(stores(app).mistakes.mistakeBooks).toBe(mistakeBooks);
+    });
+  });
+
   test('a full device sends nothing that it would know nothing of after a restart', async () => {
     const phone = await createDevice(load);
     const number = await signIn(phone);
@@ -724,6 +736,19 @@ describe('signing in', { timeout: 30_000 }, () => {
     });
   });
 
+  test('goes on where the last attempt failed, and needs nothing twice from a bad network', async () => {
+    const device = await createDevice(load);
+    const number = await signIn(device);
+    await study(device, 'cat');
+    await loseSession(device);
+    await planFaults({ route: 'getAllFavoriteBooks', outcome: 500 });
+    await expect(signIn(device, number)).rejects.toThrow();
+    await planFaults({ route: 'getMistakes', outcome: 500 });
+    await signIn(device, number);
+    await planFaults();
+    expect(await everything(device)).toEqual(studied('cat'));
+  });
+
   test('brings by and by what a new device could not have at once', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
     const number = await signIn(phone);
@@ -846,6 +871,11 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await expect(leave()).rejects.toThrow('服务暂时不可用');
   await leave();
   expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
+  // The cloud once had it all, and may have gone back to a backup since.
+  await planFaults({ route: 'getMistakes', outcome: 500 });
+  await expect(leave()).rejects.toThrow('服务暂时不可用');
+  await planFaults();
+  await leave();
 });
 
 test('a lesson that ends while its learner signs out goes up too', async () => {

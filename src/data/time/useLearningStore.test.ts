@@ -181,6 +181,35 @@ test('what still comes or is read once the learner has gone stays out of memory 
   expect(await device.run(({ storage }) => storage.getAllKeys())).toEqual([]);
 });
 
+test('what was begun for one learner takes nothing from the next one', async () => {
+  const { userId, learn, act, device, days } = await signedIn();
+  await learn(10);
+  await act((store) => store.saveTodayLearningTime());
+  await device.run(async ({ storage, useLearningStore }) => {
+    const store = useLearningStore.getState();
+    store.reset();
+    const reading = store.setup(false, userId);
+    await storage.getAllKeys(); // the first of several things that are read
+    store.reset();
+    await reading;
+  });
+  expect(await days()).toEqual({});
+
+  await planFaults({ route: 'getAllLearningTime', delayMs: 100, times: 1 });
+  const coming = act((store) => Promise.allSettled([store.loadFromServer(userId), store.loadFromServer(userId)]));
+  await device.run(async ({ persistUserInfo, signIn, useLearner, useLearningStore }) => {
+    useLearningStore.getState().reset();
+    const next = await signIn();
+    const learner = { ...next, id: next.userId };
+    await persistUserInfo(learner);
+    useLearner.setState({ learner: learner as never });
+  });
+  await learn(20);
+  await coming;
+  await act((store) => store.saveTodayLearningTime());
+  expect(await days()).toEqual({ '2026-03-10': 20 });
+});
+
 test('time that the device refused to save is saved a little later', async () => {
   const phone = await signedIn();
   await phone.learn(40);
