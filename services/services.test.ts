@@ -774,7 +774,7 @@ describe('the learner among others', () => {
       expect(
         await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),
       ).toMatchObject({ success: true });
-    expect(await scores('daily')).toEqual([[['me', 100]], 1]);
+    expect(await scores('daily')).toEqual([[['me', 130]], 1]);
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
     const late = { method: 'PUT', headers: { 'Content-Type': 'image/jpeg' }, body: picture() };
     expect((await fetch(address, late)).status).toBe(403);
