@@ -75,6 +75,7 @@ describe('talking', () => {
     [1, 0, 'Just call me Tom.', /^Tom! It's nice/],
     [1, 5, 'I had a cat but it died.', /sorry to hear/],
     [1, 5, 'my dog is die', /sorry to hear/],
+    [1, 5, 'We used to have a rabbit, but it ran away.', /sorry to hear/],
     [32, 0, "I don't like music.", /^Everybody has a song/],
     [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
     [23, 0, 'Where is the toilet?', /at the back.* Do you have a table booked/],

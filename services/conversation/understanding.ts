@@ -158,7 +158,7 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
 const GRAVE = {
   threat: /\b(?:bombs?|explosives?)\b/i,
   badNews:
-    /\b(?:died|(?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|sad|unhappy|depressed|miserable|passed away|lost my|broke up|failed|fired)\b/i,
+    /\b(?:died|(?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|sad|unhappy|depressed|miserable|passed away|(?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )ran away|lost my|broke up|failed|fired)\b/i,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
