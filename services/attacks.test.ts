@@ -174,12 +174,17 @@ it('a backup that is put in place while the services run keeps its files, whatev
 
 it('a tablet at home keeps its copy however many browsers are used at school; theirs are forgotten one day', async () => {
   const store = openStore(':memory:');
-  onTestFinished(() => store.close());
+  vi.useFakeTimers({ toFake: ['Date'] }); // of two copies that were taken in one millisecond, either may go
+  onTestFinished(() => {
+    store.close();
+    vi.useRealTimers();
+  });
   const phone = '13800000001';
   findOrCreateLearner(store, phone);
   const callerOn = (deviceId: string) => readToken(store, startSession(store, phone, 'code', { deviceId }));
   const [tablet, browser] = [callerOn('tablet'), callerOn('browser')];
   const take = async (caller: typeof tablet, day: number, agreedOn?: number) => {
+    vi.setSystemTime(day * 86_400_000);
     const exchange = { timestamp: day * 86_400_000, agreedOn };
     const { reply, taken } = await sendDown(store, caller, 'mistakeBook', exchange, () => '');
     taken();
