@@ -148,6 +148,7 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
   await page.setViewportSize({ width: 1280, height: 800 });
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '自我介绍', exact: true }).click();
+  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible(); // the lobby has the same settings
   await page.getByRole('button', { name: '语速，正常' }).click();
   await page.getByRole('button', { name: '慢速' }).click();
   await page.getByRole('switch', { name: 'AI 助教反馈' }).click();

@@ -27,7 +27,16 @@ test('a word is heard, understood, put together and spelt, and the last one ends
   await button(page, '开始练习').click();
 
   await expect(button(page, '确认答案')).toBeDisabled();
+  await page
+    .getByRole('radio', { name: /^(?!.*坚持)/ })
+    .first()
+    .click();
+  await button(page, '确认答案').click();
+  const isWrong = page.getByRole('main').getByText('答案不对，请再试一次');
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await expect(isWrong, 'until another one is chosen').toBeVisible();
   await page.getByRole('radio', { name: /坚持/ }).click();
+  await expect(isWrong).toBeHidden();
   await button(page, '确认答案').click();
 
   await expect(page.getByRole('tab', { name: '第3步：拆分' })).toHaveAttribute('aria-selected', 'true');
