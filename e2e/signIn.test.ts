@@ -43,9 +43,10 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await page.getByRole('checkbox').click();
   await press(page, '登录');
   await press(page, '去设置');
-  await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '设置登录密码' })).toBeVisible();
   await page.goBack(); // to signing in, and not out of the app
   await press(page, '忘了密码？');
+  await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
 
   await press(page, '获取验证码');
   await field(page, '验证码').fill(await learner.code());

@@ -23,6 +23,7 @@ type LoginScreenProps = Pick<RouteProps<'Login' | 'Register'>, 'navigation'> & {
 /** Signs in and signs up. It never leads anywhere itself: a signed-in learner sees other pages. */
 export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
+  const [isFirstPassword, setIsFirstPassword] = useState(false);
   const form = useAccountForm(isRegistration);
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   usePageBack(() => setMode('password'), mode === 'forgot'); // going back would leave the app
@@ -41,13 +42,21 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
 
   return (
     <AuthPage notice={form.notice} formHeight={mode === 'forgot' ? 675 : 538}>
-      <Header mode={mode} />
+      <Header mode={mode} title={mode === 'forgot' && isFirstPassword ? '设置登录密码' : TEXTS[mode].title} />
       {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={change} /> : null}
       <PhoneField form={form} />
       {mode === 'forgot' ? (
         <ForgotPasswordForm form={form} onLeave={() => setMode('password')} />
       ) : (
-        <SignInForm mode={mode} form={form} signIn={signIn} onForgot={() => setMode('forgot')} />
+        <SignInForm
+          mode={mode}
+          form={form}
+          signIn={signIn}
+          onForgot={() => {
+            setIsFirstPassword(false);
+            setMode('forgot');
+          }}
+        />
       )}
       <Footer
         mode={mode}
@@ -57,7 +66,10 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
       <UnsetPasswordDialog
         visible={signIn.lacksPassword}
         onClose={signIn.closeDialog}
-        onSetPassword={() => change('forgot')}
+        onSetPassword={() => {
+          setIsFirstPassword(true);
+          change('forgot');
+        }}
         onUseCodeLogin={() => change('code')}
       />
     </AuthPage>
@@ -74,12 +86,12 @@ export function RegisterScreen({ navigation }: LoginScreenProps) {
   return <LoginScreen navigation={navigation} isRegistration />;
 }
 
-function Header({ mode }: { mode: Mode }) {
+function Header({ mode, title }: { mode: Mode; title: string }) {
   const { login } = useAppTheme().custom.authLegacy;
   return (
     <View style={styles.header}>
       <Text role="heading" style={[styles.title, { color: login.title }]}>
-        {TEXTS[mode].title}
+        {title}
       </Text>
       <Text style={[styles.subtitle, { color: login.subtitle }]}>{TEXTS[mode].subtitle}</Text>
     </View>
