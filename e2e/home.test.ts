@@ -93,9 +93,10 @@ test('on the smallest phone, with two books, no arrow lies over the button that 
   } as const;
   await openSignedIn('/home', { settings: { activeCourseMap } });
   await expect(page.getByRole('button', { name: '下一页书架' })).toBeVisible();
-  const isReached = await page.getByRole('button', { name: '去书库添加课本' }).evaluate((button) => {
-    const { left, top, width, height } = button.getBoundingClientRect();
-    return button.contains(document.elementFromPoint(left + width / 2, top + height / 2));
-  });
-  expect(isReached).toBe(true);
+  const isReached = () =>
+    page.getByRole('button', { name: '去书库添加课本' }).evaluate((button) => {
+      const { left, top, width, height } = button.getBoundingClientRect();
+      return button.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+    });
+  await expect.poll(isReached).toBe(true); // the shelf may still take its place
 });
