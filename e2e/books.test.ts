@@ -164,6 +164,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
   await expect(page.getByText('1/2 个单词')).toBeVisible();
+  await expect(page).toHaveURL('/review'); // a reload before that would open the lesson
   await page.reload();
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('梨')).toBeVisible();
@@ -172,6 +173,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
   // The next day it is due again, with all of its words.
+  await expect(page).toHaveURL('/review');
   await page.clock.setFixedTime(Date.now() + 86_400_000);
   await page.reload();
   await expect(page.getByText('2天前')).toBeVisible();

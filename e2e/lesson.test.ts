@@ -1,11 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
-import { readAnswers } from './lessons.ts';
+import { readAnswers, TYPED } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
 const title = (page: Page) => page.getByRole('heading').first();
-/** Quick, but somebody's fingers: what follows a question in less than 220 ms doesn't count. */
-const TYPED = { delay: 40 };
 const next = (page: Page) => page.getByRole('button', { name: '下一题' }).first();
 
 test('a word lesson is typed from memory, and taken up where it was left', async ({ page, openSignedIn }) => {

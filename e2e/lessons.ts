@@ -9,6 +9,9 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
   return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
 }
 
+/** Somebody's fingers: an answer that follows the question before it within 220 ms doesn't count, not even "pet". */
+export const TYPED = { delay: 100 };
+
 /** So that it can be practised to the end. */
 export const shortenLesson = (page: Page, courseId: string, length: number) =>
   page.route(`**/courses/${courseId}.json`, async (route) => {

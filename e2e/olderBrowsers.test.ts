@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { readAnswers, shortenLesson } from './lessons.ts';
+import { readAnswers, shortenLesson, TYPED } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 const LESSON = 'unit_airport';
@@ -36,7 +36,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
   const field = page.getByRole('textbox', { name: '输入英文' });
   for (let question = 0; question < 2; question++) {
     await expect(field).toBeFocused();
-    await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), { delay: 40 });
+    await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), TYPED);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
-import { readAnswers, shortenLesson } from './lessons.ts';
+import { readAnswers, shortenLesson, TYPED } from './lessons.ts';
 import { expect, leaveSession, storedText, test } from './session.ts';
 
 const WORDS = 2;
@@ -32,7 +32,7 @@ async function answerAll(page: Page, answerTo: (chinese: string) => string): Pro
   const field = page.getByRole('textbox', { name: '输入英文' });
   for (let count = 0; count < WORDS; count++) {
     await field.focus();
-    await page.keyboard.type(answerTo(await question(page).innerText()), { delay: 40 });
+    await page.keyboard.type(answerTo(await question(page).innerText()), TYPED);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
