@@ -137,10 +137,11 @@ test(
       await press('餐厅点餐');
       await press('Yes, a table for two.');
       await press('发送消息');
-      // The first sentence waits until the services have loaded their grammar.
-      await expect(page.getByText(/your table is ready/)).toBeVisible({ timeout: 40_000 });
+      // The first sentence and its review wait until the services have loaded their grammar.
+      const LOADED = { timeout: 40_000 };
+      await expect(page.getByText(/your table is ready/)).toBeVisible(LOADED);
       await press('结束会话');
-      await expect(page.getByText(/你在“餐厅点餐”里说了 1 句/)).toBeVisible();
+      await expect(page.getByText(/你在“餐厅点餐”里说了 1 句/)).toBeVisible(LOADED);
       await press('返回 AI 对话');
       await press('返回');
       await expect(page.getByRole('tab', { name: '错题本', selected: true })).toBeVisible();
