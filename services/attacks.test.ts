@@ -27,6 +27,7 @@ import { saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
 import { count } from './limits.ts';
 import { createServices } from './main.ts';
+import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
 import { Device, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
@@ -456,6 +457,55 @@ describe('somebody with a list of numbers', () => {
     at(33 + 61);
     expect(await sendCode(school, phone)).toMatchObject({ success: true });
   });
+
+  describe('in the same room', () => {
+    const password = 'Secret-1';
+    const signInByPassword = (username: string, given: string, deviceId: string) =>
+      ask('loginWithPasswordApiUrl', school, { username, password: given, deviceId });
+    const begin = Date.now();
+    const at = (minute: number) => vi.useFakeTimers({ toFake: ['Date'], now: begin + minute * 60_000 });
+    async function signUp(phoneNumber: string): Promise<void> {
+      at(0);
+      await sendCode('203.0.113.9', phoneNumber);
+      await signInWith('203.0.113.9', phoneNumber, codes.get(phoneNumber));
+      at(1);
+      await sendCode('203.0.113.9', phoneNumber);
+      const change = { code: codes.get(phoneNumber), password, confirmPassword: password };
+      await ask('forgotPasswordApiUrl', '203.0.113.9', { phoneNumber, ...change });
+    }
+
+    it('keeps no classmate out by whatever is typed at the next computer', async () => {
+      const phone = '13600000100';
+      await signUp(phone);
+      for (let minute = 10; minute < 70; minute++) {
+        at(minute);
+        await sendCode(school, phone, 'next computer');
+        for (let guess = 0; guess < 6; guess++) {
+          await signInWith(school, phone, 'wrong', 'next computer');
+          await signInByPassword(phone, 'Secret-2', 'next computer');
+        }
+      }
+      expect(await signInByPassword(phone, 'Secret-2', 'next computer')).toMatchObject({ success: false });
+      expect(await signInByPassword(phone, password, 'new browser')).toMatchObject({ success: true });
+      at(71);
+      expect(await sendCode(school, phone, 'another')).toMatchObject({ success: true });
+      expect(await signInWith(school, phone, codes.get(phone), 'another')).toMatchObject({ success: true });
+    });
+
+    it('keeps nobody out who has asked for a code, under whatever names', async () => {
+      const phone = '13600000101';
+      await signUp(phone);
+      at(20);
+      expect(await sendCode(school, phone, 'new browser')).toMatchObject({ success: true });
+      for (let tries = 0; tries < 3100; tries++) await signInWith(school, phone, 'wrong', `made up ${tries}`);
+      for (let minute = 21; minute < 24; minute++) {
+        at(minute);
+        await sendCode(school, phone, `made up ${minute}`);
+        for (let guess = 0; guess < 6; guess++) await signInWith(school, phone, 'wrong', `made up ${minute}`);
+      }
+      expect(await signInWith(school, phone, codes.get(phone), 'new browser')).toMatchObject({ success: true });
+    });
+  });
 });
 
 describe('one learner', () => {
@@ -501,6 +551,36 @@ describe('one learner', () => {
     for (let tries = 0; tries < 5; tries++) count(store, 'wrongPassword', stranger);
     wasRight(); // it took eleven minutes to judge it
     expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
+  });
+
+  // Of a million codes. By the minute between two messages: more often there are none left.
+  it.each([
+    { networks: 1, everyMinutes: 11, most: 50 },
+    { networks: 24, everyMinutes: 6, most: 4000 },
+  ])('has codes that are guessed at $most times a day at most: networks $networks, under ever new names', (attack) => {
+    let judged = 0;
+    const attempt = (work: () => void): string => {
+      try {
+        work();
+        return '';
+      } catch (error) {
+        return (error as Error).message;
+      }
+    };
+    const send = codeSender(store, () => {}, false);
+    for (let minute = 0; minute < 1440; minute++) {
+      vi.setSystemTime(Date.now() + 60_000);
+      const strangers = Array.from({ length: attack.networks }, (_, at) => ({
+        phone,
+        device: `${minute} ${at}`,
+        sender: `${at}`,
+      }));
+      if (minute % attack.everyMinutes === 0) strangers.some((stranger) => !attempt(() => send(stranger, 'sms')));
+      for (const stranger of strangers.flatMap((one) => [one, { ...one, device: `${one.device} too` }]))
+        while (attempt(() => useCode(store, stranger, 'sms', 'wrong')).includes('错误')) judged++;
+    }
+    expect(judged).toBeLessThanOrEqual(attack.most);
+    expect(judged).toBeGreaterThan(attack.most / 2);
   });
 
   it('is not let in with a password that was changed while it was judged', async () => {

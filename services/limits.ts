@@ -39,6 +39,11 @@ const network = ({ sender }: Who) => [sender];
 /** On their own device learners get in, whatever others do elsewhere or behind the same address. */
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
 const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
+/**
+ * Less than a network may: who plays a joke on a classmate at the next computer reads there that nothing goes any more, and the
+ * classmate has a try left, and a message.
+ */
+const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
 const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
 const otherDevices = ({ isOwn, phone }: Who) => !isOwn && [phone];
 
@@ -46,15 +51,23 @@ const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，�
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
 
 /** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
-const wrongTries = (refusal: string): Limit[] => [
+const wrongTries = (refusal: string, mostOfOthers: number): Limit[] => [
   { most: 5, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
-  { most: 30, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
+  { most: 4, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
+  { most: mostOfOthers, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
 ];
+
+const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /** Whatever may happen only so often. */
 const LIMITS = {
-  wrongCode: wrongTries('验证码尝试次数过多，请 {wait}后重试'),
-  wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试'),
+  /** With the four for each of ten messages an hour, 160 of a million codes are tried in that time. */
+  wrongCode: wrongTries(TOO_MANY_CODES, 20),
+  /** In the browser that has asked for it, as long as it holds: see `keepTriesFor`. */
+  wrongCodeWhereAsked: [
+    { most: 4, withinMs: 10 * MINUTE_MS, by: ({ phone, device }) => [phone, device], refusal: TOO_MANY_CODES },
+  ],
+  wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', 30),
   /** With which somebody says that an account is theirs. 1,000 pupils of a school may do so at 8:00, and many of them err. */
   wrongClaim: [
     {
@@ -70,6 +83,8 @@ const LIMITS = {
   messageToNumber: [
     { most: 5, withinMs: HOUR_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
     { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
+    { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
+    { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
     // Each sign-in with a code makes one more device their own.
     { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
     // By the day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
@@ -103,6 +118,24 @@ const isKnown = (store: Store, phone: string): boolean =>
   store.sql.get`SELECT 1 FROM learners WHERE phone = ${phone}
     UNION SELECT 1 FROM codes WHERE phone = ${phone} AND purpose = 'sms' AND expiresAt > ${Date.now()}` !== undefined;
 
+const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
+
+/**
+ * A new browser that asked for a code has tries of its own at it: nobody behind the same address uses them up, under whatever
+ * names. They are taken from the network's, where five wrong codes are judged for each message in any case.
+ */
+export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): void {
+  if (!claimant.device || isProven(store, claimant)) return;
+  const keep = (key: string, number: number) =>
+    store.sql.run`INSERT INTO tries VALUES (${key}, ${number}, ${Date.now() + lifeMs}) ON CONFLICT (who) DO UPDATE
+      SET number = max(number, excluded.number), forgottenAt = max(forgottenAt, excluded.forgottenAt)`;
+  keep(askedKey(claimant), 1);
+  keep(JSON.stringify(['wrongCode', 0, ...learnerAndAsker({ ...claimant, isOwn: false })]), 4);
+}
+
+export const hasAsked = (store: Store, claimant: Claimant): boolean =>
+  store.sql.get`SELECT 1 FROM tries WHERE who = ${askedKey(claimant)} AND forgottenAt > ${Date.now()}` !== undefined;
+
 /**
  * Counts a try before it is judged, since a thousand may come at once. Call what it gives back when the try was right: then it
  * doesn't count.
@@ -113,7 +146,7 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
   const counted = store.together(() =>
     (LIMITS[what] as Limit[]).flatMap((limit, at) => {
       const together = limit.by(who);
-      return together ? [countOne(store, [what, at, ...together], limit, who.phone)] : [];
+      return together ? [countOne(store, [what, at, ...together], limit, who)] : [];
     }),
   );
   return () => {
@@ -125,7 +158,7 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
 
 type Counted = { key: string; forgottenAt: number };
 
-function countOne(store: Store, names: (string | number)[], limit: Limit, phone: string): Counted {
+function countOne(store: Store, names: (string | number)[], limit: Limit, who: Claimant): Counted {
   const { most, withinMs, refusal, status, sparesKnownNumbers } = limit;
   const key = JSON.stringify(names);
   const now = Date.now();
@@ -134,12 +167,12 @@ function countOne(store: Store, names: (string | number)[], limit: Limit, phone:
     ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
     { forgottenAt: number } | undefined;
   if (counted) return { key, ...counted };
-  if (sparesKnownNumbers && isKnown(store, phone))
+  if (sparesKnownNumbers && isKnown(store, who.phone))
     return countOne(
       store,
-      [...names, phone],
+      [...names, who.phone, hasAsked(store, who) ? who.device : ''],
       { ...limit, most: 1, withinMs: 10 * MINUTE_MS, sparesKnownNumbers: undefined },
-      phone,
+      who,
     );
   const { forgottenAt } = store.sql.get`SELECT forgottenAt FROM tries WHERE who = ${key}` as { forgottenAt: number };
   throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)), status);

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { type Claimant, count } from './limits.ts';
+import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 
@@ -68,6 +68,7 @@ export const codeSender =
       count(store, 'message', claimant); // not when it's refused below
       const given = newCode(store, claimant.phone, purpose);
       if (!areMessagesFree) count(store, 'messageToNumber', claimant);
+      if (purpose === 'sms') keepTriesFor(store, claimant, CODE_LIFE_MS);
       return given;
     });
     onCode(claimant.phone, code);
@@ -94,7 +95,7 @@ export function useCode(
     const isExpired = sentCode(store, phone, purpose) !== undefined;
     throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
   }
-  const wasRight = count(store, 'wrongCode', claimant);
+  const wasRight = count(store, hasAsked(store, claimant) ? 'wrongCodeWhereAsked' : 'wrongCode', claimant);
   const isAgain = used !== undefined && used === last?.proof;
   if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
   wasRight();

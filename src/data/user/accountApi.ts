@@ -104,7 +104,9 @@ const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
 export const authApi = {
   async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
     const digits = phoneDigits(phone);
-    const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId: await getCurrentDeviceId() };
+    // The code is typed here, so nobody else's tries at it count against this device.
+    const { deviceId } = await getLoginDeviceInfo(digits);
+    const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
     return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
   },
 
