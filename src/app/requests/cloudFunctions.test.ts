@@ -1,5 +1,5 @@
 import { Readable } from 'node:stream';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { env } from '@/app/config/env';
 import { storage } from '@/app/storage';
 import { newPhone, planFaults, signIn } from '@/testing/learner';
@@ -187,6 +187,20 @@ it('a request that nobody answers ends by itself', async () => {
   const address = await serve(() => new Promise<never>(() => {}));
   await expect(postJson(address, {}, { timeoutMs: 500 })).rejects.toThrow('request timed out');
   await expect(request(address, { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: 'AbortError' });
+});
+
+it('two years of mastered words have a minute to go out over a slow network', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const fetch = vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise<never>(() => {}));
+  const isGivenUp = async (value: unknown) => {
+    void postJson('https://lexivo.app', value).catch(() => {});
+    await vi.advanceTimersByTimeAsync(60_000);
+    return fetch.mock.lastCall![1]!.signal!.aborted;
+  };
+  expect(await isGivenUp({ elements: 'word'.repeat(180_000) })).toBe(false);
+  expect(await isGivenUp({})).toBe(true);
+  fetch.mockRestore();
 });
 
 it.each(['NetworkError when attempting to fetch resource.', 'Software caused connection abort', 'terminated'])(

@@ -72,18 +72,24 @@ export async function request(
   }
 }
 
+/** A list of mastered words goes with its request: on a slow network it's on its way for longer than `API.TIMEOUT`. */
+const LEAST_LETTERS_PER_MS = 10;
+
 /** POSTs a value as JSON. */
-export const postJson = (
+export function postJson(
   address: string,
   value: unknown,
   { headers, ...options }: RequestOptions = {},
-): Promise<Reply> =>
-  request(address, {
+): Promise<Reply> {
+  const body = JSON.stringify(value);
+  return request(address, {
+    timeoutMs: Math.max(API.TIMEOUT, body.length / LEAST_LETTERS_PER_MS),
     ...options,
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...headers },
-    body: JSON.stringify(value),
+    body,
   });
+}
 
 /** The JSON value of a text, or undefined when it isn't JSON. */
 export function parseJson(text: string): unknown {
