@@ -39,17 +39,18 @@ export function warmUpFeedback(): Promise<LocalLinter> {
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))
     return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  const found = findMistakes(text.trim());
-  const slips = await misspeltWords(found.corrected);
-  const spelt = slips.reduce((line, { said, better }) => replaceWord(line, said, better), found.corrected);
+  // "Plese help me" would be somebody's help for who takes "Plese" for a name.
+  const openings = await misspeltWords(text, /^[A-Z]/);
+  const found = findMistakes(withSlips(text.trim(), openings));
+  const slips = [...openings, ...(await misspeltWords(found.corrected))];
+  const spelt = withSlips(found.corrected, slips);
   // "I always writting" lacks its "am" only for who can read "writing".
   const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
-  const asSaid = (words: string) => slips.reduce((line, { said, better }) => replaceWord(line, better, said), words);
-  const mistakes = [
-    ...found.mistakes,
-    ...slips,
-    ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
-  ];
+  const asSaid = (mistake: Mistake): Mistake => ({
+    ...mistake,
+    said: slips.reduce((line, { said, better }) => replaceWord(line, better, said), mistake.said),
+  });
+  const mistakes = [...found.mistakes.map(asSaid), ...slips, ...more.mistakes.map(asSaid)];
   const model = asModel(more.corrected);
   return {
     text,
@@ -64,10 +65,15 @@ export async function review(text: string): Promise<Review> {
 const replaceWord = (text: string, word: string, other: string) =>
   text.replace(new RegExp(`\\b${word}\\b`, 'g'), other);
 
+const withSlips = (text: string, slips: readonly Mistake[]) =>
+  slips.reduce((line, { said, better }) => replaceWord(line, said, better), text);
+
+const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
+
 /** The program knows many more words and names than we do. Its grammar is left out: it corrects "home town". */
-async function misspeltWords(text: string): Promise<Mistake[]> {
+async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
-    const better = meantWord(said);
+    const better = among.test(said) && meantWord(said, isFirstWord(said, text));
     return better ? [{ said, better, reason: '拼写有误' }] : [];
   });
   if (!slips.length) return [];

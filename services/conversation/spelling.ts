@@ -1,5 +1,5 @@
 import { isShortForm } from './grammar/sentence.ts';
-import { isKnown, usualWords } from './grammar/wordKinds.ts';
+import { isKnown, isOfGrammar, KINDS, usualNames, usualWords, wordOf } from './grammar/wordKinds.ts';
 
 /** Chinese words in Latin letters: names of people and towns, dishes, "hutong". */
 const PINYIN =
@@ -16,13 +16,28 @@ const SHORT_WORD = 6;
 export const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
 
 const usualByLetter = Map.groupBy(
-  [...usualWords].map((word) => ({ word, short: withoutDoubles(word) })),
+  [...usualWords, ...usualNames.keys()].map((word) => ({ word, short: withoutDoubles(word) })),
   ({ word }) => word[0],
 );
 
-/** The word that was meant, if it is clear: the likeliest that is one slip away, for what is no word of its own. */
-export function meantWord(word: string): string | undefined {
-  if (!/^[a-z]+$/.test(word) || word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
+/** What begins a sentence without being a name: "Becuase", "Plese", "Finaly". But "Jolin" is no "join". */
+const isOpening = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
+
+/**
+ * The word that was meant, if it is clear. A word with a capital may be anybody's name, but for "Febuary" and, where a
+ * sentence begins, what opens one.
+ */
+export function meantWord(written: string, isFirst = false): string | undefined {
+  const word = written.toLowerCase();
+  const meant = /^[A-Z]?[a-z]+$/.test(written) ? likeliestWord(word) : undefined;
+  const name = meant && usualNames.get(meant);
+  if (!meant || name || written === word) return name ?? meant;
+  return isFirst && isOpening(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
+}
+
+/** The likeliest that is one slip away, for what is no word of its own. */
+function likeliestWord(word: string): string | undefined {
+  if (word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
   if (isChinese(word) || isKnown(word)) return undefined;
   const short = withoutDoubles(word);
   const near = (usualByLetter.get(word[0]) ?? []).filter(

@@ -80,7 +80,8 @@ export function tag(text: string): Tagged {
     tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
-    /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
+    // COVID-19 and MP3 are names, and no 19 or 3 things.
+    /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Z]+[a-z]*-\d+|[A-Z]+\d+s?|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
   )) {
     const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
     const owner = OWNER.exec(written);
@@ -133,6 +134,8 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       })
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
+      // "What's he doing" becomes "what he's doing".
+      .replace(/(?<=\w) (?=['’](?:m|re|ve|ll|d|s)\b)/g, '')
       .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();
     // Of "don't" only "do" may be found, of "I'm" only "'m": the whole word is shown.

@@ -91,6 +91,11 @@ export const usualWords: ReadonlySet<string> = new Set(
   ),
 );
 
+/** February and Chinese, by how they are typed in a hurry. */
+export const usualNames: ReadonlyMap<string, string> = new Map(
+  taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
+);
+
 const known = new Map<string, Word>();
 
 export function wordOf(written: string): Word {
@@ -242,7 +247,8 @@ const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health h
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
   snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, oil oily, spice spicy, hunger hungry, honesty honest, humor humorous, humour humorous,
-  interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy,
+  interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy, importance important, difference different,
+  energy energetic, wisdom wise, strength strong,
   china Chinese, japan Japanese, korea Korean, thailand Thai, india Indian, russia Russian, germany German, france French,
   italy Italian, spain Spanish, england English, britain British, america American, canada Canadian, australia Australian`);
 
