@@ -133,20 +133,24 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
   const { sql } = store;
   const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
   if (version >= 2) return;
+  let isWhole = true;
   const pictures = sql.all`SELECT id, secret, phone, name FROM files WHERE type LIKE 'image/%'`;
   for (const { id, secret, phone, name } of pictures as { id: number; secret: string; phone: string; name: string }[]) {
     const { body } = readFile(store, secret) ?? {};
     const { longestSide } = kinds[kindOf(phone, name) ?? 'avatar'];
     if (!body || !longestSide) continue; // deleted meanwhile
-    const remade = await remake(Buffer.from(body), longestSide, 'stored pictures');
-    if (remade) sql.run`UPDATE files SET body = ${remade}, type = ${REMADE_TYPE} WHERE id = ${id}`;
+    const remade = await remake(Buffer.from(body), longestSide, 'stored pictures').catch(() => null);
+    if (remade === null)
+      isWhole = false; // one that takes too long keeps no other from its turn
+    else if (remade) sql.run`UPDATE files SET body = ${remade}, type = ${REMADE_TYPE} WHERE id = ${id}`;
     else {
       sql.run`DELETE FROM files WHERE id = ${id}`;
       sql.run`UPDATE learners SET avatar = NULL WHERE avatar = ${secret}`;
     }
   }
-  sql.run`PRAGMA user_version = 2`;
   store.emptyLog();
+  // Else the next start does it again. So it does while the disk has no room for what a file of version 0 needs first.
+  if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
 /**

@@ -2,9 +2,10 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { expect, it, onTestFinished } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { findOrCreateLearner, learnerOf, readToken, signIn, signOut } from '../accounts.ts';
 import { readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
+import { updateProfile } from '../profile.ts';
 import { openStore } from '../store.ts';
 import { openRemaker } from './remaker.ts';
 import { look, MADE_BY, makeBomb, takePhoto } from './testPhoto.ts';
@@ -79,4 +80,27 @@ it('photos of earlier versions are made anew, and what no device can show is gon
   const { body } = readFile(store, 'photo')!;
   await remakeStoredPictures(store, remaker);
   expect(readFile(store, 'photo')!.body).toEqual(body);
+});
+
+it('one photo that takes too long keeps no other from its turn, and has its own after the next start', async () => {
+  const { store, remaker, lookAt } = start();
+  for (const secret of ['slow', 'photo']) saveFile(store, PHONE, { name: AVATAR, secret, type: 'image/jpeg' }, photo);
+  const remake = vi.fn(remaker.remake).mockRejectedValueOnce(new Error('busy'));
+  await remakeStoredPictures(store, { remake, close() {} });
+  expect(await lookAt('photo')).toEqual([341, 512, undefined]);
+  await remakeStoredPictures(store, remaker);
+  expect(await lookAt('slow')).toEqual([341, 512, undefined]);
+});
+
+it('a picture that was replaced can no longer be seen', async () => {
+  const { send, store, caller } = start();
+  const choose = async (avatarTempKey: string) => {
+    await send(avatarTempKey, photo);
+    updateProfile(store, caller, { nickname: '小满', signature: '', avatarTempKey }, '');
+  };
+  const next = AVATAR.replace('_1.', '_2.');
+  await choose(AVATAR);
+  await choose(next);
+  await choose(next); // the first answer was lost
+  expect([AVATAR, next].map((secret) => Boolean(readFile(store, secret)))).toEqual([false, true]);
 });
