@@ -14,7 +14,7 @@ import {
   unpack,
   type Upload,
 } from './files.ts';
-import { openRemaker } from './photos/remaker.ts';
+import { openRemaker, REMADE_TYPE } from './photos/remaker.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, type Log } from './refusal.ts';
 import type { SendCode } from './smsCodes.ts';
 import { sendCompressed } from './staticFiles.ts';
@@ -119,7 +119,7 @@ export function addFiles(app: FastifyInstance, store: Store): void {
       'x-content-type-options': 'nosniff',
       // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
       'content-security-policy': "sandbox; default-src 'none'",
-      'cache-control': 'private, max-age=86400',
+      ...(file.type === REMADE_TYPE && { 'cache-control': 'private, max-age=86400' }),
     });
     return sendCompressed(request, reply, file);
   });

@@ -140,8 +140,13 @@ export async function startServices(options: ServicesOptions): Promise<Services>
 function letAppsIn(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;
-    // Another website could show the app in a frame, and lay its own buttons over it.
-    reply.headers({ vary: 'Origin', 'x-frame-options': 'SAMEORIGIN' });
+    reply.headers({
+      vary: 'Origin',
+      // Another website could show the app in a frame, and lay its own buttons over it.
+      'x-frame-options': 'SAMEORIGIN',
+      // Talks and study times would stay in a school's browser after signing out. What may stay says so itself.
+      'cache-control': 'no-store',
+    });
     if (
       origin &&
       URL.canParse(origin) &&
