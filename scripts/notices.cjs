@@ -8,16 +8,20 @@ const PLACEHOLDER = '"Notices"';
 
 const root = join(__dirname, '..');
 const read = (file) => readFileSync(join(root, file), 'utf8');
-const fonts = readdirSync(join(root, 'assets/fonts/licences'));
+/** Files that are called like the work. */
+const licencesIn = (folder) =>
+  readdirSync(join(root, folder)).map((file) => [file.replace('.txt', ''), read(`${folder}/${file}`)]);
 
 /** What no package of a bundle tells: [name, text]. */
 const works = () => [
-  [
+  ...[
     'Noto Emoji',
     'Material Design Icons',
-    'on Android: AndroidX, Media3, Material Components, Kotlin, OkHttp, Okio, Glide',
+    'on Android: AndroidX, Media3, Material Components, Kotlin, OkHttp, Okio, Glide, Folly, fbjni, SoLoader',
   ].map((name) => [name, read('services/pictures/icons.licence.txt')]),
-  fonts.map((file) => [file.replace('.txt', ''), read(`assets/fonts/licences/${file}`)]),
+  ['Fresco, Hermes', read('node_modules/react-native/LICENSE')],
+  ...licencesIn('assets/fonts/licences'),
+  ...licencesIn('scripts/licences'),
 ];
 
 /** Packages of one project whose text stands only in this one. */
@@ -67,7 +71,7 @@ exports.withNotices = (serialize) => (entry, before, graph, options) => {
     const modules = [...before.map(({ path }) => path), ...graph.dependencies.keys()];
     const notices = [
       unwrap(read('services/content/dictionary.licence.txt')),
-      ...joinAlike([...works().flat(), ...noticesOf(modules)]),
+      ...joinAlike([...works(), ...noticesOf(modules)]),
     ];
     const texts = JSON.stringify(notices).slice(1, -1);
     place.output = place.output.map(({ data, ...output }) => ({

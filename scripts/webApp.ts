@@ -12,7 +12,8 @@ const madeOf = [
   '{assets,config,modules,public,src}/**/*',
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
-  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
+  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
+  'services/{content,pictures}/*.licence.txt',
 ];
 
 /**
