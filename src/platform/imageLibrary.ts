@@ -23,12 +23,8 @@ export type ImageLibrary = {
   redraw(asset: PickedAsset, options: DrawOptions): Promise<DrawnPicture>;
 };
 
-/** Of pictures that may be see-through: in a JPEG that would be black. */
-const SEE_THROUGH: Readonly<Record<string, SaveFormat>> = {
-  'image/png': SaveFormat.PNG,
-  'image/gif': SaveFormat.PNG,
-  'image/webp': SaveFormat.WEBP,
-};
+/** In a JPEG, what is see-through would be black; and as a PNG, a photo is too large to be sent. */
+const MAY_BE_SEE_THROUGH = /^image\/(png|gif|webp)$/;
 
 export const imageLibrary = {
   asksPermission: true,
@@ -45,7 +41,7 @@ export const imageLibrary = {
     return result.canceled ? null : (result.assets[0] ?? null);
   },
   async redraw({ uri, mimeType }, { longestSide, quality }) {
-    const format = SEE_THROUGH[mimeType ?? ''] ?? SaveFormat.JPEG;
+    const format = MAY_BE_SEE_THROUGH.test(mimeType ?? '') ? SaveFormat.WEBP : SaveFormat.JPEG;
     const drawing = ImageManipulator.manipulate(uri, { maxWidth: longestSide, maxHeight: longestSide });
     const picture = await drawing.renderAsync();
     const file = await picture.saveAsync({ format, compress: quality });

@@ -16,7 +16,7 @@ vi.mock('expo-image-picker', () => device);
 const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
 vi.mock('expo-image-manipulator', () => ({
   ImageManipulator: drawing,
-  SaveFormat: { PNG: 'png', JPEG: 'jpeg', WEBP: 'webp' },
+  SaveFormat: { JPEG: 'jpeg', WEBP: 'webp' },
 }));
 vi.mock('expo-file-system', () => ({
   File: class {
@@ -64,7 +64,7 @@ beforeEach(async () => {
 
 describe('a learner who picks a picture', () => {
   it('is told why once, asked once, and then goes straight to the pictures', async () => {
-    expect(await pickImageFromLibrary()).toEqual({ uri: DRAWN, name: 'photo.jpg', type: 'image/png', size: 9 });
+    expect(await pickImageFromLibrary()).toEqual({ uri: DRAWN, name: 'photo.jpg', type: 'image/webp', size: 9 });
     expect(drawing.manipulate.mock.lastCall![0]).toBe(photo.uri);
     expect(seen).toEqual(['notice', 'system', 'pictures']);
     await pickImageFromLibrary();
@@ -77,8 +77,7 @@ describe('a learner who picks a picture', () => {
     ['image/*', 'image/jpeg'], // as old phones say
     ['application/octet-stream', 'image/jpeg'],
     ['image/HEIC', 'image/jpeg'],
-    ['image/webp', 'image/webp'], // may be see-through
-    ['image/gif', 'image/png'],
+    ['image/gif', 'image/webp'], // may be see-through
   ])('of type %s sends it as %s', async (mimeType, type) => {
     device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
     expect(await pickImageFromLibrary()).toMatchObject({ type });
