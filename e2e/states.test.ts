@@ -194,3 +194,9 @@ test('on a small phone the whole of a tapped word is read', async ({ page, openS
   await expect(word).toBeVisible();
   expect(await word.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(0);
 });
+
+test('at the largest size, how a year is read stands whole above it', async ({ page, openSignedIn }) => {
+  const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: 'learn' };
+  await openSignedIn(LONG_TEXT, { settings: { bookSettings: { wordFontSizeLevel: 4 }, practiceSettings } });
+  await expect(page.getByText('/ˌnaɪnˈtiːn-ˈsɪksti-ˈnaɪn/')).toBeInViewport({ ratio: 1 });
+});

@@ -5,7 +5,7 @@ import { readableOn } from '@/app/theme/contrast';
 import { useNativeDriver } from '@/platform/animation';
 import { estimateTextWidth } from '@/text/fontFit';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
-import { MONOSPACE } from '@/text/lessonStyles/base';
+import { MONOSPACE, MONOSPACE_WIDTH } from '@/text/lessonStyles/base';
 import { roundHalfUp } from '@/text/rounding';
 import { type resolveSentenceViewPalette, withSentenceViewAlpha } from '@/text/colors';
 import type { WordRow } from './wordRows';
@@ -23,6 +23,8 @@ type WordBlockProps = Omit<WordRow, 'posAbbr'> & {
 };
 
 const WORD_PADDING = 16;
+/** Padding and border. */
+const PHONETIC_SIDE = 9;
 const MEANING_GAP = 18;
 const POS = { gap: 6, height: 30 };
 
@@ -43,16 +45,16 @@ export function WordBlock(props: WordBlockProps) {
   // The longest words of English are wider than a phone at the larger levels.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
+  // And how a year or a long number is read takes more room than itself.
+  const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
+  const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
     <View style={[styles.block, { maxWidth: room }]}>
       <View aria-hidden style={styles.phoneticSlot}>
         {phonetic ? (
           <View style={[styles.phonetic, { backgroundColor: theme.phoneticBg, borderColor: theme.phoneticBorder }]}>
-            <Label
-              numberOfLines={1}
-              style={{ fontFamily: MONOSPACE, fontSize: phoneticFontSize, color: theme.phoneticText }}
-            >
-              {phonetic.startsWith('/') ? phonetic : `/${phonetic}/`}
+            <Label numberOfLines={1} style={{ fontFamily: MONOSPACE, fontSize: soundSize, color: theme.phoneticText }}>
+              {sound}
             </Label>
           </View>
         ) : null}
@@ -128,7 +130,7 @@ function useHoverAnim({ pressScale = 1 } = {}) {
 const styles = StyleSheet.create({
   block: { alignItems: 'center', minWidth: 80 },
   phoneticSlot: { height: 32, marginBottom: 8, justifyContent: 'flex-end', pointerEvents: 'none' },
-  phonetic: { paddingHorizontal: 8, borderWidth: 1, borderRadius: 8 },
+  phonetic: { paddingHorizontal: PHONETIC_SIDE - 1, borderWidth: 1, borderRadius: 8 },
   word: {
     minWidth: 108,
     paddingHorizontal: WORD_PADDING,

@@ -6,6 +6,8 @@ import { lessonColors } from './colors';
 export const palette = lessonColors.light;
 
 export const MONOSPACE = 'monospace';
+/** Of a letter, at a font size of 1. */
+export const MONOSPACE_WIDTH = 0.61;
 
 export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 

@@ -77,7 +77,7 @@ export const dialogStyles = StyleSheet.create({
   wordCardIndex: { fontSize: 16, fontWeight: 'bold', fontVariant: ['tabular-nums'], color: palette.primary },
   wordCardInfo: { flex: 1, minWidth: 0 },
   wordCardEnglish: { fontSize: 17, fontWeight: 'bold', color: palette.onSurface },
-  wordCardChineseRow: { ...row, gap: 8, marginTop: 2 },
+  wordCardChineseRow: { ...row, flexWrap: 'wrap', columnGap: 8, rowGap: 4, marginTop: 2 },
   wordCardChinese: { flexShrink: 1, fontSize: 15, color: palette.onSurfaceVariant },
   wordCardSoundBtn: { ...disc(36), flexShrink: 0 },
   statusBadge: {

@@ -5,7 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } from '@/text/fontFit';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
-import { MONOSPACE } from '@/text/lessonStyles/base';
+import { MONOSPACE, MONOSPACE_WIDTH } from '@/text/lessonStyles/base';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { groupWithMarks, keepHyphenated } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
@@ -115,9 +115,6 @@ function Marks({ chunk, look, font }: ChunkProps) {
 
 /** What a badge has beside its text. */
 const BADGE_SIDES = 10;
-
-/** Of a letter, at a font size of 1. */
-const MONOSPACE_WIDTH = 0.61;
 
 /** A meaning may be this much wider than a short word, in characters. */
 const SHORT_MEANING = 5;
