@@ -85,6 +85,7 @@ export function tag(text: string): Tagged {
   )) {
     const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
     const owner = OWNER.exec(written);
+    const isCannot = written.toLowerCase() === 'cannot';
     if (subject && verb) {
       add(index, written.slice(0, subject.length));
       const next = /^\W+(?:(?:already|just|never|always|only|also) )?([a-z]+)/i.exec(
@@ -94,6 +95,9 @@ export function tag(text: string): Tagged {
     } else if (helper && not) {
       add(index, written.slice(0, helper.length), STEMS[helper.toLowerCase()]);
       add(index + helper.length, written.slice(helper.length), 'not');
+    } else if (isCannot) {
+      add(index, written.slice(0, 3));
+      add(index + 3, written.slice(3));
     } else if (owner?.[1] && owner[2]) {
       add(index, owner[1]);
       add(index + owner[1].length, owner[2], "'s");

@@ -248,7 +248,7 @@ const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health h
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
   snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, oil oily, spice spicy, hunger hungry, honesty honest, humor humorous, humour humorous,
   interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy, importance important, difference different,
-  energy energetic, wisdom wise, strength strong,
+  energy energetic, wisdom wise, strength strong, tire tired,
   china Chinese, japan Japanese, korea Korean, thailand Thai, india Indian, russia Russian, germany German, france French,
   italy Italian, spain Spanish, england English, britain British, america American, canada Canadian, australia Australian`);
 
