@@ -15,7 +15,7 @@ const glyphs: Record<string, number> = JSON.parse(
 
 const used = new Set<string>();
 for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
-  if (!/\.tsx?$/.test(file) || TARGET.endsWith(file) || /\.test\.tsx?$/.test(file)) continue;
+  if (!/\.tsx?$/.test(file) || file.endsWith('iconGlyphs.ts') || /\.test\.tsx?$/.test(file)) continue;
   const source = readFileSync(join(ROOT, 'src', file), 'utf8');
   if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // its 'cloud' is no sign
   for (const [, name = ''] of source.matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {

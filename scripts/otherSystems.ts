@@ -29,7 +29,9 @@ async function changedByGit(): Promise<string[]> {
   }
   return output.split('\n').flatMap((line) => {
     const [, isText, attributes = '', path] = /^i\/(-text|none)?\S* +w\/\S* +attr\/(.*?) *\t(.*)$/.exec(line) ?? [];
-    return isText || /eol=lf|-text/.test(attributes) ? [] : [`Git on Windows changes the line ends of ${path}.`];
+    return !path || isText || /eol=lf|-text/.test(attributes)
+      ? []
+      : [`Git on Windows changes the line ends of ${path}.`];
   });
 }
 

@@ -15,7 +15,7 @@ const assets = join(import.meta.dirname, '../assets');
 const asked = process.argv.slice(2);
 const names = readdirSync(join(assets, 'drawings'), { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.svg') && !file.startsWith('parts'))
-  .map((file) => file.slice(0, -'.svg'.length))
+  .map((file) => file.slice(0, -'.svg'.length).replaceAll('\\', '/'))
   .filter((name) => !asked.length || asked.includes(name));
 
 const browser = await chromium.launch({

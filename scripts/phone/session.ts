@@ -9,7 +9,9 @@ import { startPhone, until } from './phone.ts';
 
 export type Phone = ReturnType<typeof startPhone>;
 
-const [file = ''] = globSync(join(inject('phoneApp'), '_expo/**/*.js'));
+const folder = inject('phoneApp');
+const [name = ''] = globSync('_expo/**/*.js', { cwd: folder });
+const file = join(folder, name);
 const app = new Script(readFileSync(file, 'utf8').replace(/\n\/\/# source\w+=.*/g, ''), { filename: file });
 
 const codes = new Map<string, string>();

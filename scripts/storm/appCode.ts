@@ -20,7 +20,8 @@ const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
   [/speaking\/leftRecordings\.ts$/, 'export const removeLeftRecordings = async () => {};'],
 ];
 
-const leaveOut = (file: string): string | null => LEFT_OUT.find(([pattern]) => pattern.test(file))?.[1] ?? null;
+const leaveOut = (file: string): string | null =>
+  LEFT_OUT.find(([pattern]) => pattern.test(file.replaceAll('\\', '/')))?.[1] ?? null;
 
 /**
  * Gives the way to start the app in a folder: its own code for phones, with a memory of its own each time. What comes

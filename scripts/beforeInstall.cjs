@@ -1,0 +1,45 @@
+// Before the commands of package.json install what they need. It ends before npm begins: what still runs can't be replaced
+// on Windows. Some systems come with Node 12, which has to understand it: that knows neither `??` nor 'node:fs'.
+const { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } = require('fs');
+const { join } = require('path');
+
+function stop(advice) {
+  console.error(advice);
+  process.exit(1);
+}
+
+const [major, minor] = process.versions.node.split('.').map(Number);
+// npm says nothing of a package that asks for a newer one: it leaves it out.
+const isEnough = major > 22 || (major === 22 && minor >= 13) || (major === 20 && minor >= 19);
+if (!isEnough)
+  stop(
+    `Lexivo needs Node.js 20.19 or 22.13 or later, and this is ${process.versions.node}. Get a newer one from https://nodejs.org, then try again.`,
+  );
+// The package `node` has no program for it, and npm would only say that something can't be found.
+if (process.platform === 'win32' && process.arch !== 'x64')
+  stop(
+    `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
+  );
+
+const packages = join(__dirname, '../node_modules');
+const installer = join(packages, '.installer');
+
+/** The shell that has started this goes on with npm, and ends with it. */
+function isInstalling() {
+  try {
+    return process.kill(Number(readFileSync(installer, 'utf8')), 0);
+  } catch {
+    return false;
+  }
+}
+
+// npm writes this file last. Where an installation was cut off it would take half a package for a whole one.
+if (!existsSync(join(packages, '.package-lock.json'))) {
+  if (isInstalling())
+    stop(
+      'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
+    );
+  mkdirSync(packages, { recursive: true });
+  for (const name of readdirSync(packages)) rmSync(join(packages, name), { recursive: true, force: true });
+  writeFileSync(installer, String(process.ppid));
+}
