@@ -53,7 +53,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
               onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
             />
           ) : (
-            <WordAnswer item={item} size={layout.wordSize} font={font} />
+            <WordAnswer item={item} wantedSize={layout.wordSize} font={font} room={layout.width} />
           )}
           <MistakeNote />
           <ReadAloud marginTop={Math.max(14, roundHalfUp(layout.wordSize * (chunks ? 0.46 : 0.36)))} />

@@ -12,20 +12,31 @@ import { useLessonSound } from '@/lesson/machine/voice';
 import { useNativeDriver } from '@/platform/animation';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { wordWidth } from '@/text/wordWidth';
 import { wordIdText } from '@/dictionary/addresses';
 import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
 
-type WordAnswerProps = { item: Item | undefined; size: number; font: TextStyle };
+type WordAnswerProps = { item: Item | undefined; wantedSize: number; font: TextStyle; room: number };
+
+/** Between two letters, at a font size of 1. */
+const LETTER_GAP = 0.07;
+
+/** As large as wanted, unless the longest word would go on in the next line. */
+function unbrokenSize(text: string, wanted: number, font: TextStyle, room: number): number {
+  const widths = text.split(/\s+/).map((word) => wordWidth(word, font.fontFamily ?? '') + word.length * LETTER_GAP);
+  return Math.min(wanted, room / Math.max(...widths));
+}
 
 /** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
-export function WordAnswer({ item, size, font }: WordAnswerProps) {
+export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   const { roles, learnLegacy } = useAppTheme().custom;
   const { courseMode, isReview } = useLessonHost().place;
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
   const english = toText(item?.english);
   const letters = useLetterColors(english, isSentence || isReview ? '' : wordIdText(item?.wid));
+  const size = unbrokenSize(english, wantedSize, font, room);
   const style = [styles.text, { fontSize: size, lineHeight: Math.round(size * 1.36) }, font];
   if (!letters) {
     return (
@@ -42,7 +53,7 @@ export function WordAnswer({ item, size, font }: WordAnswerProps) {
       </Label>
     );
   }
-  const gap = clamp(size * 0.07, 2.2, 4.2);
+  const gap = clamp(size * LETTER_GAP, 2.2, 4.2);
   return (
     <View role="heading" aria-label={english} style={[styles.word, { columnGap: gap }]}>
       {Array.from(english, (letter, place) => (
@@ -122,7 +133,7 @@ function Letter({ place, letter, color, style }: LetterProps) {
 const styles = StyleSheet.create({
   text: { fontWeight: '700', textAlign: 'center' },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
-  /** A word that is wider than the page goes on in the next line: centred, it would be cut off on both sides. */
+  /** What is wider than the page goes on in the next line: centred, it would be cut off on both sides. */
   whole: { maxWidth: '100%' },
   outline: { position: 'absolute', color: neutral.black },
 });

@@ -14,7 +14,7 @@ const LEAST_WORD_SIZE = 18;
 const LEAST_TITLE_SIZE = 12.6;
 const LEAST_LABEL_SIZE = 12;
 
-/** What the page keeps free beside the blocks of a sentence. */
+/** What the page keeps free beside an answer. */
 const SIDES = 56;
 
 /** The button below the answer, with what is free around it. */
@@ -51,12 +51,12 @@ export function layOutAnswer({
   // A sentence begins with its badges, which stand apart from the title on any window.
   const marginBottom = Math.max(chunks ? 14 : 0, titleGap);
   const titleSize = Math.max(LEAST_TITLE_SIZE, sizes.title);
-  const blocksWidth = Math.max(220, roundHalfUp(width - SIDES));
+  const answerWidth = Math.max(220, roundHalfUp(width - SIDES));
   const fit =
     chunks &&
     resolveTwoRowSyntaxLayoutMetrics({
       chunks,
-      maxWidth: blocksWidth,
+      maxWidth: answerWidth,
       wordFontSize: wordSize,
       posFontSize: sizes.pos,
       roleFontSize: sizes.grammar,
@@ -77,6 +77,7 @@ export function layOutAnswer({
   });
   return {
     wordSize,
+    width: answerWidth,
     title: {
       fontSize: title.translationTitleFontSize,
       lineHeight: title.translationTitleLineHeight,
@@ -112,12 +113,12 @@ export function layOutAnswer({
       tokenGap: spacing.wordGap,
       chunkColumnGap: spacing.wordGap,
     };
-    const blocksHeight = estimateSyntaxBlockHeight(chunks!, drawn, blocksWidth);
+    const blocksHeight = estimateSyntaxBlockHeight(chunks!, drawn, answerWidth);
     const titleHeight = title.translationTitleLineHeight + 2 * spacing.translationTitlePaddingVertical + marginBottom;
     const isTight = titleHeight + blocksHeight + READ_ALOUD_HEIGHT > height;
     const gap = (wanted: number, least: number) => (isTight ? Math.min(wanted, least) : wanted);
     return {
-      width: blocksWidth,
+      width: answerWidth,
       word: { size, lineHeight: wordLineHeight },
       badgeSize: Math.max(LEAST_LABEL_SIZE, roundHalfUp(sizes.pos * share)),
       role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: gap(fit!.wordToRoleGap, 3) },
