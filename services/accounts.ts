@@ -1,14 +1,12 @@
-import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
+import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
 import { type Claimant, count, forgetPasswordTries } from './limits.ts';
+import { hashPassword, isPassword } from './passwords/passwords.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
 import { keepLastUse, LOST_REPLY_MS, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, parseJson, type Fields } from './values.ts';
-
-const hash = promisify<string, Buffer, number, Buffer>(scrypt);
 
 export interface SignIn {
   id: string;
@@ -171,7 +169,7 @@ export async function setPassword(
   const { phone } = claimant;
   if (useCode(store, claimant, 'sms', code, { use: 'passwordSetWith', proof: code }) === 'again')
     return checkPassword(store, claimant, password, '验证码已使用，请重新获取');
-  const hashed = await hashPassword(password);
+  const hashed = await hashPassword(password, claimant.sender);
   store.together(() => {
     store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
     store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND id != ${session}`;
@@ -179,17 +177,6 @@ export async function setPassword(
     forgetPasswordTries(store, phone);
     keepLastUse(store, phone, 'passwordSetWith', code);
   });
-}
-
-async function hashPassword(password: string): Promise<string> {
-  const salt = randomBytes(16);
-  return `${salt.toString('hex')}:${(await hash(password, salt, 32)).toString('hex')}`;
-}
-
-async function isPassword(password: string, stored: string): Promise<boolean> {
-  const [salt = '', expected = ''] = stored.split(':');
-  const given = await hash(password, Buffer.from(salt, 'hex'), 32);
-  return timingSafeEqual(given, Buffer.from(expected, 'hex'));
 }
 
 export async function checkPassword(
@@ -202,7 +189,8 @@ export async function checkPassword(
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
   // Hashing takes a moment, in which another one may have been set.
-  if (!stored || !(await isPassword(password, stored)) || present() !== stored) throw new Refusal(refusal);
+  if (!stored || !(await isPassword(password, stored, claimant.sender)) || present() !== stored)
+    throw new Refusal(refusal);
   wasRight();
 }
 

@@ -47,8 +47,9 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof JsonText)) return { ...fields, data };
-      const body = `${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`;
-      return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body });
+      // A text would be in memory four times over, until it has been read.
+      const body = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`);
+      return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);
     });
   }
 }
@@ -103,7 +104,7 @@ function openSentFiles(store: Store) {
     sent.set(secret, found);
     found.replies += 1;
     whenOver(reply, () => void (--found.replies || sent.delete(secret)));
-    return found.file;
+    return found;
   };
 }
 
@@ -114,14 +115,14 @@ export function addFiles(app: FastifyInstance, store: Store): void {
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', { config: { for: 'holder' } }, async (request, reply) => {
-    const file = fileFor(request.params.secret, reply);
+    const { file, phone } = fileFor(request.params.secret, reply);
     reply.headers({
       'x-content-type-options': 'nosniff',
       // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
       'content-security-policy': "sandbox; default-src 'none'",
       ...(file.type === REMADE_TYPE && { 'cache-control': 'private, max-age=86400' }),
     });
-    return sendCompressed(request, reply, file);
+    return sendCompressed(request, reply, file, phone);
   });
 
   app.register(async (uploads) => {

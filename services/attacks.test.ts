@@ -29,7 +29,7 @@ import { count } from './limits.ts';
 import { createServices } from './main.ts';
 import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
-import { Device, sealed, startServicesInThread } from './testDevice.ts';
+import { Device, postEnvelope, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
 
 // What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
@@ -322,6 +322,27 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   for (; !isOver; replies++) await other.call('userData', 'getUserInfo');
   expect((await all).filter(({ success }) => success)).toHaveLength(60);
   expect(replies).toBeGreaterThan(30);
+});
+
+it('others get their work while a hundred passwords are judged', async () => {
+  const other = await signIn('13800000017');
+  await other.upload('masteredWord', [{ word: 'long'.repeat(500) }]); // so that it's compressed
+  const store = openStore(dataFile);
+  const pupils = Array.from({ length: 25 }, (_, at) => String(13_500_000_000 + at));
+  for (const phone of pupils) {
+    findOrCreateLearner(store, phone);
+    store.sql.run`UPDATE learners SET password = ${`00:${'00'.repeat(32)}`} WHERE phone = ${phone}`;
+  }
+  store.close();
+  let isOver = false;
+  const guess = (username: string) =>
+    postEnvelope(services.url, pathOf('loginWithPasswordApiUrl'), { username, password: 'Secret-1' });
+  const guesses = pupils.flatMap((phone) => [guess(phone), guess(phone), guess(phone), guess(phone)]);
+  const all = Promise.all(guesses).finally(() => (isOver = true));
+  let replies = 0;
+  for (; !isOver; replies++) await other.look('masteredWord');
+  expect((await all).filter(({ message }) => message === '密码错误')).toHaveLength(100);
+  expect(replies).toBeGreaterThan(10);
 });
 
 it('whoever has hung up before it was their turn holds nothing', async () => {

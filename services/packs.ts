@@ -7,14 +7,25 @@ type Pack = { libraryType: string; packId: string };
 
 const nameOf = ({ libraryType, packId }: Pack) => `${libraryType}:${packId}`;
 
+type Counted = Pack & { learnerCount: number };
+const countsOf = new WeakMap<Store, Counted[]>();
+
+/** Everybody asks for them, signed in or not, and counting takes 10 ms in a large school: it's done after a change only. */
+function allCounts(store: Store): Counted[] {
+  const counts =
+    countsOf.get(store) ??
+    (store.sql.all`SELECT libraryType, packId, sum(learnerCount) AS learnerCount FROM (
+      SELECT libraryType, packId, count(*) AS learnerCount FROM packLearners GROUP BY libraryType, packId
+      UNION ALL SELECT libraryType, packId, learnerCount FROM packBaseCounts
+    ) GROUP BY libraryType, packId` as unknown as Counted[]);
+  countsOf.set(store, counts);
+  return counts;
+}
+
 /** How many learners have opened each course pack, on top of a count to begin with. */
 export function countPacks(store: Store, asked: { libraryType: string; items: readonly Pack[] }): { items: Fields[] } {
   const wanted = new Set(asked.items.map(nameOf));
-  const counts = store.sql.all`
-    SELECT libraryType, packId, sum(learnerCount) AS learnerCount FROM (
-      SELECT libraryType, packId, count(*) AS learnerCount FROM packLearners GROUP BY libraryType, packId
-      UNION ALL SELECT libraryType, packId, learnerCount FROM packBaseCounts
-    ) WHERE ${asked.libraryType} IN ('', libraryType) GROUP BY libraryType, packId` as unknown as (Pack & Fields)[];
+  const counts = allCounts(store).filter(({ libraryType }) => ['', libraryType].includes(asked.libraryType));
   return { items: counts.filter((pack) => !wanted.size || wanted.has(nameOf(pack))) };
 }
 
@@ -24,13 +35,15 @@ const LIBRARIES = ['coursepacks', 'wordlibrary'];
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);
-  store.sql.run`INSERT OR IGNORE INTO packLearners VALUES (${libraryType}, ${packId}, ${phone})`;
+  const { changes } = store.sql.run`INSERT OR IGNORE INTO packLearners VALUES (${libraryType}, ${packId}, ${phone})`;
+  if (changes) countsOf.delete(store);
   return { learnerCount: countPacks(store, { libraryType: '', items: [pack] }).items[0]?.learnerCount };
 }
 
 const MOST_LEARNERS = 100_000_000;
 
 export function setBaseCounts(store: Store, packs: readonly (Pack & { learnerCount: number })[]): void {
+  countsOf.delete(store);
   for (const { libraryType, packId, learnerCount } of packs) {
     store.sql.run`INSERT OR REPLACE INTO packBaseCounts
       VALUES (${libraryType}, ${packId}, ${Math.min(countOf(learnerCount), MOST_LEARNERS)})`;

@@ -11,7 +11,7 @@ import { findOrCreateLearner } from './accounts.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
 import { openStore } from './store.ts';
-import { Device, startServicesInThread } from './testDevice.ts';
+import { Device, postEnvelope, startServicesInThread } from './testDevice.ts';
 
 const limitMs = 2000;
 const largest = 8_000_000;
@@ -50,6 +50,7 @@ const copies: [name: string, collection: Collection, list: (turn: number) => str
   ],
 ];
 
+const recording = `${url}${pathOf('mediaBaseUrl')}/app_media/transform_v1/hello.mp3`;
 /** In a thread of their own: the other side has 8 MB to write and to read, too. */
 const { token } = await Device.signIn(url, '13900000000', codes);
 const others = new Worker(
@@ -59,14 +60,16 @@ const others = new Worker(
   const other = new Device(workerData.url, '13900000000', workerData.token);
   let longest = 0;
   parentPort.on('message', () => { parentPort.postMessage(longest); longest = 0; });
-  for (;;) {
+  // The recording lies on the disk: it waits for other threads than a record does.
+  const asks = [() => other.call('userData', 'getUserInfo'), async () => (await fetch(workerData.recording)).arrayBuffer()];
+  for (;;) for (const ask of asks) {
     const asked = performance.now();
-    await other.call('userData', 'getUserInfo');
+    await ask();
     longest = Math.max(longest, performance.now() - asked);
     await new Promise((resolve) => setTimeout(resolve, 20));
   }
 `,
-  { eval: true, workerData: { device: new URL('testDevice.ts', import.meta.url).href, url, token } },
+  { eval: true, workerData: { device: new URL('testDevice.ts', import.meta.url).href, url, token, recording } },
 );
 async function longestWait(): Promise<number> {
   others.postMessage('');
@@ -110,6 +113,7 @@ store.together(() => {
   for (let at = 0; at < 1000; at++) {
     const phone = String(13_800_000_000 + at);
     findOrCreateLearner(store, phone);
+    store.sql.run`UPDATE learners SET password = ${`00:${'00'.repeat(32)}`} WHERE phone = ${phone}`;
     const { id } = saveFile(store, phone, { name: 'days' }, JSON.stringify({ learningTimeHistory: days }));
     store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${id})`;
   }
@@ -139,6 +143,16 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
   ],
   ['their own list', 100, () => me.look('masteredWord')],
   ['their own file', 100, () => get(new URL(location).pathname)],
+  ['the same, compressed', 100, () => get(new URL(location).pathname, { 'Accept-Encoding': 'br' })],
+  [
+    'wrong passwords',
+    1000,
+    (at) =>
+      postEnvelope(url, pathOf('loginWithPasswordApiUrl'), {
+        username: String(13_800_000_000 + at),
+        password: 'Secret-1',
+      }),
+  ],
   [
     'lists that come with the request',
     30,

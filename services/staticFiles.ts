@@ -4,6 +4,7 @@ import { extname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import { openQueues } from './queues.ts';
 
 export interface StaticFile {
   type: string;
@@ -73,8 +74,18 @@ export async function sendFile(
   return sendCompressed(request, reply, file);
 }
 
-/** As the caller takes it. Other requests go on meanwhile: it's done in a thread of its own. */
-export async function sendCompressed(request: FastifyRequest, reply: FastifyReply, file: StaticFile): Promise<unknown> {
+const inTurn = openQueues();
+
+/**
+ * As the caller takes it. Other requests go on meanwhile: it's done in another thread. There are four, which read files, too: so
+ * of one `owner` a single text is compressed at a time.
+ */
+export async function sendCompressed(
+  request: FastifyRequest,
+  reply: FastifyReply,
+  file: StaticFile,
+  owner?: string,
+): Promise<unknown> {
   const accepted = String(request.headers['accept-encoding'] ?? '');
   const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
   reply.header('content-type', file.type).header('vary', 'Accept-Encoding, Origin');
@@ -82,7 +93,9 @@ export async function sendCompressed(request: FastifyRequest, reply: FastifyRepl
     return reply.send(file.body);
   const forms = compressed.get(file) ?? {};
   compressed.set(file, forms);
-  return reply.header('content-encoding', encoding).send(await (forms[encoding] ??= encodings[encoding](file.body)));
+  const compress = () => encodings[encoding](file.body);
+  forms[encoding] ??= owner ? inTurn(owner, compress) : compress();
+  return reply.header('content-encoding', encoding).send(await forms[encoding]);
 }
 
 /** Players ask for the part that they play next; some play nothing from a server that can't give it. */
