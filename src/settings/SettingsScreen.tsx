@@ -5,6 +5,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
@@ -59,7 +60,7 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
         <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
           设置
         </Label>
-        <Pressable role="button" aria-label="关闭设置" hitSlop={12} onPress={onClose} style={whenPressed()}>
+        <Pressable role="button" aria-label="关闭设置" onPress={onClose} style={whenPressed(touchRoom(12))}>
           <Icon name="close" size={24} color={colors.onSurfaceVariant} />
         </Pressable>
       </View>

@@ -5,6 +5,7 @@ import { LayerWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { touchRoom } from '@/app/components/touchRoom';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useBackLayer } from '@/app/screen/useBackLayer';
@@ -57,7 +58,7 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
           <Label role="heading" style={[styles.title, { color: palette.drawerText }]}>
             单词列表
           </Label>
-          <Pressable role="button" aria-label="关闭单词列表" hitSlop={10} onPress={onClose}>
+          <Pressable role="button" aria-label="关闭单词列表" onPress={onClose} style={whenPressed(touchRoom(10))}>
             <Icon name="close" size={22} color={palette.drawerMuted} />
           </Pressable>
         </View>

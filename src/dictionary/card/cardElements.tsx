@@ -40,7 +40,6 @@ export function Speaker({ label, isPlaying, size = 18, onPress }: SpeakerProps) 
     <Pressable
       role="button"
       aria-label={isPlaying ? `停止播放${label}` : `播放${label}`}
-      hitSlop={8}
       onPress={onPress}
       style={({ pressed }) => [styles.speaker, pressed && styles.pressed]}
     >
@@ -123,7 +122,8 @@ const styles = StyleSheet.create({
   section: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   headerText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  speaker: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  /** With room for a finger: it takes 24 of them. */
+  speaker: { width: 40, height: 40, margin: -8, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   pill: {
     minWidth: 44,
