@@ -94,9 +94,17 @@ function inBrowser(page: Page, errors: string[]): Walkable {
         },
       },
       '<escape>': { share: 3, run: () => page.keyboard.press('Escape') },
-      '<reload>': { share: 1, run: async () => void (await page.reload()) },
+      '<reload>': {
+        share: 1,
+        async run() {
+          await page.waitForTimeout(REACTION_MS);
+          await page.reload().catch(() => page.reload()); // on a busy machine, what has just closed cuts the first one off
+        },
+      },
     },
-    isKept: (address) => !/^\/(lesson|wordlearn|wordlibrary-learn|summary|practice-method)\b/.test(address),
+    // A talk takes the place of the one from which it was opened.
+    isKept: (address) =>
+      !/^\/(ai-talk\/[^/]+|lesson|wordlearn|wordlibrary-learn|summary|practice-method)\b/.test(address),
   };
 }
 
