@@ -13,8 +13,15 @@ const FFT_SIZE = 512;
 const BINS = FFT_SIZE / 2 + 1;
 const BANDS = 25;
 
-/** Where somebody speaks, with 150 ms on both sides; undefined when all is equally loud, or silent. */
-export function findSpeech(samples: Int16Array): Int16Array | undefined {
+/** In steps. */
+const EDGE = 15;
+const MOST_OF_A_PAUSE = 50;
+
+/**
+ * Where somebody speaks, with 150 ms on both sides; undefined when all is equally loud, or silent. Of each pause stays half a
+ * second: whoever reads word by word is silent for longer than they speak, and that would count as the microphone's sound.
+ */
+export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLeftOut: number } | undefined {
   const levels = Float64Array.from({ length: Math.floor(samples.length / STEP) }, (_, block) => {
     let sum = 0;
     for (let i = block * STEP; i < (block + 1) * STEP; i++) sum += samples[i]! ** 2;
@@ -26,8 +33,13 @@ export function findSpeech(samples: Int16Array): Int16Array | undefined {
   const isLoud = (block: number) => [0, 1, 2].every((next) => levels[block + next]! > threshold);
   const blocks = [...levels.keys()].filter(isLoud);
   if (!blocks.length) return undefined;
-  const margin = 0.15 * SAMPLE_RATE;
-  return samples.subarray(Math.max(0, blocks[0]! * STEP - margin), (blocks.at(-1)! + 3) * STEP + margin);
+  const [first, end] = [Math.max(0, blocks[0]! - EDGE), blocks.at(-1)! + 3 + EDGE];
+  const isKept = new Uint8Array(levels.length + 1);
+  for (const block of blocks)
+    isKept.fill(1, Math.max(first, block - MOST_OF_A_PAUSE / 2), Math.min(end, block + 3 + MOST_OF_A_PAUSE / 2));
+  const leftOut = isKept.subarray(first, end).filter((kept) => !kept).length;
+  const speech = samples.filter((_, i) => isKept[Math.floor(i / STEP)]);
+  return { speech, secondsLeftOut: leftOut / FRAMES_PER_SECOND };
 }
 
 /** The energy at each pitch, frame after frame. */

@@ -13,11 +13,12 @@ export type Scores = { total: number; fluency: number; completeness: number; wor
 const LONG_SAMPLES = 14 * SAMPLE_RATE;
 
 /** What can be said of a recording before anything is expected: how well each frame fits each state, and any sound. */
-export type Heard = { fits: Float32Array; free: Float32Array; best: Float32Array };
+export type Heard = { fits: Float32Array; free: Float32Array; best: Float32Array; secondsLeftOut: number };
 
 export function hear(model: Model, samples: Int16Array): Heard | undefined {
-  const speech = findSpeech(samples);
-  if (!speech) return undefined;
+  const found = findSpeech(samples);
+  if (!found) return undefined;
+  const { speech, secondsLeftOut } = found;
   const spectra = spectraOf(speech);
   const features = featuresOf(spectra, speakerSizeOf(model, spectra));
   const fits = likelihoods(model, features, speech.length > LONG_SAMPLES ? 3 : 2);
@@ -26,7 +27,7 @@ export function hear(model: Model, samples: Int16Array): Heard | undefined {
     const frame = Math.floor(i / STATES);
     if (fits[i]! > best[frame]!) best[frame] = fits[i]!;
   }
-  return { fits, free: freeRun(model, fits), best };
+  return { fits, free: freeRun(model, fits), best, secondsLeftOut };
 }
 
 export const scoreReading = (model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores =>
@@ -67,7 +68,7 @@ export function judge(
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
   const completeness = (100 * words.filter((score) => score >= 50).length) / words.length;
   // Whoever said something else may have said it fluently: that tells nothing of this text.
-  const fluency = fluencyOf(alignment.words.flat()) * Math.min(1, completeness / 50);
+  const fluency = fluencyOf(alignment.words.flat(), heard!.secondsLeftOut) * Math.min(1, completeness / 50);
   return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
 
@@ -102,9 +103,9 @@ function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): numb
 const EDGE_SECONDS = 0.35;
 
 /** Sounds in a second, pauses included: learners who halt say 4, fluent ones 10. */
-function fluencyOf(sounds: HeardSound[]): number {
+function fluencyOf(sounds: HeardSound[], secondsLeftOut: number): number {
   if (!sounds.length) return 0;
-  const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND;
+  const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND + secondsLeftOut;
   const rate = sounds.length / Math.max(0.1, seconds - EDGE_SECONDS);
   return 35 + 65 * Math.min(1, Math.max(0, (rate - 4) / 6));
 }

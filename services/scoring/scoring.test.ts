@@ -85,6 +85,16 @@ describe('a reading', () => {
     expect(soundsOf('He has read it.')[2]).toBe('R EH D');
   });
 
+  it('is heard word for word, however long the pauses are', async () => {
+    const text = 'Here is my passport with my student visa.';
+    const words = await Promise.all(text.split(' ').map((word) => speak(word, 'aria')));
+    const pause = new Int16Array(1.5 * SAMPLE_RATE);
+    const slow = Int16Array.from(words.flatMap((word) => [...word, ...pause]));
+    expect(Math.min(...scoreReading(booth.model, hear(booth.model, slow), booth.expect(text)).words)).toBeGreaterThan(
+      PERFECT,
+    );
+  });
+
   it(
     'is fluent in two words as in a sentence, and halting with a pause between them',
     { timeout: 60_000 },
