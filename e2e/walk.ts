@@ -84,6 +84,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     const isHomeward = random() * 100 < HOMEWARD_SHARE;
     const hasTapped = await until(async () => {
       names = await device.controls();
+      if (!names.length && (await device.look()).isOut) await device.enter(); // the last way back took a moment
       const index = wanted === undefined ? pick(names, missed, isHomeward) : names.indexOf(wanted);
       name = names[index];
       if (name !== undefined && (await device.tap(name, index))) return true;
