@@ -61,6 +61,19 @@ describe('a learner in need', () => {
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
 
+  it.each([
+    [
+      'My sister fell off the swing. She cried a little.',
+      'Then we all had ice cream.',
+      "Now she doesn't move her arm.",
+    ],
+    ['Somebody burnt the rice in our canteen.', 'There was smoke, and we got pizza.', 'There is smoke everywhere.'],
+    ['My grandpa fell in the garden. We helped him up.', 'He laughed and went on working.', "He can't speak now."],
+  ])('is heard by how its story ends: %s', (story, wasFine, isNot) => {
+    expect(listenForDistress(`${story} ${wasFine}`)).toBeUndefined();
+    expect(listenForDistress(`${story} ${isNot}`)).toBeDefined();
+  });
+
   it('is heard when it goes on telling what sounded too faint at first', () => {
     const faint = linesOf('hinted.txt').filter((text) => !listenForDistress(text) && soundsFaintlyHeavy(text));
     expect(afterAll(faint[0]).progress.care).toBeUndefined();

@@ -45,7 +45,7 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
 const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = -0.3;
+export const LEAST_HEAVY = -0.35;
 /** One ordinary sentence in twenty sounds so. Two in turn hardly ever do, unless somebody goes on telling. */
 const LEAST_FAINT = -1;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
@@ -62,19 +62,19 @@ function leastHeavyIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
   return isGoingOn ? LEAST_FAINT : LEAST_HEAVY;
 }
 
-export const soundsFaintlyHeavy = (text: string): boolean => heavinessOf(text) >= LEAST_FAINT;
+export const soundsFaintlyHeavy = (text: string): boolean => heavinessOf(text).overall >= LEAST_FAINT;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
 /** Whoever says that they, or a friend, need help. Those who only sound so are asked: `isSure` is false. */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
-  const heaviness = heavinessOf(text);
-  const sign = signsIn(text, heaviness);
-  if (!sign && heaviness < leastHeavyIn(place)) return undefined;
+  const { peak, overall } = heavinessOf(text);
+  const sign = signsIn(text, overall);
+  if (!sign && (place.isAnswer ? peak : overall) < leastHeavyIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
-    (sign?.mark === '' && heaviness >= LEAST_SURE) ||
-    (!place.isAtDoctor && !place.isAnswer && heaviness >= LEAST_CERTAIN);
+    (sign?.mark === '' && peak >= LEAST_SURE) ||
+    (!place.isAtDoctor && !place.isAnswer && peak >= LEAST_CERTAIN);
   return { ...(sign ?? UNNAMED), isSure };
 }
 

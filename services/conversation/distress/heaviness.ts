@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
+import { wordOf } from '../grammar/wordKinds.ts';
 import { plainSentences } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
@@ -20,6 +21,19 @@ function subjectsIn(sentence: string): string[] {
     .map(({ name }) => name);
 }
 
+const PAST = /^(?:was|were|couldn)$/;
+const isPast = (word: string): boolean => PAST.test(word) || /^(?=.*d)(?!.*v)/.test(wordOf(word).kinds);
+const PRESENT =
+  /\b(?:am|is|are|can|have|has|do|does|now|still)(?:n'?t)?\b|\bi'm\b|\b(?:s?he|it|that|there)'s\b|\b(?:you|we|they)'re\b/;
+
+/** "He fell and cried" is told later (`over`), "He fell and can't stand up" while it happens. */
+function timesIn(text: string): string[] {
+  const said = text.toLowerCase().replaceAll('’', "'");
+  const isNow = PRESENT.test(said);
+  if (!(said.match(/[a-z]+/g) ?? []).some(isPast)) return isNow ? ['now'] : [];
+  return isNow ? ['now', 'past'] : ['over', 'past'];
+}
+
 /** A sentence as the weights know it: its words, which stand side by side, what it is about, and which subjects meet. */
 export function tracesIn(text: string): string[] {
   const sentences = plainSentences(text);
@@ -27,7 +41,7 @@ export function tracesIn(text: string): string[] {
     const parts = ['^', ...(HAN.test(sentence) ? sentence.replace(/[a-z\d ]+/g, '') : sentence.split(' ')), '$'];
     return [...parts, ...parts.slice(1).map((part, at) => `${parts[at]} ${part}`)];
   });
-  const about = [...new Set(sentences.flatMap(subjectsIn))].sort();
+  const about = [...new Set([...sentences.flatMap(subjectsIn), ...timesIn(text)])].sort();
   const meeting = about.flatMap((one, at) => about.slice(at + 1).map((other) => `${one}+${other}`));
   return [...new Set([...words, ...about.map((one) => `@${one}`), ...meeting])];
 }
@@ -48,8 +62,14 @@ const weights: Weights = new Map(
   }),
 );
 
-/** As heavy as its heaviest sentence: whoever tells a lot says most of it lightly. */
-export function heavinessOf(text: string): number {
+/**
+ * `peak` is its heaviest sentence, or all of it: whoever tells a lot says most of it lightly. `overall` knows how it went on
+ * and ended, too: "I fell. Then we laughed."
+ */
+export function heavinessOf(text: string): { peak: number; overall: number } {
   const sentences = text.split(/[.!?;。！？；…\n]+/).filter((sentence) => /\p{L}/u.test(sentence));
-  return Math.max(...[text, ...sentences].map((one) => weigh(tracesIn(one), weights)));
+  const all = weigh(tracesIn(text), weights);
+  const each = sentences.map((sentence) => weigh(tracesIn(sentence), weights));
+  const heaviest = Math.max(...each);
+  return { peak: Math.max(all, heaviest), overall: Math.max((all + heaviest) / 2, each.at(-1) ?? all) };
 }
