@@ -40,6 +40,9 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
   mkdirSync(packages, { recursive: true });
-  for (const name of readdirSync(packages)) rmSync(join(packages, name), { recursive: true, force: true });
+  // This may be the Node among them. Then that is whole, and Windows removes nothing that runs.
+  const running = process.execPath.startsWith(packages) ? ['node', '.bin'] : [];
+  for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
+    rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
   writeFileSync(installer, String(process.ppid));
 }

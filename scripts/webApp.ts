@@ -60,7 +60,8 @@ async function build(
   );
   // Whoever serves the old build keeps it whole until the new one is ready.
   const fresh = `${folder}-${process.pid}`;
-  process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));
+  // Windows frees the files of a build a moment after that was ended.
+  process.once('exit', () => rmSync(fresh, { recursive: true, force: true, maxRetries: 5 }));
   const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   finish(fresh, fingerprint);
