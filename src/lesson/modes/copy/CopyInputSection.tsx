@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Vibration, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
@@ -9,8 +10,10 @@ import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { ToldAsOne } from '@/platform/toldAsOne';
 import { UNSEEN_TEXT } from '@/platform/unseenText';
 import { roundHalfUp } from '@/text/rounding';
+import { unbrokenSize } from '@/text/wordWidth';
 import { AnswerField } from '../../views/AnswerField';
 import { useIsTypedInChinese } from '../../views/KeyboardNote';
+import { useWordStyle } from '../../views/lessonSizes';
 import { findSlip } from './copyTyping';
 import { copyLooks, CopyWord } from './CopyWord';
 import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
@@ -29,12 +32,20 @@ function placesOfWords(text: string): { start: number; word: string }[] {
   return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
 }
 
+/** What is free beside the text, with the blank that follows a word. */
+const SIDES = 60;
+/** A heavy letter with its padding takes so much more, at a font size of 1. */
+const LETTER_GAP = 0.1;
+
 type CopyInputProps = { englishFontSize: number; compactScale: number };
 
 /** The English text, typed over letter by letter. The field lies unseen over it: a tap anywhere brings the keyboard. */
 export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
   const text = useLesson(({ question }) => question.words[0] ?? '');
   const words = useMemo(() => placesOfWords(text), [text]);
+  const { fontFamily } = useWordStyle();
+  const room = useWindow().width - SIDES;
+  const fontSize = unbrokenSize(text, englishFontSize, fontFamily, room, LETTER_GAP);
   const theme = useAppTheme();
   const looks = useMemo(() => copyLooks(theme), [theme]);
   const { press, isEarly, enter, dialog } = useCopyEnter();
@@ -46,7 +57,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
         <ToldAsOne text={text} style={styles.words}>
           {words.map(({ start, word }) => (
-            <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} looks={looks} />
+            <CopyWord key={start} start={start} text={word} fontSize={fontSize} looks={looks} />
           ))}
         </ToldAsOne>
         <AnswerField

@@ -2,7 +2,7 @@ import { estimateInlineRowWidth, estimateTokenColumnWidth } from '@/text/fontFit
 import { normalizePOSLabel } from '@/text/labels';
 import { roundHalfUp } from '@/text/rounding';
 import { estimateSyntaxBlockHeight } from '@/text/syntaxFit';
-import { blankWidth, wordWidth } from '@/text/wordWidth';
+import { blankWidth, unbrokenSize, wordWidth } from '@/text/wordWidth';
 import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
@@ -92,7 +92,8 @@ export function layOutText({ text, fontFamily, wordSize, width, height }: PlainT
   const sizes = [1, 0.9, 0.8, 0.7].map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
   const textWidth = wordWidth(text, fontFamily);
   const heightAt = (size: number) => Math.ceil((textWidth * size) / width) * size * LINE_HEIGHT;
-  const fontSize = sizes.find((size) => heightAt(size) <= height * MOST_HEIGHT) ?? sizes.at(-1)!;
+  const wanted = sizes.find((size) => heightAt(size) <= height * MOST_HEIGHT) ?? sizes.at(-1)!;
+  const fontSize = Math.floor(unbrokenSize(text, wanted, fontFamily, width));
   return { fontSize, lineHeight: roundHalfUp(fontSize * LINE_HEIGHT) };
 }
 

@@ -8,6 +8,7 @@ import { useToldQuestion } from '../../views/useToldQuestion';
 import { ToldAsOne } from '@/platform/toldAsOne';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
+import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
@@ -30,8 +31,10 @@ const MAX_LARGE_WORDS = 3;
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
 
-/** Beside the title, at most. */
+/** Beside the title and the longest word, at most. */
 const SIDES = 64;
+/** Heavy letters are wider. */
+const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 
 /** Chinese characters are square. Rather a little smaller than with the last one on a line of its own. */
@@ -63,7 +66,8 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const isCramped = isLow && words.length > MAX_LARGE_WORDS;
   const wantedTitle = Math.min(roundHalfUp(sizes.title), isCramped ? LOW_TITLE_SIZE : Infinity);
   const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
-  const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
+  const wantedSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
+  const wordSize = unbrokenSize(english, wantedSize, font.fontFamily, width - SIDES, HEAVY_GAP);
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
   return (

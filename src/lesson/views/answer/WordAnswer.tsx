@@ -12,7 +12,7 @@ import { useLessonSound } from '@/lesson/machine/voice';
 import { useNativeDriver } from '@/platform/animation';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { wordWidth } from '@/text/wordWidth';
+import { unbrokenSize } from '@/text/wordWidth';
 import { wordIdText } from '@/dictionary/addresses';
 import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
@@ -22,12 +22,6 @@ type WordAnswerProps = { item: Item | undefined; wantedSize: number; font: TextS
 /** Between two letters, at a font size of 1. */
 const LETTER_GAP = 0.07;
 
-/** As large as wanted, unless the longest word would go on in the next line. */
-function unbrokenSize(text: string, wanted: number, font: TextStyle, room: number): number {
-  const widths = text.split(/\s+/).map((word) => wordWidth(word, font.fontFamily ?? '') + word.length * LETTER_GAP);
-  return Math.min(wanted, room / Math.max(...widths));
-}
-
 /** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
 export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   const { roles, learnLegacy } = useAppTheme().custom;
@@ -36,7 +30,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
   const english = toText(item?.english);
   const letters = useLetterColors(english, isSentence || isReview ? '' : wordIdText(item?.wid));
-  const size = unbrokenSize(english, wantedSize, font, room);
+  const size = unbrokenSize(english, wantedSize, font.fontFamily ?? '', room, LETTER_GAP);
   const style = [styles.text, { fontSize: size, lineHeight: Math.round(size * 1.36) }, font];
   if (!letters) {
     return (
