@@ -31,10 +31,13 @@ function isOfOneTime(text: string): boolean {
   );
 }
 
+/** "My parents's house", and with it "James's". */
+const DOUBLE_OWNER = /[^s]s['’]s\b/i;
+
 /** Whether something is probably wrong, though no rule is sure enough to correct it. */
 export function isDoubtful(text: string): boolean {
   const { tags } = tag(text);
-  return doubts.some((pattern) => tags.search(pattern) >= 0);
+  return DOUBLE_OWNER.test(text) || doubts.some((pattern) => tags.search(pattern) >= 0);
 }
 
 /** English and Monday, which are never typed small on a board. */

@@ -18,8 +18,8 @@ function runsOf(text: string): string[] {
   return all.slice(RUN - 1).map((_, index) => all.slice(index, index + RUN).join(' '));
 }
 
-/** "Lets go", and not "He lets me go"; "my parents's house", and with it "James's". */
-const SLIPS = /(?:^|[.!?,] *)lets\b|[^s]s['’]s\b/i;
+/** "Lets go", and not "He lets me go". */
+const LETS = /(?:^|[.!?,] *)lets\b/i;
 
 const sentencesIn = (text: string): string[] => text.trim().split(/(?<=[.!?])\s+/);
 
@@ -40,7 +40,7 @@ function readKnown() {
  */
 export function isKnownRight(text: string): boolean {
   // Nobody is corrected for "dont", typed in a hurry, but "拼写都对" would teach it.
-  if (withApostrophes(text) !== text || SLIPS.test(text)) return false;
+  if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;
   const all = sentencesIn(text);
