@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
 import { asModel } from './grammar/asModel.ts';
@@ -27,9 +28,16 @@ let linter: Promise<LocalLinter> | undefined;
 
 export function warmUpFeedback(): Promise<LocalLinter> {
   linter ??= (async () => {
-    const [{ LocalLinter }, { binary }] = await Promise.all([import('harper.js'), import('harper.js/binary')]);
-    const loaded = new LocalLinter({ binary });
+    const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
+      import('harper.js'),
+      import('harper.js/binary'),
+    ]);
+    // Left to itself it finds its program neither on Windows nor in a folder with blanks or Chinese letters in its name.
+    const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
+    const address = URL.createObjectURL(program);
+    const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
     await loaded.setup();
+    URL.revokeObjectURL(address);
     return loaded;
   })();
   linter.catch(() => (linter = undefined));
