@@ -251,6 +251,13 @@ it('no name or id of megabytes is kept, which no limit counts', async () => {
   expect(readAll().join()).not.toContain(long.slice(0, 1000));
 });
 
+it('a coach has an answer to one endless word, and so have the services to everybody else', async () => {
+  const talk = talkOf(await signIn('13800000018'));
+  const { id } = (await talk('POST', '', { sceneId: 32, level: 'D', roleId: 1 })).data.session;
+  const sentence = { clientSentenceId: 's', text: `${'die'.repeat(133)}d`, inputType: 'text', level: 'D' };
+  expect(await talk('POST', `/${id}/messages`, sentence)).toMatchObject({ success: true });
+});
+
 it('what is deleted is gone from the data file: a conversation, and an account with its number', async () => {
   const phone = '13812345678';
   const me = await signIn(phone);
