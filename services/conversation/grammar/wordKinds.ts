@@ -149,7 +149,8 @@ function describe(written: string): Word {
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
   // "Callbacks" and "Optionally" begin a sentence, too.
   if (!entries.length && /^[A-Z]/.test(written) && !/(?:[^s]s|ly)$/.test(written)) kinds.add(KINDS.name);
-  const sound = lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
+  // The UN, a USB stick and UNESCO begin like "you".
+  const sound = /^U[A-Z]/.test(written) ? 'j' : lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
   if (sound && !text.startsWith('hist')) kinds.add(/^[aeiouæɑɒɔəɜɪʊʌ]/.test(sound) ? KINDS.vowel : KINDS.consonant);
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
