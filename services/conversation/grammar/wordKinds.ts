@@ -97,11 +97,14 @@ export const usualNames: ReadonlyMap<string, string> = new Map(
 );
 
 const known = new Map<string, Word>();
+/** More than the dictionary has. Somebody may make up a hundred with each sentence. */
+const MOST_KNOWN = 100_000;
 
 export function wordOf(written: string): Word {
   const found = known.get(written);
   if (found) return found;
   const word = describe(written);
+  if (known.size >= MOST_KNOWN) known.clear();
   known.set(written, word);
   return word;
 }
