@@ -1,6 +1,15 @@
 // Before the commands of package.json install what they need. It ends before npm begins: what still runs can't be replaced
 // on Windows. Some systems come with Node 12, which has to understand it: that knows neither `??` nor 'node:fs'.
-const { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } = require('fs');
+const {
+  existsSync,
+  lstatSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  unlinkSync,
+  writeFileSync,
+} = require('fs');
 const { join } = require('path');
 
 function stop(advice) {
@@ -27,7 +36,8 @@ const installer = join(packages, '.installer');
 /** The shell that has started this goes on with npm, and ends with it. */
 function isInstalling() {
   try {
-    return process.kill(Number(readFileSync(installer, 'utf8')), 0);
+    const id = Number(readFileSync(installer, 'utf8'));
+    return id > 0 && process.kill(id, 0); // a power cut may leave the file empty
   } catch {
     return false;
   }
@@ -39,6 +49,9 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
     stop(
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
+  // Behind a link are the packages of another folder. npm, too, puts a folder of its own in its place.
+  const present = lstatSync(packages, { throwIfNoEntry: false });
+  if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
   // This may be the Node among them. Then that is whole, and Windows removes nothing that runs.
   const running = process.execPath.startsWith(packages) ? ['node', '.bin'] : [];

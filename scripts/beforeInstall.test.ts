@@ -1,20 +1,34 @@
 import { spawnSync } from 'node:child_process';
-import { cpSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, mkdtempSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+
+let folder: string;
+let script: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'before install-'));
+  script = join(folder, 'scripts/beforeInstall.cjs');
+  cpSync(join(import.meta.dirname, 'beforeInstall.cjs'), script);
+  return () => rmSync(folder, { recursive: true });
+});
 
 test.each([
   ['begins anew where an installation was cut off', { half: '' }, 0, ['.installer']],
+  ['begins anew where a power cut left nothing in the file', { half: '', '.installer': '' }, 0, ['.installer']],
   ['leaves an installation to whoever is at it', { half: '', '.installer': process.pid }, 1, ['.installer', 'half']],
   ['keeps what is whole', { whole: '', '.package-lock.json': '{}' }, 0, ['.package-lock.json', 'whole']],
 ])('%s', (_what, packages, status, left) => {
-  const folder = mkdtempSync(join(tmpdir(), 'before install-'));
-  const script = join(folder, 'scripts/beforeInstall.cjs');
-  cpSync(join(import.meta.dirname, 'beforeInstall.cjs'), script);
   mkdirSync(join(folder, 'node_modules'));
   for (const [name, text] of Object.entries(packages)) writeFileSync(join(folder, 'node_modules', name), String(text));
   expect(spawnSync(process.execPath, [script]).status).toBe(status);
   expect(readdirSync(join(folder, 'node_modules')).sort()).toEqual(left);
-  rmSync(folder, { recursive: true });
+});
+
+test('takes nothing from a folder to which a link leads', () => {
+  mkdirSync(join(folder, 'shared/package'), { recursive: true });
+  symlinkSync(join(folder, 'shared'), join(folder, 'node_modules'), 'junction');
+  expect(spawnSync(process.execPath, [script]).status).toBe(0);
+  expect(readdirSync(join(folder, 'shared'))).toEqual(['package']);
+  expect(readdirSync(join(folder, 'node_modules'))).toEqual(['.installer']);
 });

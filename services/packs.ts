@@ -10,7 +10,10 @@ const nameOf = ({ libraryType, packId }: Pack) => `${libraryType}:${packId}`;
 type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
-/** Everybody asks for them, signed in or not, and counting takes 10 ms in a large school: it's done after a change only. */
+/**
+ * Everybody asks for them, signed in or not, and counting takes 10 ms in a large school: it's done after a change only. Whoever
+ * deletes their account is counted until then.
+ */
 function allCounts(store: Store): Counted[] {
   const counts =
     countsOf.get(store) ??

@@ -39,7 +39,7 @@ export async function getLoginDeviceInfo(phone: unknown) {
   };
 }
 
-/** This device's id as the account service knows it; "" before the first sign-in of a device without its own. */
+/** This device's id as the account service knows it; "" until a device without its own asks for a code or signs in. */
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
