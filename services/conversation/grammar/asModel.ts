@@ -44,14 +44,17 @@ export function isDoubtful(text: string): boolean {
 const isName = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
 /** "My father is a driver, he drives a bus." are two sentences. */
-function asSentences(text: string, statement = 'statement'): string | undefined {
+function asSentences(text: string, statement = 'statement', tried = new Set<string>()): string | undefined {
+  // Of "go, and go, and go" each end would be reached in ever more ways.
+  if (tried.has(text)) return undefined;
+  tried.add(text);
   const isMade = (part: string) => sentencesOf(tag(part).tags).every((sentence) => isMadeOf(statement, sentence));
   if (isMade(text)) return text;
   statement = 'whole-statement';
   for (const { index } of text.matchAll(/, /g)) {
     const first = `${text.slice(0, index)}.`;
     const next = text.charAt(index + 2).toUpperCase() + text.slice(index + 3);
-    const others = isMade(first) && asSentences(next, statement);
+    const others = isMade(first) && asSentences(next, statement, tried);
     if (others) return `${first} ${others}`;
   }
   return undefined;

@@ -78,6 +78,10 @@ test('makes no example of a sentence that is only half mended', () => {
   expect(half.filter(asModel)).toEqual([]);
 });
 
+test('comes to an end with whoever types one thing over and over', () => {
+  expect(asModel('go, and '.repeat(50))).toBeUndefined();
+});
+
 test('praises no sentence in which something is one too many', () => {
   const wrong = [
     'I like the basketball.',
