@@ -94,6 +94,39 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
   await expect(page.getByText('深色模式')).toBeVisible();
 });
 
+test('a picture from another device is shown, however late its address comes', async ({
+  page,
+  services,
+  learner,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  const other = await Device.signIn(services.url, learner.phone, services.codes);
+  const choose = async (name: string) => {
+    const avatarTempKey = `web/user/avatar/temp_${learner.phone}_${name}.jpg`;
+    await other.put(avatarTempKey, new Uint8Array(await takePhoto()), 'image/jpeg');
+    const profile = { nickname: '小满', signature: '', avatarTempKey };
+    const { data } = await other.call('userData', 'updateUserProfile', profile);
+    return page.locator(`img[src="${data.user.avatar}"]`);
+  };
+  const earlier = await choose('1');
+  await openSignedIn('/profile');
+  await expect(earlier).toBeVisible();
+  await historySettled(page);
+
+  const latest = await choose('2');
+  expectedErrors.push(/404/);
+  const isGone = page.waitForResponse((reply) => reply.status() === 404);
+  // As on the next day: the browser has the earlier one no more.
+  await page.route('**/files/*', async (route) => route.fulfill({ response: await route.fetch() }));
+  await page.route('**/auth/user', async (route) => {
+    await isGone;
+    await route.continue();
+  });
+  await page.reload();
+  await expect(latest).toBeVisible();
+});
+
 test('a learner sets a password, and signs in with it', async ({ page, learner, openSignedIn, expectedErrors }) => {
   expectedErrors.push(/401|408/);
   await openSignedIn('/profile');

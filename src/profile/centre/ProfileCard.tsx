@@ -11,8 +11,6 @@ type ProfileCardProps = {
   nickname: string;
   signature: string;
   avatar: string | null;
-  avatarError: boolean;
-  setAvatarError: (failed: boolean) => void;
   onEdit: () => void;
   isMobile: boolean;
 };
@@ -20,7 +18,7 @@ type ProfileCardProps = {
 /** Below it the name needs the room. */
 const LEAST_WIDTH_WITH_LABEL = 360;
 
-export function ProfileCard({ nickname, signature, onEdit, isMobile, ...picture }: ProfileCardProps) {
+export function ProfileCard({ nickname, signature, avatar, onEdit, isMobile }: ProfileCardProps) {
   const { styles, look } = useProfileStyles();
   const { width } = useWindow();
   return (
@@ -30,7 +28,7 @@ export function ProfileCard({ nickname, signature, onEdit, isMobile, ...picture 
       end={{ x: 1, y: 1 }}
       style={[styles.profileCard, isMobile && styles.profileCardPhone]}
     >
-      <UserAvatar {...picture} {...(isMobile && { size: 58 })} />
+      <UserAvatar avatar={avatar} {...(isMobile && { size: 58 })} />
       <View style={styles.profileTexts}>
         <Label role="heading" numberOfLines={1} style={[styles.nickname, isMobile && styles.nicknamePhone]}>
           {nickname}

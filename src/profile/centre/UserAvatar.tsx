@@ -1,24 +1,24 @@
+import { useState } from 'react';
 import { Image, View } from 'react-native';
 import { images } from '@/app/images/images';
+import { useReturn } from '@/app/screen/useReturn';
 import { useProfileStyles } from '../styles';
 
-type UserAvatarProps = {
-  avatar: string | null;
-  avatarError: boolean;
-  setAvatarError: (failed: boolean) => void;
-  size?: number;
-};
+type UserAvatarProps = { avatar: string | null; size?: number };
 
-export function UserAvatar({ avatar, avatarError, setAvatarError, size = 72 }: UserAvatarProps) {
+export function UserAvatar({ avatar, size = 72 }: UserAvatarProps) {
   const { styles } = useProfileStyles();
+  // One that was replaced on another device is gone, and the new address comes a moment later.
+  const [missing, setMissing] = useState('');
+  useReturn(() => setMissing('')); // there may have been no network the last time
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <View style={styles.avatarFrame}>
       <View style={[styles.avatar, circle]}>
         <Image
-          source={avatar && !avatarError ? { uri: avatar } : images.avatar}
+          source={avatar && avatar !== missing ? { uri: avatar } : images.avatar}
           alt=""
-          onError={() => setAvatarError(true)}
+          onError={() => setMissing(avatar ?? '')}
           style={circle}
         />
       </View>

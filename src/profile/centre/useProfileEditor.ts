@@ -4,7 +4,6 @@ import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { useReturn } from '@/app/screen/useReturn';
 import { firstText, phoneDigits } from '@/app/values/values';
 import { writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
@@ -50,10 +49,8 @@ export function useProfileEditor() {
   const [texts, setTexts] = useState<ProfileTexts>({ nickname: '', signature: '' });
   const [selectedAvatarFile, setSelectedAvatarFile] = useState<PickedImage | null>(null);
   const [profileFieldErrors, setErrors] = useState(NO_ERRORS);
-  const [avatarError, setAvatarError] = useState(false);
   const [isSaving, run] = useOneAtATime();
   const user = useUserStore((state) => state.user);
-  useReturn(() => setAvatarError(false)); // there may have been no network the last time
 
   const clearError = (field: keyof FieldErrors) =>
     setErrors((errors) => (errors[field] ? { ...errors, [field]: '' } : errors));
@@ -71,7 +68,6 @@ export function useProfileEditor() {
       if (refusals) return notify(refusals, 'error');
       setShowEditModal(false);
       setSelectedAvatarFile(null);
-      setAvatarError(false);
       notify(message);
     } catch (error) {
       notify(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
@@ -88,8 +84,6 @@ export function useProfileEditor() {
     editAvatarPreview: selectedAvatarFile?.uri || user?.avatar || '',
     selectedAvatarFile,
     profileFieldErrors,
-    avatarError,
-    setAvatarError,
     isSaving,
 
     handleOpenEditModal() {
