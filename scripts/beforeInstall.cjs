@@ -10,7 +10,7 @@ const {
   unlinkSync,
   writeFileSync,
 } = require('fs');
-const { join } = require('path');
+const { join, relative } = require('path');
 
 function stop(advice) {
   console.error(advice);
@@ -53,8 +53,8 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
-  // This may be the Node among them. Then that is whole, and Windows removes nothing that runs.
-  const running = process.execPath.startsWith(packages) ? ['node', '.bin'] : [];
+  // This may be the Node among them. Then that is whole, and Windows removes nothing that runs. There, c: is also C:.
+  const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
   for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
   writeFileSync(installer, String(process.ppid));
