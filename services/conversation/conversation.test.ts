@@ -147,6 +147,7 @@ describe('feedback', () => {
     'My uncle repairs umbrellas by the river.',
     'Banana yesterday purple.',
     'Blorp fizz.',
+    '30 rmb',
   ])('says nothing of "%s", for it may be right or wrong', async (text) => {
     expect(await feedbackOn(text)).toBeUndefined();
     const said = { ...(await review(text)), isFitting: true };

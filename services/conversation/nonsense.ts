@@ -13,6 +13,11 @@ const isPronounceable = (word: string) =>
 
 /** "asdf qwer" is typed by a hand that lies on the keyboard; "labubu" is a name that nobody has heard of yet. */
 export function isNonsense(text: string): boolean {
-  const words = text.toLowerCase().match(/[a-z]{2,}/g) ?? [];
+  // A unit behind a number is no word: "30 rmb".
+  const words =
+    text
+      .toLowerCase()
+      .replace(/\d\s*[a-z]{1,3}\b/g, '')
+      .match(/[a-z]{2,}/g) ?? [];
   return !words.some((word) => isKnown(word) || isChinese(word)) && words.some((word) => !isPronounceable(word));
 }
