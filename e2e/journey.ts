@@ -55,6 +55,15 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   // eslint-disable-next-line no-empty-pattern
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
+  page: async ({ page }, use) => {
+    const reload = page.reload.bind(page);
+    page.reload = async (options) => {
+      await historyAtRest(page);
+      return reload(options);
+    };
+    await use(page);
+  },
+
   learner: async ({ services: { codes } }, use) => {
     const phone = String(13_800_000_001 + learners++);
     await use({
@@ -113,8 +122,20 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
+/** The app follows what was opened or closed a moment later, also several times. */
+const REST_MS = 300;
+
+/** A reload sooner is cut off, or opens the page before. */
+async function historyAtRest(page: Page): Promise<void> {
+  const look = () => page.evaluate(() => JSON.stringify([location.href, history.state]));
+  for (let before = '', now = await look(); now !== before; now = await look()) {
+    before = now;
+    await page.waitForTimeout(REST_MS);
+  }
+}
+
 /**
- * What has closed leaves the browser's history a moment later; a reload just then would be dropped.
+ * What has closed leaves the browser's history a moment later.
  * `layers`: how many stay open, as an open lesson is one by itself.
  */
 export const historySettled = (page: Page, layers = 0) =>
