@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { TYPED } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 // By keys alone: no test here points at anything.
@@ -207,7 +208,7 @@ test('a copied text is taken up where it was left, also by the Tab key', async (
   await openSignedIn('/lesson/Text_airport', { settings: { practiceSettings: { mode: 'copy' } } });
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
-  await page.keyboard.type('excu');
+  await page.keyboard.type('excu', TYPED); // the field takes the focus once more, 50 ms after it has come
   await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible(); // the bar comes a moment later
   await page.keyboard.press('Shift+Tab');
   await expect(field).not.toBeFocused();

@@ -50,6 +50,7 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await page.getByRole('radio', { name: /a useful book$/ }).click();
   await goOn('提交并继续');
   await goOn('下一题');
+  await expect(answer).toBeFocused();
   await page.keyboard.type('a');
   await page.keyboard.press('Enter');
   await expect(page.getByText('回答正确')).toBeVisible();
