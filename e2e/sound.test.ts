@@ -31,7 +31,7 @@ test('a lesson says its word twice, and then waits for the learner', async ({ pa
 test(
   'a lesson is heard hands-free, with a headset and through a lost network',
   { tag: '@offline' },
-  async ({ page, openSignedIn, services, learner, device }) => {
+  async ({ page, openSignedIn, services, learner, device, expectedErrors }) => {
     const press = (action: MediaSessionAction) =>
       page.evaluate((name) => headset.get(name)?.({ action: name }), action);
     const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
@@ -95,6 +95,7 @@ test(
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
     // On the next visit it begins anew, and what is shown is what the learner keeps.
+    expectedErrors.push(/学习时长/); // it's on its way to the cloud, and the reload cuts it off
     await device.goOnline();
     await page.reload();
     await expect(page.getByText(first, { exact: true })).toBeVisible();
