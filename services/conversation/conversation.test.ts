@@ -112,6 +112,7 @@ describe('talking', () => {
     [3, 3, "That's very kind of you, but I have to go home.", /^That's fine with me/],
     [4, 0, "I'd love to, but I have to ask my parents first.", /^I really hope you can make it/],
     [23, 1, 'What kinds of juice do you have?', /^It's all on the menu/],
+    [1, 6, 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);

@@ -182,9 +182,12 @@ export function fitsReaction(text: string, { english, reaction }: Answer, { ques
   return tellingWords(english).every((word) => asked.has(word) || !repeated.has(word) || words.includes(word));
 }
 
-/** Within a sentence, or all there is of it: "New York." */
+/**
+ * Within a sentence, or all there is of it: "New York." Each word ends before the next begins (`\b`), or a text in capitals
+ * would be taken apart in endless ways.
+ */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export const nameIn = (text: string): string | undefined =>
