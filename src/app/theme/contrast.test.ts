@@ -18,18 +18,21 @@ it.each([
   expect(readable === color).toBe(outcome === 'stays');
 });
 
-it('a letter of any role can be read on the grounds where it may stand', () => {
-  for (const { roles } of [lightTheme.custom, darkTheme.custom]) {
-    const { page, card, field, chosen } = roles;
-    const grounds = [page, card, field, chosen];
+it('letters can be read on the grounds where they may stand', () => {
+  for (const { colors, custom } of [lightTheme, darkTheme]) {
+    const { page, card, field, chosen, main, onMain, ...inks } = custom.roles;
+    const everywhere = [inks.text, inks.quiet, inks.mainText];
+    const onPages = [inks.hint, inks.right, inks.wrong, inks.notice];
     const hardToRead = [
-      ...(['text', 'quiet', 'mainText'] as const).flatMap((ink) => grounds.map((ground) => [ink, ground] as const)),
-      ...(['hint', 'right', 'wrong', 'notice'] as const).flatMap((ink) => [page, card].map((on) => [ink, on] as const)),
-      ['onMain', roles.main] as const,
-      ['right', roles.rightGround] as const,
-      ['wrong', roles.wrongGround] as const,
-      ['notice', roles.noticeGround] as const,
-    ].filter(([ink, ground]) => contrast(roles[ink], ground) < 4.5);
+      ...[page, card, field, chosen].flatMap((ground) => everywhere.map((ink) => [ink, ground] as const)),
+      ...[page, card].flatMap((ground) => onPages.map((ink) => [ink, ground] as const)),
+      [onMain, main] as const,
+      [colors.onPrimaryContainer, colors.primaryContainer] as const,
+      [colors.onSurfaceVariant, colors.surfaceVariant] as const,
+      [colors.onSuccessContainer, colors.successContainer] as const,
+      [colors.onWarningContainer, colors.warningContainer] as const,
+      [colors.onErrorContainer, colors.errorContainer] as const,
+    ].filter(([ink, ground]) => contrast(ink, ground) < 4.5);
     expect(hardToRead).toEqual([]);
   }
 });

@@ -2,7 +2,7 @@ import { pair } from './pairs';
 
 // What a colour is for, in both themes: each letter can be read on the grounds where it may stand. A screen family that
 // is coloured otherwise has a `colors.ts` of its own, which takes these wherever a value is one of them. Views get them by
-// `useRoles()`, style sheets by `theme.custom.roles`.
+// `useRoles()`, style sheets by `theme.custom.roles`, and both by the toolkit's names (`colors.onSurface`): see `themes.ts`.
 
 /** The same in both themes, so that style sheets may take it as it is: letters and signs on whatever has a strong colour. */
 export const ON_MAIN = '#FFFFFF';
@@ -26,15 +26,11 @@ export const roles = {
 
   /** A row, card or option that was taken. */
   chosen: pair('#F1EDFD', '#2B2650'),
-  chosenLine: pair('#7C3AED', '#8B5CF6'),
 
   /** Answers, and what is done. */
   right: pair('#15803D', '#4ADE80'),
-  rightGround: pair('#ECFDF3', '#12301F'),
   /** Answers, what went wrong, and deleting. */
   wrong: pair('#B3261E', '#F2B8B5'),
-  wrongGround: pair('#FDECEC', '#3F1D1D'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),
-  noticeGround: pair('#FFF7E6', '#3A2A20'),
 };

@@ -1,4 +1,5 @@
 // Sizes, shapes and colours that both themes share. Sizes are density-independent pixels.
+import { roles } from './roles';
 
 export const typography = {
   displayLarge: 32,
@@ -70,15 +71,15 @@ export const brand = {
 } as const;
 
 export const semantic = {
-  success: '#15803D',
+  success: roles.right.light,
   onSuccess: '#FFFFFF',
   successContainer: '#DCFCE7',
   onSuccessContainer: '#14532D',
-  warning: '#B45309',
+  warning: roles.notice.light,
   onWarning: '#FFFFFF',
   warningContainer: '#FEF3C7',
   onWarningContainer: '#78350F',
-  error: '#B3261E',
+  error: roles.wrong.light,
   onError: '#FFFFFF',
   errorContainer: '#FDECEC',
   onErrorContainer: '#601410',
