@@ -114,6 +114,9 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
+/** Of a number of mistakes. */
+const MOST_DIGITS = 4;
+
 /** Windows of this width have room for the menu to the right of its button's beginning. */
 const MENU_ROOM = 360;
 
@@ -128,10 +131,9 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
     <TextInput
       aria-label={label}
       inputMode="numeric"
-      maxLength={4}
       allowFontScaling={false}
       value={filter[name]}
-      onChangeText={(text) => onChange({ [name]: digitsOf(text) })}
+      onChangeText={(text) => onChange({ [name]: digitsOf(text).slice(0, MOST_DIGITS) })}
       style={[styles.number, { color: colors.onSurface, borderColor: colors.outline }]}
     />
   );

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { AddBookFormResult } from '../submissions';
-import { checkForm, emptyForm, isTooLarge, onlyDigits } from './bookRequestRules';
+import { digitsOf } from '@/app/values/values';
+import { checkForm, emptyForm, isTooLarge } from './bookRequestRules';
 
 const picture = { uri: 'blob:1', name: 'a.png', type: 'image/png', size: 1 };
 
@@ -29,7 +30,7 @@ describe('a request for a book is kept back', () => {
 });
 
 it('an ISBN is its digits, however it was copied', () => {
-  expect(onlyDigits('ISBN 978-7 x ７')).toBe('9787');
+  expect(digitsOf('ISBN 978-7 x ７')).toBe('97877');
 });
 
 it('a picture may have 5 MB, and not a byte more', () => {

@@ -39,6 +39,4 @@ export const finished = (form: AddBookFormResult): AddBookFormResult => ({
   extraNeeds: writtenText(form.extraNeeds),
 });
 
-export const onlyDigits = (text: string): string => text.replace(/[^0-9]/g, '');
-
 export const isTooLarge = ({ size }: PickedImage): boolean => size > MAX_PICKED_IMAGE_SIZE;

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { notify } from '@/app/components/notify';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { digitsOf } from '@/app/values/values';
 import type { AddBookFormResult, SlotKey } from '../submissions';
-import { checkForm, emptyForm, finished, isTooLarge, type Marks, onlyDigits } from './bookRequestRules';
+import { checkForm, emptyForm, finished, isTooLarge, type Marks } from './bookRequestRules';
 import type { Slot } from './slots';
 
 const PERMISSION = {
@@ -46,7 +47,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       change({ netdiskUrl });
       clearFieldErrors('netdiskUrl');
     },
-    setIsbnCode: (text: string) => change({ isbnCode: onlyDigits(text) }),
+    setIsbnCode: (text: string) => change({ isbnCode: digitsOf(text) }),
     setExtraNeeds: (extraNeeds: string) => change({ extraNeeds }),
     setResourceType(resourceType: AddBookFormResult['resourceType']) {
       change({ resourceType });

@@ -108,10 +108,9 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
           placeholder="页码"
           inputMode="numeric"
           allowFontScaling={false}
-          maxLength={String(pageCount).length}
           selectTextOnFocus
           value={text}
-          onChangeText={(next) => setTyped({ page, text: digitsOf(next) })}
+          onChangeText={(next) => setTyped({ page, text: digitsOf(next).slice(0, String(pageCount).length) })}
           onSubmitEditing={jumpToPage}
           style={[styles.courseDetailPaginationInput, isCompact && styles.courseDetailPaginationInputCompact]}
         />

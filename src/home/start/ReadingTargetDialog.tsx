@@ -119,7 +119,6 @@ function CustomTarget({ customText, type, save }: ReadingTarget) {
             inputMode="numeric"
             returnKeyType="done"
             autoCorrect={false}
-            maxLength={3}
             value={customText}
             onChangeText={type}
             onSubmitEditing={saveText}

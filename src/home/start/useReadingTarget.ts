@@ -3,6 +3,8 @@ import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@
 import { digitsOf } from '@/app/values/values';
 import { normalizeReadingTargetMinutes } from './readingTarget';
 
+const MOST_DIGITS = 3;
+
 /** The learner's daily target, and the dialog that changes it. */
 export function useReadingTarget() {
   const [minutes, setMinutes] = useState(normalizeReadingTargetMinutes(null));
@@ -34,7 +36,7 @@ export function useReadingTarget() {
       setIsOpen(true);
     },
     close: () => setIsOpen(false),
-    type: (text: string) => setCustomText(digitsOf(text)),
+    type: (text: string) => setCustomText(digitsOf(text).slice(0, MOST_DIGITS)),
     save(value: unknown) {
       const homeReadingTargetMinutes = normalizeReadingTargetMinutes(value);
       setMinutes(homeReadingTargetMinutes);

@@ -83,7 +83,6 @@ function BindingCard({ device, state }: PartProps) {
         blurOnSubmit={false} // a code that was refused is typed anew
         onSubmitEditing={() => void device.bind()}
         inputMode="numeric"
-        maxLength={6}
         allowFontScaling={false}
         style={[styles.field, { color: colors.onSurface, borderColor: colors.outline }]}
       />

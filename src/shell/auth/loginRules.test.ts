@@ -6,9 +6,9 @@ test.each([
   ['138 0000-0000', '13800000000'],
   ['+86 138 0000 0000', '13800000000'],
   ['008613800000000', '13800000000'],
-  ['138000000009', '13800000000'],
   ['＋８６　１３８００００００００', '13800000000'], // from a Chinese keyboard
-  ['861380000', '861380000'],
+  ['+86 1', '1'], // typed by hand: no number begins with 861
+  ['+86', '86'],
 ])('"%s" in the phone field is read as %s', (typed, phone) => {
   expect(readPhone(typed)).toBe(phone);
 });

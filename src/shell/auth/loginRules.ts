@@ -37,11 +37,13 @@ export const TEXTS = {
   },
 } satisfies Record<Mode, object>;
 
+const PHONE_DIGITS = 11;
+
 /** The number in what was typed, pasted or filled in by the device, which likes to put the country before it. */
-export const readPhone = (text: string): string =>
-  phoneDigits(text)
-    .replace(/^(00)?86(?=1\d{10}$)/, '')
-    .slice(0, 11);
+export const readPhone = (text: string): string => phoneDigits(text).replace(/^(00)?86(?=1)/, '');
+
+/** Nobody knows which digit is the one too many: cut to its length, the number may be a stranger's. */
+export const isPhoneTooLong = (phone: string): boolean => phone.length > PHONE_DIGITS;
 
 /** What is wrong with the number; "" for nothing. */
 export function checkPhone(phone: string): string {

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import type { Input } from '@/dialogs/accountFields';
 import { useUserStore } from '@/data/user/useUserStore';
-import { checkPhone, readPhone } from './loginRules';
+import { checkPhone, isPhoneTooLong, readPhone } from './loginRules';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
@@ -30,8 +30,10 @@ export function useAccountForm(isRegistration: boolean) {
     phone,
     phoneError,
     enterPhone(text: string) {
-      setPhone(readPhone(text));
-      setPhoneError('');
+      const typed = readPhone(text);
+      const isTooLong = isPhoneTooLong(typed);
+      setPhoneError(isTooLong ? '手机号只有 11 位数字' : '');
+      if (!isTooLong) setPhone(typed);
     },
     /** Whether the number is one; the field says what is wrong with it. */
     hasPhone(): boolean {
