@@ -31,7 +31,7 @@ it.each([
   expect(coverAddress(cover)).toBe(address);
 });
 
-it('asks once for each cover of a screen, and no more for one that is missing', async () => {
+it('asks once for each cover of a screen, and again for one that could not be had', async () => {
   prefetch.mockImplementation((address) =>
     address.includes('gone') ? Promise.reject(new Error('404')) : Promise.resolve(true),
   );
@@ -42,7 +42,7 @@ it('asks once for each cover of a screen, and no more for one that is missing', 
   unmount();
   await drawCard('https://a/gone.jpg');
   expect(hasPackagedCover()).toBe(true);
-  expect(asked()).toEqual(['https://a/1.jpg', 'https://a/gone.jpg']);
+  expect(asked()).toEqual(['https://a/1.jpg', 'https://a/gone.jpg', 'https://a/gone.jpg']);
 });
 
 it('two cards share a download; one that failed is tried again by the next card', async () => {

@@ -50,12 +50,11 @@ async function getRemoteCoverSource(
   return cover;
 }
 
-/** Has the covers at hand before they are drawn. One that fails is not asked for again while the app runs. */
+/** Has the covers at hand before they are drawn. One that fails is asked for again by its card. */
 export async function preloadRemoteBookCoverSources(list: unknown, fallbackSource: ImageSourcePropType): Promise<void> {
   if (!BOOK_COVER_ENABLED) return;
   const addresses = new Set(asList(list).map(coverAddress).filter(Boolean));
-  const preload = (address: string) =>
-    getRemoteCoverSource(address, fallbackSource).catch(() => void covers.set(address, fallbackSource));
+  const preload = (address: string) => getRemoteCoverSource(address, fallbackSource).catch(() => {});
   await Promise.all([...addresses].map(preload));
 }
 

@@ -8,9 +8,14 @@ const numberWords = (words: readonly string[]): readonly ListedWord[] =>
 
 let offlineWords: Promise<readonly ListedWord[]> | undefined;
 
+/** Whoever asks after a failure tries again. */
 export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
-  (offlineWords ??= import('./wordLists/offlineWords.json').then(({ default: OFFLINE_WORD_LIST }) =>
-    numberWords(OFFLINE_WORD_LIST),
+  (offlineWords ??= import('./wordLists/offlineWords.json').then(
+    ({ default: OFFLINE_WORD_LIST }) => numberWords(OFFLINE_WORD_LIST),
+    (error) => {
+      offlineWords = undefined;
+      throw error;
+    },
   ));
 
 type Pick = readonly [wid: number, word: string];

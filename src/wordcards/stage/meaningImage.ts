@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordIllustrationUrl } from '@/dictionary/addresses';
 import { cleanWordText } from '@/dictionary/cleanWord';
 import { unwrapWordDocument } from '@/dictionary/documentFields';
@@ -24,11 +25,19 @@ const keyOf = (item: WordItem): string => {
 /** One lookup for each word and sense, as long as the app runs. */
 const lookups = new Map<string, Promise<string | null>>();
 
-const exists = (address: string): Promise<boolean> =>
-  Image.prefetch(address).then(
-    (isThere) => isThere !== false,
+const ANSWER_TIMEOUT_MS = 10_000;
+
+/** Rejects when nobody can tell: a browser has the same failure for a missing picture and for a lost network. */
+async function hasPicture(address: string): Promise<boolean> {
+  const isHere = await Image.prefetch(address).then(
+    (isThere: boolean | undefined) => isThere !== false, // browsers say nothing
     () => false,
   );
+  if (isHere) return true;
+  const { status } = await withTimeout(ANSWER_TIMEOUT_MS, fetch(address, { method: 'HEAD' }));
+  if (status < 400 || status >= 500) throw new Error(`picture not loaded: ${status}`);
+  return false;
+}
 
 async function lookUp(word: string, translation: string): Promise<string | null> {
   const { document } = await findWordDocument([...new Set([word, word.toLowerCase()])]);
@@ -36,7 +45,7 @@ async function lookUp(word: string, translation: string): Promise<string | null>
   const senses = new Set([matchWordMeaningIndex(translation, meanings), 0]);
   for (const sense of senses) {
     const address = buildWordIllustrationUrl(buildWordMeaningKey(word, sense));
-    if (address && (await exists(address))) return address;
+    if (address && (await hasPicture(address))) return address;
   }
   return null;
 }
