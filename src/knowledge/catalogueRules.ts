@@ -1,3 +1,4 @@
+import { inNarrowLetters } from '@/platform/answerTyping';
 import type { KnowledgeCatalog, KnowledgeCatalogEntry, HandbookSection } from './knowledgeFiles';
 
 export const ALL_CATEGORIES = '全部分类';
@@ -35,7 +36,7 @@ export type ArticleFilter = { category: string; subcategory: string; search: str
 /** What the learner sees first, and what follows once they ask for all. A search shows all that it found. */
 export function findArticles({ articles }: KnowledgeCatalog, { category, subcategory, search }: ArticleFilter) {
   const isWhole = category === ALL_CATEGORIES;
-  const query = search.trim().toLowerCase();
+  const query = inNarrowLetters(search).trim().toLowerCase();
   const found = (category === HANDBOOK_CATEGORY ? handbookEntries : [...(isWhole ? handbookEntries : []), ...articles])
     .filter((entry) => isWhole || entry.category === category)
     .filter((entry) => !subcategory || entry.subcategory === subcategory)

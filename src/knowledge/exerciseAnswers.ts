@@ -1,5 +1,6 @@
 import { inSpellingOf } from '@/app/values/spellings';
 import { getStableHash } from '@/app/values/values';
+import { inNarrowLetters } from '@/platform/answerTyping';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
 // Which answer to an exercise is right. Options of a choice are shuffled anew for each visit, and stay so for as long as
@@ -14,13 +15,17 @@ const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).t
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
-/**
- * What fills a blank must be the very text; only the apostrophe of "didn't" is written in another way on phones, and
- * "travelling" in America.
- */
+/** Phones write the apostrophe of "didn't" in another way, and a full stop for two blanks. */
+const plainBlank = (text: unknown): string =>
+  normalizeCaseSensitiveAnswer(inNarrowLetters(asText(text)))
+    .replace(/[‘’]/g, "'")
+    .replace(/[.。]$/, '');
+
+/** What fills a blank must be the very text; only "travelling" is spelt otherwise in America, and phones add a capital. */
 export function isRightBlank(typed: unknown, answer: unknown): boolean {
-  const plain = (text: unknown) => normalizeCaseSensitiveAnswer(text).replace(/[‘’]/g, "'");
-  return inSpellingOf(plain(answer), plain(typed)) === plain(answer);
+  const [given, wanted] = [plainBlank(typed), plainBlank(answer)];
+  const inSmallLetter = given.charAt(0).toLowerCase() + given.slice(1);
+  return [given, inSmallLetter].some((text) => inSpellingOf(wanted, text) === wanted);
 }
 
 export const optionsOf = ({ options }: KnowledgeExercise): string[] => normalizeList(options).map(String);

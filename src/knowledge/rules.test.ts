@@ -97,6 +97,8 @@ test.each([
   ['present perfect', 'Present perfect', false],
   ['didn’t', "didn't", true],
   ['traveling', 'travelling', true],
+  ['Ｇｏｅｓ. ', 'goes', true], // a phone begins with a capital, and ends with a full stop for two blanks
+  ['sHe', 'she', false],
 ])('%o fills the blank of %o: %s', (typed, answer, isRight) => expect(isRightBlank(typed, answer)).toBe(isRight));
 
 test('whatever the order, the right option stays the right one', () => {

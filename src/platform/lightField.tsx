@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
+import { inNarrowLetters } from './answerTyping';
 
 export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multiline'> & {
   onChangeText: (text: string) => void;
@@ -9,4 +10,6 @@ export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multi
  * A line to type in, with a size of its own. It keeps its text by itself, and nothing that follows from a letter keeps
  * that letter from being drawn: Android draws it on another thread. What is found is seen on a phone held sideways too.
  */
-export const LightField = (props: LightFieldProps): ReactElement => <TextInput disableFullscreenUI {...props} />;
+export const LightField = ({ onChangeText, ...props }: LightFieldProps): ReactElement => (
+  <TextInput disableFullscreenUI {...props} onChangeText={(text) => onChangeText(inNarrowLetters(text))} />
+);

@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextStyle } from 'react-native';
 import type { LightField as contract, LightFieldProps } from './lightField';
+import { inNarrowLetters } from './answerTyping';
 import { withoutSyllableSigns } from './pinyinWord';
 
 // A browser has one thread for the letter and for all that follows from it. React's look at a letter's events alone
@@ -49,7 +50,7 @@ function followTyping(field: HTMLInputElement, tell: (text: string) => void): ()
   function catchUp(): void {
     if (!isUntold) return;
     isUntold = false;
-    tell(pinyin ? field.value.replace(pinyin, withoutSyllableSigns(pinyin)) : field.value);
+    tell(inNarrowLetters(pinyin ? field.value.replace(pinyin, withoutSyllableSigns(pinyin)) : field.value));
   }
   function take(event: Event): void {
     if (event.target !== field || (event instanceof KeyboardEvent && event.keyCode !== LETTER)) return;

@@ -78,6 +78,27 @@ it.each([
   expect(heard).toEqual(expected);
 });
 
+it('tells wide letters as others, and of an emoji nothing: no text after no text would be a Backspace', () => {
+  const told: string[] = [];
+  render(
+    <RuledField
+      aria-label="wide"
+      textFor={() => told.at(-1) ?? ''}
+      subscribe={subscribe}
+      onChinese={onChinese}
+      onText={(text) => told.push(text)}
+      onKey={() => false}
+    />,
+  );
+  const field = screen.getByLabelText<HTMLInputElement>('wide');
+  field.focus();
+  for (const letter of ['🍎', 'ｃ', 'ｏ', '👍🏽', '　', '７']) {
+    fireEvent.input(field, { target: { value: field.value + letter } });
+  }
+  expect(told).toEqual(['c', 'co', 'co ', 'co 7']);
+  expect(field.value).toBe('co 7');
+});
+
 describe('a keyboard that is set to Chinese', () => {
   /** What the field tells: texts, "_" for a space bar, and "请" for the line that asks for another keyboard. */
   function openField() {

@@ -8,7 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
-import { ANSWER_TYPING, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
+import { ANSWER_TYPING, answerText, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
 import { whenPageFocused } from './modalWindow';
 
 export type RuledFieldHandle = {
@@ -105,7 +105,7 @@ export function RuledField({
       onChangeText={(typed) => {
         setHeld(typed);
         if (isChinese(typed)) onChinese();
-        else onText(typed);
+        else if (answerText(typed) !== answerText(held)) onText(answerText(typed));
       }}
       onSelectionChange={({ nativeEvent }) => (selection.current = nativeEvent.selection)}
       onKeyPress={({ nativeEvent }) => nativeEvent.key !== 'Enter' && press(nativeEvent.key)}

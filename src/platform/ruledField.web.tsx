@@ -1,6 +1,6 @@
 import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { type BlurEvent, type FocusEvent, TextInput } from 'react-native';
-import { ANSWER_TYPING, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
+import { ANSWER_TYPING, answerText, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
 import { composition } from './composition';
 import { isSignKey, lettersOf, NO_WORD, pressKey } from './pinyinWord';
 import type { RuledField as contract, RuledFieldProps } from './ruledField';
@@ -109,8 +109,9 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   }
 
   /** No text is told twice: nothing after nothing would be a Backspace. */
-  function tell(text: string): void {
-    if (text === told) return;
+  function tell(typed: string): void {
+    const text = answerText(typed);
+    if (text === told) return text === typed ? undefined : settle();
     told = text;
     isTelling = true;
     onText(text);

@@ -175,6 +175,20 @@ describe('a word', () => {
     expect(deeds()).toEqual(['record cat 1', 'record dog 1']);
   });
 
+  it('that is typed after a blank is right, whenever that comes', () => {
+    const { type, now, clock, deeds } = open({ mode: 'both', words: ['ice cream', 'dog'] });
+    type('ice cream ice');
+    clock.advance(260 + 180 + 280);
+    expect(now()).toMatchObject({ phase: 'typing', typed: 'ice', errors: [] });
+    type(' cream ');
+    clock.advance(260 + 360);
+    type(' ');
+    clock.advance(760);
+    type(' dog');
+    expect(now()).toMatchObject({ typed: 'dog', errors: [] });
+    expect(deeds()).toEqual(['record ice cream 1']);
+  });
+
   it('that is copied and at once typed from memory loses no letter', () => {
     const { type, now, clock, deeds } = open({ mode: 'both' });
     type('cut');

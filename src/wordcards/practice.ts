@@ -254,7 +254,8 @@ function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTur
 
 // ---- Letters
 
-function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
+function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
+  const text = given.trimStart(); // a blank that ended the last word
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
   if (keepsLetters(practice)) return { ...practice, held: text };
@@ -366,7 +367,7 @@ function pass(practice: Practice, turn: PracticeTurn): Practice {
   const word = currentWord(practice)!;
   if (practice.tasks.length > 1) {
     const letters = lettersToType(word.display);
-    const ahead = practice.held.slice(letters.length);
+    const ahead = practice.held.slice(letters.length).trimStart();
     const held = ahead.slice(0, commonStart(ahead, letters)); // "catt" has only a key that was hit twice
     return { ...passed, held, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
   }

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { isChinese } from '@/platform/answerTyping';
+import { inNarrowLetters, isChinese } from '@/platform/answerTyping';
 import { cleanWordText } from '../cleanWord';
 import { missingWordText } from '../findDocument';
 import { fetchWordDetailByText, fetchWordDetailByWid } from './findWord';
@@ -44,7 +44,7 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
     ...lookup,
 
     search(text: string): void {
-      const word = cleanWordText(text);
+      const word = cleanWordText(inNarrowLetters(text));
       if (!word || isChinese(word)) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
       void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
