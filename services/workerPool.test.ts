@@ -10,7 +10,8 @@ const worker = `data:text/javascript,
     if (task === 'die') process.exit();
     if (task === 'throw') throw new Error('broken');
     parentPort.postMessage(task === 'fail' ? { error: 'no' } : { result: task });
-  });`;
+  });
+  parentPort.postMessage('loaded');`;
 
 afterEach(() => void vi.useRealTimers());
 
@@ -65,6 +66,16 @@ test('no worker starts for nobody, nor again and again when it cannot', async ()
   await expect(pool.run('one')).rejects.toThrow('broken');
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(started[0]).toBe(1);
+  pool.close();
+});
+
+test('nobody is refused because a worker takes long to load', async () => {
+  const pool = openWorkerPool<string, string>(
+    worker.replace('parentPort.on', 'await new Promise((loaded) => setTimeout(loaded, 1500)); parentPort.on'),
+    { timeoutMs: 1000 },
+  );
+  expect(await pool.run('one')).toBe('one');
+  await expect(pool.run('hang')).rejects.toMatchObject({ status: 503 });
   pool.close();
 });
 

@@ -1,8 +1,9 @@
 import { parentPort, Worker } from 'node:worker_threads';
 import { Refusal } from './refusal.ts';
 
-/** Loading the grammar program included. */
 const TASK_TIMEOUT_MS = 30_000;
+/** Before its first task: the grammar program needs seconds, and more where much is going on. */
+const LOADING_TIMEOUT_MS = 60_000;
 
 /** Of one learner. Whoever asks for more at a time would wait longer than the app does. */
 const MOST_WAITING = 40;
@@ -24,6 +25,8 @@ type Options = {
   /** Tasks of one caller. For a new one the oldest is given up. */
   mostWaiting?: number;
   timeoutMs?: number;
+  /** Whoever sent what takes longer reads this. Mostly it's the machine that is busy, and they get it by asking once more. */
+  lateRefusal?: string;
   /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
   prepare?(): Promise<unknown>;
 };
@@ -31,6 +34,7 @@ type Options = {
 type Job<Task, Result> = { task: Task; resolve(result: Result): void; reject(error: Error): void };
 type Busy<Task, Result> = Job<Task, Result> & { caller: string; timeout: NodeJS.Timeout };
 type Reply<Result> = { result: Result } | { error: string; isRefusal: boolean };
+const LOADED = 'loaded';
 
 /**
  * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
@@ -45,10 +49,12 @@ export function openWorkerPool<Task, Result>(
     mostOfCaller = mostWorkers,
     mostWaiting = MOST_WAITING,
     timeoutMs = TASK_TIMEOUT_MS,
+    lateRefusal = '服务繁忙，请稍后重试',
     prepare = async () => {},
   }: Options = {},
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
+  const loaded = new WeakSet<Worker>();
   /** By caller. Whose turn it is stands first. */
   const waiting = new Map<string, Job<Task, Result>[]>();
   let prepared: Promise<unknown> | undefined;
@@ -83,7 +89,7 @@ export function openWorkerPool<Task, Result>(
   }
 
   /** The worker has no task any more. Gives the one it had. */
-  function release(worker: Worker): Job<Task, Result> | undefined {
+  function release(worker: Worker): Busy<Task, Result> | undefined {
     const job = workers.get(worker);
     clearTimeout(job?.timeout);
     return job;
@@ -97,10 +103,21 @@ export function openWorkerPool<Task, Result>(
     void next();
   }
 
+  /** The worker has it from now on. */
+  function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
+    const late = () => dismiss(worker, new Refusal(lateRefusal, 503));
+    workers.set(worker, { ...job, timeout: setTimeout(late, loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS) });
+  }
+
   function start(workerData: unknown): Worker {
     const worker = new Worker(new URL(file, import.meta.url), { workerData });
-    worker.on('message', (reply: Reply<Result>) => {
+    worker.on('message', (reply: Reply<Result> | typeof LOADED) => {
       const job = release(worker);
+      if (reply === LOADED) {
+        loaded.add(worker);
+        if (job) hold(worker, job);
+        return;
+      }
       workers.set(worker, undefined);
       worker.unref();
       if ('error' in reply) job?.reject(new (reply.isRefusal ? Refusal : Error)(reply.error));
@@ -121,10 +138,7 @@ export function openWorkerPool<Task, Result>(
     const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
     const job = worker && takeNext();
     if (!job) return;
-    // Mostly it's the machine that is busy: whoever asks once more gets it.
-    const late = () => dismiss(worker, new Refusal('服务繁忙，请稍后重试', 503));
-    const timeout = setTimeout(late, timeoutMs);
-    workers.set(worker, { ...job, timeout });
+    hold(worker, job);
     // An idle worker doesn't keep the program alive, one with a task does.
     worker.ref();
     worker.postMessage(job.task);
@@ -155,7 +169,7 @@ export function openWorkerPool<Task, Result>(
   };
 }
 
-/** In the worker: answers each task with what `work` makes of it, or with what went wrong. */
+/** In the worker, once it has loaded: answers each task with what `work` makes of it, or with what went wrong. */
 export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>): void {
   parentPort?.on('message', async (task: Task) => {
     const reply: Reply<Result> = await work(task).then(
@@ -167,4 +181,5 @@ export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>)
     );
     parentPort?.postMessage(reply);
   });
+  parentPort?.postMessage(LOADED);
 }

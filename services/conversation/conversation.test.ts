@@ -11,7 +11,8 @@ import { Device } from '../testDevice.ts';
 import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
 import { open, reply, type Progress, type Reply } from './conversation.ts';
-import { review, sessionFeedback, teacherFeedback } from './feedback.ts';
+import { sessionFeedback, teacherFeedback } from './feedback.ts';
+import { review } from './review.ts';
 import { readScenes } from './sceneSource.ts';
 import { fitsReaction, understand } from './understanding.ts';
 
@@ -152,7 +153,7 @@ describe('feedback', () => {
   ])('says nothing of "%s", for it may be right or wrong', async (text) => {
     expect(await feedbackOn(text)).toBeUndefined();
     const said = { ...(await review(text)), isFitting: true };
-    expect(sessionFeedback('购物', [said], [], '点餐').strengths).toEqual([]);
+    expect(sessionFeedback(scene(23), [said], '点餐').strengths).toEqual([]);
   });
 
   it('never shows a sentence as an example that is only half mended', async () => {
@@ -161,13 +162,13 @@ describe('feedback', () => {
     expect(half.mistakes).toHaveLength(1);
     expect(JSON.stringify(teacherFeedback(half, 'answer', undefined))).not.toContain('buy shirt');
     const replies = [half, whole].map((one) => ({ ...one, isFitting: true }));
-    expect(sessionFeedback('购物', replies, [], '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
+    expect(sessionFeedback(scene(23), replies, '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
   });
 
   it('takes no Chinese for a sentence without a problem', async () => {
     const said = await Promise.all(['我是老师', 'I like 火锅.', 'I like music.'].map(review));
     const replies = said.map((one) => ({ ...one, isFitting: true }));
-    const { overview, strengths } = sessionFeedback('购物', replies, [], '点餐');
+    const { overview, strengths } = sessionFeedback(scene(23), replies, '点餐');
     expect(overview).toContain('说了 2 句');
     expect(strengths).toEqual(['“I like music.”：说出了自己的喜好，有话可聊']);
     expect(teacherFeedback(said[1]!, 'other', undefined)).toMatchObject({

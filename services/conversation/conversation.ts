@@ -85,7 +85,8 @@ const GONE: Turn = {
   answers: [],
 };
 
-const turnAt = (scene: Scene, index: number): Turn => (scene === REMOVED_SCENE ? GONE : (scene.turns[index] ?? LAST));
+const turnAt = (scene: Scene, index: number): Turn =>
+  scene.id === REMOVED_SCENE.id ? GONE : (scene.turns[index] ?? LAST);
 
 const isUpper = (level: string) => level === 'C' || level === 'D';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;

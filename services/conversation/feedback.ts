@@ -1,96 +1,10 @@
-import { readFile } from 'node:fs/promises';
-import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
-import { asModel } from './grammar/asModel.ts';
-import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
-import { isKnownRight } from './grammar/isKnownRight.ts';
-import { isNonsense } from './nonsense.ts';
-import type { Answer, Phrase } from './sceneSource.ts';
-import { meantWord } from './spelling.ts';
+import type { Mistake } from './grammar/findMistakes.ts';
+import type { Review } from './review.ts';
+import type { Answer, Phrase, Scene } from './sceneSource.ts';
 import { lettersOf, wordsIn } from './words.ts';
 
-export type Review = {
-  text: string;
-  corrected: string;
-  mistakes: Mistake[];
-  /** Whether `corrected` may be shown as an example. */
-  isModel: boolean;
-  /** Whether `text` may be called right and praised. Of many a right sentence that isn't known. */
-  isRight: boolean;
-  /** Keys hit at random. */
-  isNonsense: boolean;
-};
-
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
-
-/** Loading takes seconds and happens once, while the learner still reads the first question. */
-let linter: Promise<LocalLinter> | undefined;
-
-export function warmUpFeedback(): Promise<LocalLinter> {
-  linter ??= (async () => {
-    const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
-      import('harper.js'),
-      import('harper.js/binary'),
-    ]);
-    // Left to itself it finds its program neither on Windows nor in a folder with blanks or Chinese letters in its name.
-    const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
-    const address = URL.createObjectURL(program);
-    const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
-    await loaded.setup();
-    URL.revokeObjectURL(address);
-    return loaded;
-  })();
-  linter.catch(() => (linter = undefined));
-  return linter;
-}
-
-export async function review(text: string): Promise<Review> {
-  if (isNonsense(text))
-    return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  // "Plese help me" would be somebody's help for who takes "Plese" for a name.
-  const openings = await misspeltWords(text, /^[A-Z]/);
-  const found = findMistakes(withSlips(text.trim(), openings));
-  const slips = [...openings, ...(await misspeltWords(found.corrected))];
-  const spelt = withSlips(found.corrected, slips);
-  // "I always writting" lacks its "am" only for who can read "writing".
-  const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
-  const asSaid = (mistake: Mistake): Mistake => ({
-    ...mistake,
-    said: slips.reduce((line, { said, better }) => replaceWord(line, better, said), mistake.said),
-  });
-  const mistakes = [...found.mistakes.map(asSaid), ...slips, ...more.mistakes.map(asSaid)];
-  const model = asModel(more.corrected);
-  return {
-    text,
-    corrected: (mistakes.length && model) || more.corrected,
-    mistakes,
-    isModel: model !== undefined,
-    isRight: !mistakes.length && isKnownRight(text),
-    isNonsense: false,
-  };
-}
-
-const replaceWord = (text: string, word: string, other: string) =>
-  text.replace(new RegExp(`\\b${word}\\b`, 'g'), other);
-
-const withSlips = (text: string, slips: readonly Mistake[]) =>
-  slips.reduce((line, { said, better }) => replaceWord(line, said, better), text);
-
-const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
-
-/** The program knows many more words and names than we do. Its grammar is left out: it corrects "home town". */
-async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
-  const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
-    const better = among.test(said) && meantWord(said, isFirstWord(said, text));
-    return better ? [{ said, better, reason: '拼写有误' }] : [];
-  });
-  if (!slips.length) return [];
-  const lints = await (await warmUpFeedback()).lint(text);
-  const unknown = new Set(
-    lints.filter((lint) => /Spelling|Typo/.test(lint.lint_kind())).map((lint) => lint.get_problem_text()),
-  );
-  return slips.filter(({ said }) => unknown.has(said));
-}
 
 /** Nobody has checked what was said in Chinese. */
 const HAN = /\p{Script=Han}/u;
@@ -146,6 +60,12 @@ export type RatedFeedback = {
 /** On a sentence that may be right or wrong, for all that is known: another one to say. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
+/** The program that looks for mistakes has failed. */
+export const NOT_CHECKED: PlainFeedback = {
+  feedback: '这句话暂时没能检查，对话可以照常继续。',
+  recommendedReply: '',
+  recommendedReplyTranslation: '',
+};
 export const isRated = (feedback: TeacherFeedback): feedback is RatedFeedback => 'naturalness' in feedback;
 
 const match = (message: string) => ({ status: 'match', message });
@@ -257,17 +177,20 @@ const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
 
 /** What a whole conversation says about the learner's English. */
 export function sessionFeedback(
-  sceneName: string,
+  scene: Scene,
   all: readonly (Review & { isFitting: boolean })[],
-  unused: readonly Phrase[],
   nextScene: string,
 ): SessionFeedback {
+  const said = new Set(all.map(({ text }) => wordsIn(text).join(' ')));
+  const unused = scene.turns
+    .flatMap(({ answers }) => answers)
+    .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
   const reviews = all.filter(({ text, isNonsense }) => !isNonsense && wordsIn(text).length);
   const wrong = reviews.filter(({ mistakes }) => mistakes.length);
   const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
   const average = reviews.length ? Math.round(words / reviews.length) : 0;
   return {
-    overview: reviews.length ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词。` : '',
+    overview: reviews.length ? `你在“${scene.name}”里说了 ${reviews.length} 句，共 ${words} 个词。` : '',
     strengths: distinct(
       reviews
         .filter(({ text, isFitting, isRight }) => isFitting && isRight && wordsIn(text).length >= FEW_WORDS)

@@ -1,9 +1,23 @@
 import { answerTasks } from '../workerPool.ts';
-import { review, warmUpFeedback } from './feedback.ts';
+import type { Reply } from './conversation.ts';
+import { teacherFeedback, type TeacherFeedback } from './feedback.ts';
+import { review, type Review, warmUpReview } from './review.ts';
+import type { Phrase } from './sceneSource.ts';
 
 // A thread of its own: the grammar program takes seconds to load.
 
-void warmUpFeedback();
-answerTasks(review);
-// The first sentence has the dictionary read and the rules compiled: better not the learner's.
-void review('Nice to meet you! My brother and I have two cats, and we like them because they are funny.');
+/** `model` is an answer that would fit. */
+export type Said = { text: string; meaning: Reply['meaning']; model?: Phrase };
+export type Reviewed = { review: Review; feedback: TeacherFeedback | undefined };
+
+// The first sentence has the dictionary read and the rules compiled: better not the learner's. What fails here fails there, too,
+// and is heard.
+await Promise.allSettled([
+  warmUpReview(),
+  review('Nice to meet you! My brother and I have two cats, and we like them because they are funny.'),
+]);
+
+answerTasks(async ({ text, meaning, model }: Said): Promise<Reviewed> => {
+  const found = await review(text);
+  return { review: found, feedback: teacherFeedback(found, meaning, model) };
+});

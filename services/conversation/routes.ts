@@ -24,7 +24,7 @@ const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;
 
 /** Everything the app asks of its conversation partner, below one address. */
 export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon, log: Log): void {
-  const conversations = openConversations(store, lexicon);
+  const conversations = openConversations(store, lexicon, log);
   services.addHook('onClose', async () => conversations.close());
   addRoutes(services, store, conversations, log);
 }

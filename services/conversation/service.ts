@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
 import type { Lexicon } from '../content/lexicon.ts';
 import { openQueues } from '../queues.ts';
-import { Refusal } from '../refusal.ts';
+import { type Log, Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
@@ -10,13 +10,14 @@ import { isWeighedDown, summaryInCare, WAY_BACK } from './distress/care.ts';
 import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
-import { answersNow, open, REMOVED_SCENE, reply, type Spoken } from './conversation.ts';
-import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
+import { answersNow, open, REMOVED_SCENE, type Spoken } from './conversation.ts';
+import { isFitting, NOT_CHECKED, type TeacherFeedback } from './feedback.ts';
 import type { Heard, Recognised } from './recognition.ts';
+import type { Task, Works } from './replying.ts';
+import type { Reviewed, Said } from './reviewing.ts';
 import { readScenes, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
-import { wordsIn } from './words.ts';
 
 /** Short answers that fit nearly everywhere; learners give them instead of a whole sentence. */
 const SHORT_ANSWERS = [
@@ -42,7 +43,11 @@ const ASKING_BACK = ' What about you?';
 /** Each of its words needs it: what neighbours say behind the learner's own sentence is soon taken for the question. */
 const LEAST_ASKING_BACK_WORD = 80;
 
-/** Half a minute takes one second; the first time its model has to be read. */
+/** A sentence takes some 5 ms. */
+const REPLY_TIMEOUT_MS = 2000;
+/** A long one takes a quarter of a second. */
+const REVIEW_TIMEOUT_MS = 5000;
+/** Half a minute takes one second. */
 const LISTENER_TIMEOUT_MS = 8000;
 
 /** So long a reply waits to bring its corrections along. Later ones come with the sound of its suggested answers. */
@@ -52,11 +57,19 @@ const UNHEARD = '（没听懂）';
 
 export type Message = { text: string } | { recording: Uint8Array };
 
-export function openConversations(store: Store, lexicon: Lexicon) {
+export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   const categories = readScenes();
   const scenes = categories.flatMap(({ scenes: all }) => all);
   const talks = openTalks(store);
-  const reviewer = openWorkerPool<string, Review>('./conversation/reviewing.ts');
+  const replier = openWorkerPool<Task, unknown>('./conversation/replying.ts', {
+    mostWorkers: 2,
+    mostOfCaller: 1,
+    timeoutMs: REPLY_TIMEOUT_MS,
+    lateRefusal: '助教没能读完这句话，请重试，或换个说法。',
+  });
+  const inThread = <Name extends keyof Works>(phone: string, work: Name, ...given: Parameters<Works[Name]>) =>
+    replier.run([work, ...given], { id: phone }) as Promise<ReturnType<Works[Name]>>;
+  const reviewer = openWorkerPool<Said, Reviewed>('./conversation/reviewing.ts', { timeoutMs: REVIEW_TIMEOUT_MS });
   const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });
@@ -85,36 +98,44 @@ export function openConversations(store: Store, lexicon: Lexicon) {
 
   /** What the coach says, and where the conversation stands then. Corrections may follow. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
+    const { id, phone, coach, level, progress } = talk;
     const scene = sceneOf(talk);
     const { text, clientSentenceId } = turn.sentence!;
     const isUnheard = text === UNHEARD;
-    const said = reply(isUnheard ? undefined : text, scene, coachOf(talk.coach), talk.level, talk.progress);
-    const answered = store.together(() => {
-      const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);
-      const withReply = { ...turn, reply: message };
-      talks.saveTurn(talk.id, withReply);
-      return withReply;
+    const said = await inThread(phone, 'reply', isUnheard ? undefined : text, scene, coachOf(coach), level, progress);
+    const answered = { ...turn, reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said) };
+    store.together(() => {
+      // Meanwhile they may have chosen another coach, or deleted the conversation.
+      talks.save({ ...talks.get(id, phone), progress: said.progress });
+      talks.saveTurn(id, answered);
     });
     // What is said in need is neither corrected nor praised, nor what follows on it.
     if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
-    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
+    const { meaning } = said;
+    const model = said.answer ?? (isFitting(meaning) ? undefined : answersNow(scene, progress)[0]);
+    const keep = (review: StoredReview | undefined, feedback: TeacherFeedback | undefined) => {
+      const stored = talks.turnOf(id, clientSentenceId);
+      if (!stored?.reply) return; // the conversation was deleted meanwhile
+      const teacherFeedback = wantsFeedback ? feedback : undefined;
+      talks.saveTurn(id, { ...stored, review, reply: { ...stored.reply, teacherFeedback } });
+    };
     const reviewed = reviewer
-      .run(text, { id: talk.phone })
-      .then((found) => {
-        const stored = talks.turnOf(talk.id, clientSentenceId);
-        if (!stored?.reply) return; // the conversation was deleted meanwhile
-        const review = { ...found, isFitting: isFitting(said.meaning) };
-        const feedback = wantsFeedback ? teacherFeedback(review, said.meaning, model) : undefined;
-        talks.saveTurn(talk.id, { ...stored, review, reply: { ...stored.reply, teacherFeedback: feedback } });
-      })
-      .catch(() => {}); // without feedback there is still somebody to talk to
-    const all = Promise.all([corrections.get(talk.id), reviewed]).finally(() => {
-      if (corrections.get(talk.id) === all) corrections.delete(talk.id);
+      .run({ text, meaning, model }, { id: phone })
+      .then(
+        ({ review, feedback }) => keep({ ...review, isFitting: isFitting(meaning) }, feedback),
+        (error) => {
+          log(`A sentence wasn't corrected. ${error.stack}`);
+          keep(undefined, NOT_CHECKED);
+        },
+      )
+      .catch((error) => log(`Corrections weren't kept. ${error.stack}`)); // there is still somebody to talk to
+    const all = Promise.all([corrections.get(id), reviewed]).finally(() => {
+      if (corrections.get(id) === all) corrections.delete(id);
     });
-    corrections.set(talk.id, all);
+    corrections.set(id, all);
     await Promise.race([reviewed, setTimeout(REVIEW_PATIENCE_MS, undefined, { ref: false })]);
-    return talks.turnOf(talk.id, clientSentenceId) ?? answered;
+    return talks.turnOf(id, clientSentenceId) ?? answered;
   }
 
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
@@ -165,6 +186,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     }),
 
     create(phone: string, wish: { scene: number; level: string; coach: number }, requestKey: string) {
+      replier.warmUp();
       reviewer.warmUp();
       const known = requestKey ? talks.findByKey(phone, requestKey) : undefined;
       if (known) return { talk: known, opening: talks.turns(known.id, 2)[0]!.reply! };
@@ -238,16 +260,11 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         await corrections.get(id);
         const { care } = talk.progress;
         const scene = sceneOf(talk);
-        const turns = talks.turns(id);
-        const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
-        const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
-        const unused = scene.turns
-          .flatMap(({ answers }) => answers)
-          .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
+        const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : []));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        const aboutEnglish = sessionFeedback(scene.name, reviews, unused, following.name);
+        const aboutEnglish = await inThread(phone, 'sessionFeedback', scene, reviews, following.name);
         const feedback = care && care.stage !== 'fine' ? summaryInCare(care, aboutEnglish) : aboutEnglish;
-        return talks.save({ ...talk, feedback });
+        return talks.save({ ...talks.get(id, phone), feedback });
       }),
 
     get: talks.get,
@@ -270,6 +287,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       };
     },
     close() {
+      replier.close();
       reviewer.close();
       listener.close();
     },

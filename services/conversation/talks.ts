@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import type { Progress } from './conversation.ts';
-import type { Review, SessionFeedback, TeacherFeedback } from './feedback.ts';
+import type { SessionFeedback, TeacherFeedback } from './feedback.ts';
+import type { Review } from './review.ts';
 
 export type Talk = {
   id: string;

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { beforeAll, expect, test, vi } from 'vitest';
-import { review, warmUpFeedback } from '../feedback.ts';
+import { review, warmUpReview } from '../review.ts';
 import { asModel, isDoubtful } from './asModel.ts';
 import { findMistakes } from './findMistakes.ts';
 import { isKnownRight } from './isKnownRight.ts';
@@ -9,7 +9,7 @@ import { readProof, taughtSentences } from './taught.ts';
 
 // The spelling program takes seconds to load, and 6,000 sentences keep a processor busy for 15 s, or 90 s when others share it.
 vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 });
-beforeAll(() => warmUpFeedback());
+beforeAll(() => warmUpReview());
 
 test.each(['right', 'lookalikes'] as const)('leaves the sentences of %s.txt alone', async (name) => {
   const touched: string[] = [];
