@@ -3,7 +3,7 @@ import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { pathOf } from './config.ts';
 import { type Claimant, count, forgetPasswordTries } from './limits.ts';
 import { hashPassword, isPassword } from './passwords/passwords.ts';
-import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
+import { AccountDeleted, type Log, Refusal, signedOut } from './refusal.ts';
 import { keepLastUse, LOST_REPLY_MS, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, parseJson, type Fields } from './values.ts';
@@ -88,7 +88,7 @@ function keepDeletedAccounts(store: Store): void {
   const accounts = deletedAccounts(store);
   if (!file || !accounts.length) return;
   try {
-    writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600 });
+    writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   } catch {
     // The disk is full, and the account is deleted all the same. The next start writes it.
@@ -96,13 +96,26 @@ function keepDeletedAccounts(store: Store): void {
 }
 
 /** At the start, since the data file may be a backup. */
-export function recallDeletedAccounts(store: Store): void {
+export function recallDeletedAccounts(store: Store, log: Log): void {
   const { deletedAccountsFile: file } = store;
-  const listed = file && existsSync(file) ? parseJson(readFileSync(file, 'utf8')) : [];
-  if (Array.isArray(listed)) deleteAgain(store, listed as DeletedAccount[]); // a damaged one keeps no school from starting
+  if (file && existsSync(file)) {
+    const text = readFileSync(file, 'utf8');
+    const listed = parseJson(text);
+    // Where a copy was cut off, the accounts that it still names stay deleted.
+    const accounts = (text.match(/\{[^{}]*\}/g) ?? []).map(parseJson).filter(isDeletedAccount);
+    deleteAgain(store, accounts);
+    if (!Array.isArray(listed) || listed.length > accounts.length) {
+      const damaged = `${file}.damaged-${Date.now()}`;
+      renameSync(file, damaged);
+      log(`The list of deleted accounts was damaged. ${accounts.length} could be read; the rest stands in ${damaged}`);
+    }
+  }
   store.emptyLog();
   keepDeletedAccounts(store);
 }
+
+const isDeletedAccount = (value: unknown): value is DeletedAccount =>
+  isFields(value) && typeof value.id === 'string' && typeof value.phone === 'string';
 
 /** In a backup from before their deletion they still stand, and whoever has the number now would get their work. */
 export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): void {
@@ -111,7 +124,7 @@ export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): 
     for (const { id, phone } of accounts.filter((account) => !known.has(account.id))) {
       const learner = store.sql.get`SELECT phone FROM learners WHERE id = ${id}` as { phone: string } | undefined;
       if (learner) removeLearner(store, learner.phone);
-      else store.sql.run`INSERT INTO deletedAccounts VALUES (${id}, ${phone})`;
+      else store.sql.run`INSERT OR IGNORE INTO deletedAccounts VALUES (${id}, ${phone})`;
     }
   });
 }

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { chmodSync, copyFileSync, globSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { chmodSync, globSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { once } from 'node:events';
 import { request } from 'node:http';
 import { connect } from 'node:net';
@@ -291,15 +291,21 @@ it('a restored backup brings back no account that was deleted since: another has
   await former.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
   await former.call('auth', 'deleteAccount', { phone, stage: 'verifyAndDelete', code: services.codes.get(phone) });
   const present = await idOf(await signIn(phone));
-  copyFileSync(join(folder, 'deletedAccounts.json'), join(dirname(restored), 'deletedAccounts.json'));
+  const list = readFileSync(join(folder, 'deletedAccounts.json'), 'utf8');
+  const copied = join(dirname(restored), 'deletedAccounts.json');
+  writeFileSync(copied, list.slice(0, -1)); // the copy was cut off
 
   const store = openStore(restored);
   onTestFinished(() => store.close());
   expect(learnerOf(store, phone)).toBeDefined();
-  recallDeletedAccounts(store);
+  const log: string[] = [];
+  recallDeletedAccounts(store, (line) => log.push(line));
   expect(() => readToken(store, former.token)).toThrow('账号已注销');
   expect(findOrCreateLearner(store, phone).id).toBe(present);
-  recallDeletedAccounts(store); // of the next start
+  recallDeletedAccounts(store, (line) => log.push(line)); // of the next start
+  expect(log).toEqual([expect.stringContaining('was damaged')]);
+  expect(globSync(`${copied}.damaged-*`).map((file) => readFileSync(file, 'utf8'))).toEqual([list.slice(0, -1)]);
+  expect(readFileSync(copied, 'utf8')).toBe(list);
   expect(learnerOf(store, phone)).toBeDefined();
   expect(store.sql.get`SELECT count(*) AS copies FROM cloudCopies WHERE phone = ${phone}`).toEqual({ copies: 0 });
 });

@@ -324,13 +324,15 @@ function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number)
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
-    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
+    AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
+    AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }
 
 /** Of what devices hold and the cloud has moved on from, most is never read again: it takes a tenth of the room. */
 async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
-    AND typeof(body) = 'text' AND id IN (SELECT file FROM heldCopies) AND id NOT IN (SELECT file FROM cloudCopies)`;
+    AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
+    AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
   // Known by its secret: where a backup is put in place meanwhile, the id may be another file's.
   for (const { secret } of old as { secret: string }[])
     store.sql

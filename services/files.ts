@@ -103,7 +103,8 @@ export const pack = (text: string): Promise<Buffer> => promisify(gzip)(text);
 /** A few bytes may hold any number of them. */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
-    return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES });
+    // In pieces of 16 kB, as is usual, two years of work would wait for 150 turns with everybody else's requests.
+    return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
     throw isTooLarge ? new Refusal(TOO_LARGE, 413) : new Refusal('上传的内容无法识别，请重试', 400);
@@ -196,7 +197,8 @@ function makeRoom(store: Store, phone: string, type: string, size: number): void
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
   forgetOldDevices(store, phone); // earlier versions kept them all
   sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
-    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
+    AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
+    AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
   if (!hasRoom()) throw new Refusal(NO_ROOM, 413);
 }
 

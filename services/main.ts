@@ -1,4 +1,4 @@
-import { existsSync, rmSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -19,6 +19,7 @@ import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeSender, type OnCode } from './smsCodes.ts';
 import { isInMemory, openStore } from './store.ts';
 import { isFields, textOf } from './values.ts';
+import { makeRoom } from './voices/recordings.ts';
 
 export interface ServicesOptions {
   /** 0 takes a free one. */
@@ -53,6 +54,9 @@ const SLOWEST_REQUEST_MS = 5 * 60_000;
 /** Of a reply that has begun: whoever reads nothing of it would keep it in memory for ever. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
+/** A school opens the app at once: whoever finds no place here is heard seconds later only. */
+const MOST_CONNECTING = 4096;
+
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log: say = () => {}, onCode = () => {}, isDevelopment = false } = options;
@@ -63,7 +67,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
-  recallDeletedAccounts(store);
+  recallDeletedAccounts(store, log);
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
@@ -100,7 +104,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   }
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
   const earlier = beside('recordings'); // has what learners said to coaches
-  if (earlier) rmSync(earlier, { recursive: true, force: true });
+  if (earlier) app.addHook('onListen', async () => void makeRoom(earlier, 0).catch(() => {}));
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);
@@ -108,7 +112,9 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
   // What isn't done when the services end is done after their next start.
-  app.addHook('onListen', async () => void mendCopies(store, mended, joiner.workFor));
+  app.addHook('onListen', async () => {
+    void mendCopies(store, mended, joiner.workFor).catch((error) => explain(error, log));
+  });
   const surroundings = { sendCode, scoring, joiner, hasBook, mended, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon, log);
@@ -122,7 +128,7 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   const { port = 0, host = '127.0.0.1' } = options;
   const app = createServices(options);
   try {
-    await app.listen({ port, host });
+    await app.listen({ port, host, backlog: MOST_CONNECTING });
   } catch (error) {
     await app.close();
     if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE')

@@ -1,9 +1,46 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { spawnSync } from 'node:child_process';
+import { closeSync, copyFileSync, globSync, mkdtempSync, openSync, readFileSync, rmSync, writeSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, test, vi } from 'vitest';
+import { startServices } from './main.ts';
 import { openStore } from './store.ts';
+
+/** What programs that measure ask for, no learner does. */
+const measures = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
+
+test('nobody waits while a whole table is looked through', () => {
+  const { sql, close } = openStore(':memory:');
+  const files = globSync('**/*.ts', { cwd: import.meta.dirname, exclude: [...measures, '**/*.test.ts'] });
+  const statements = files.flatMap((file) => {
+    const text = readFileSync(join(import.meta.dirname, file), 'utf8');
+    return [...text.matchAll(/\.(?:run|get|all|iterate)`([^`]+)`/g)].map(([, statement]) => ({ file, statement }));
+  });
+  expect(statements.length).toBeGreaterThan(90);
+  // The plan is the same for an empty table and a large one. It names those too that a deletion goes on to.
+  const whole = statements.flatMap(({ file, statement }) => {
+    const parts = `EXPLAIN QUERY PLAN ${statement}`.split(/\$\{(?:[^{}]|\{[^{}]*\})*\}/);
+    const plan = sql.all(Object.assign(parts, { raw: parts }), ...parts.slice(1).map(() => null));
+    return plan.flatMap(({ detail }) => {
+      const [, table] = /^SCAN (\w+)(?!.* VIRTUAL TABLE)/.exec(String(detail)) ?? [];
+      return table ? [`${file.replaceAll('\\', '/')}: ${table}`] : [];
+    });
+  });
+  close();
+  expect(whole.toSorted()).toEqual([
+    'accounts.ts: deletedAccounts', // at the start, and for whoever deletes an account
+    'accounts.ts: deletions', // of the last two minutes
+    'collections.ts: cloudCopies', // at the start
+    'files.ts: files', // at the first start with an earlier version's file
+    'files.ts: learners',
+    'leaderboard.ts: cloudCopies', // the ranking shows the whole school
+    'limits.ts: tries', // for whoever sets a password
+    'packs.ts: packBaseCounts', // after a change only
+    'packs.ts: packLearners',
+    'smsCodes.ts: codes', // of one day
+  ]);
+});
 
 test('services that end while somebody copies their file leave nothing behind that fails', () => {
   const folder = mkdtempSync(join(tmpdir(), 'store-'));
@@ -19,5 +56,48 @@ test('services that end while somebody copies their file leave nothing behind th
   vi.runAllTimers();
   vi.useRealTimers();
   copier.close();
+  rmSync(folder, { recursive: true });
+});
+
+test.skipIf(process.platform === 'win32')('learners get in while the disk is full', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'));
+  const [file, full] = ['services.db', 'full.db'].map((name) => join(folder, name)) as [string, string];
+  const store = openStore(file);
+  store.sql.run`INSERT INTO keys VALUES ('large', ${'x'.repeat(1_000_000)})`;
+  for (const suffix of ['', '-wal']) copyFileSync(file + suffix, full + suffix); // as after the power has failed
+  store.close();
+  const start = `
+    const { openStore } = await import('${new URL('store.ts', import.meta.url)}');
+    const store = openStore('${full}');
+    store.emptyLog();
+    console.log(store.sql.get\`SELECT length(value) AS length FROM keys WHERE name = 'large'\`.length)`;
+  // No file may grow over 512 kB, so what stands in the log can't go into the data file.
+  const command = 'ulimit -f 512; exec "$0" --input-type=module --eval "$1"';
+  const { stdout, stderr } = spawnSync('sh', ['-c', command, process.execPath, start], { encoding: 'utf8' });
+  expect(stdout.trim(), stderr).toBe('1000000');
+  rmSync(folder, { recursive: true });
+});
+
+test('rubbish in one page of the data file stops nobody who needs another one', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'));
+  const dataFile = join(folder, 'services.db');
+  const store = openStore(dataFile);
+  store.emptyLog();
+  store.close();
+  const database = new DatabaseSync(dataFile);
+  const { place } = database
+    .prepare(
+      "SELECT (rootpage - 1) * page_size AS place FROM sqlite_schema, pragma_page_size WHERE name LIKE '%cloudCopies_1'",
+    )
+    .get() as { place: number };
+  database.close();
+  const disk = openSync(dataFile, 'r+');
+  writeSync(disk, Buffer.alloc(100, 'x'), 0, 100, place);
+  closeSync(disk);
+  const log: string[] = [];
+  const services = await startServices({ dataFile, log: (line) => log.push(line) });
+  await expect.poll(() => log.join()).toContain('malformed');
+  expect((await fetch(`${services.url}/static/version.json`)).status).toBe(200);
+  await services.close();
   rmSync(folder, { recursive: true });
 });

@@ -158,6 +158,14 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 ) STRICT;
 `;
 
+/** Deleting a row asks each table that refers to it. Without them that takes 50 ms in a large school, with everybody waiting. */
+const indexes = `
+CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
+CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
+CREATE INDEX IF NOT EXISTS messagesOfLearner ON messages (phone);
+CREATE INDEX IF NOT EXISTS packsOfLearner ON packLearners (phone);
+`;
+
 export interface Store {
   sql: SQLTagStore;
   /** Names the accounts that were deleted, for when an older data file takes the place of this one. */
@@ -189,16 +197,50 @@ const BUSY_TIMEOUT_MS = 5000;
 /** The version of a data file in which nothing deleted is left. In the next one photos don't tell where they were taken. */
 const OVERWRITES_DELETED = 1;
 
-/** Somebody may be copying the file: then the log is emptied a moment later. */
+/** Somebody may be copying the file, or the disk is full: then the log is emptied a moment later. */
 const LOG_RETRY_MS = 10_000;
+
+function isLogEmptied(database: DatabaseSync): boolean {
+  try {
+    return !database.prepare('PRAGMA wal_checkpoint(TRUNCATE)').get()!.busy;
+  } catch {
+    return false; // the disk is full
+  }
+}
 
 export function openStore(file: string): Store {
   if (!isInMemory(file)) keepPrivate(file);
   const database = new DatabaseSync(file, { timeout: BUSY_TIMEOUT_MS, enableForeignKeyConstraints: true });
+
+  let retry: NodeJS.Timeout | undefined;
+  function emptyLog(): void {
+    clearTimeout(retry);
+    if (!database.isOpen) return;
+    database.exec('PRAGMA busy_timeout = 0'); // everybody would wait
+    if (!isLogEmptied(database)) retry = setTimeout(emptyLog, LOG_RETRY_MS).unref();
+    database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
+  }
+
+  // Earlier versions left what was deleted in the file. Before `temp_store`: in memory this takes as much as the file has.
+  const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
+  if (version < OVERWRITES_DELETED) {
+    try {
+      database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
+      emptyLog();
+    } catch {
+      // It takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
+    }
+  }
+
   // FULL: what was answered with success is on the disk, even when the power fails a moment later.
   // What is deleted is overwritten, so it doesn't stand in the file or in a backup.
   database.exec(`PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY;
     PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
+  try {
+    database.exec(indexes);
+  } catch {
+    // The disk is full. Everything works without them, and the next start tries once more.
+  }
   const sql = database.createTagStore();
   // Data files of earlier versions lack them.
   for (const [column, type] of [
@@ -210,27 +252,6 @@ export function openStore(file: string): Store {
       database.exec(`ALTER TABLE heldCopies ADD COLUMN ${column} ${type}`);
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
-
-  let retry: NodeJS.Timeout | undefined;
-  function emptyLog(): void {
-    clearTimeout(retry);
-    if (!database.isOpen) return;
-    database.exec('PRAGMA busy_timeout = 0'); // everybody would wait
-    const { busy } = database.prepare('PRAGMA wal_checkpoint(TRUNCATE)').get() as { busy: number };
-    database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
-    if (busy) retry = setTimeout(emptyLog, LOG_RETRY_MS).unref();
-  }
-
-  // Earlier versions left what was deleted in the file.
-  const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
-  if (version < OVERWRITES_DELETED) {
-    try {
-      database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
-      emptyLog();
-    } catch {
-      // It takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
-    }
-  }
 
   return {
     sql,

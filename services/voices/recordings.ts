@@ -33,6 +33,9 @@ const LONG_SSML = 1000;
 /** Some 50,000 words and sentences. */
 const KEPT_BYTES = 500_000_000;
 
+/** "ab/ab12….mp3", or its draft. Whatever else lies in the folder is somebody's own. */
+const GIVEN_NAME = /^([\da-f]{2})[\\/]\1[\da-f]{62}\.mp[34](\.\d+)?$/;
+
 export type Recordings = {
   /** The wish as MP3, a film as MP4: made once, then kept on the disk unless it's somebody's own. */
   get(wish: Wish, caller?: Caller, isOwn?: boolean): Promise<Uint8Array>;
@@ -123,14 +126,15 @@ async function keep(file: string, recording: Uint8Array): Promise<void> {
 }
 
 /** The oldest recordings over the limit go. Whoever wants one of them again waits for a second. */
-async function makeRoom(folder: string, mostBytes: number): Promise<void> {
-  const files = await Promise.all(
-    (await Array.fromAsync(glob('*/*', { cwd: folder }))).map(async (name) => {
-      const path = join(folder, name);
-      const file = await stat(path).catch(() => undefined); // one that was just written has another name by now
-      return { path, size: file?.size ?? 0, mtimeMs: file?.mtimeMs ?? 0 };
-    }),
-  );
+export async function makeRoom(folder: string, mostBytes: number): Promise<void> {
+  const files: { path: string; size: number; mtimeMs: number }[] = [];
+  // One after the other: thousands at once would keep everybody else from the disk.
+  for await (const name of glob('*/*', { cwd: folder })) {
+    if (!GIVEN_NAME.test(name)) continue;
+    const path = join(folder, name);
+    const file = await stat(path).catch(() => undefined); // one that was just written has another name by now
+    if (file) files.push({ path, size: file.size, mtimeMs: file.mtimeMs });
+  }
   let kept = 0;
   for (const { path, size } of files.sort((one, other) => other.mtimeMs - one.mtimeMs)) {
     kept += size;

@@ -57,18 +57,19 @@ describe('recordings', () => {
   const load = async (path: string) => Buffer.from(await (await ask(path)).arrayBuffer()).toString('base64');
   const text = 'web/mp3/english-mp3/normal';
 
-  it('leave the disk in the order in which they came', async () => {
+  it("leave the disk in the order in which they came, and somebody's own files stay", async () => {
     const kept = join(folder, 'old');
     mkdirSync(join(kept, 'ab'), { recursive: true });
-    const files = [1, 2, 3].map((day) => {
-      const file = join(kept, 'ab', `${day}.mp3`);
+    const names = [1, 2, 3].map((day) => `${'ab'.repeat(31)}0${day}.mp3`);
+    const files = ['holidays.mp3', ...names].map((name, day) => {
+      const file = join(kept, 'ab', name);
       writeFileSync(file, '');
       truncateSync(file, 200_000_000); // takes no room
       utimesSync(file, day, day);
       return file;
     });
     openRecordings(kept).close();
-    await expect.poll(() => files.map((file) => existsSync(file))).toEqual([false, true, true]);
+    await expect.poll(() => files.map((file) => existsSync(file))).toEqual([true, false, true, true]);
   });
 
   it('take no more room than they may, while new ones are made', async () => {
