@@ -56,7 +56,7 @@ export const coaches: readonly Coach[] = [
     hello: { english: "Hello there, I'm Leo. Shall we begin?", chinese: '你好，我是 Leo。我们开始吧？' },
     asides: phrases(`
       Right. = 好。
-      Ah, yes. = 啊，是的。
+      Ah, okay. = 啊，这样。
       I see. = 我明白了。`),
     asksAgain: phrases(`
       I'm afraid you've lost me there. = 恐怕我没跟上。
@@ -96,7 +96,7 @@ export const coaches: readonly Coach[] = [
     asides: phrases(`
       I see. = 我明白了。
       All right. = 好的。
-      Ah, yes. = 啊，是的。`),
+      Ah, okay. = 啊，这样。`),
     asksAgain: phrases(`
       No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。
       I didn't quite understand, and that's fine. = 我没太明白，这没关系。

@@ -110,12 +110,14 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
+const SORRY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
 const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
   threat: {
     english: "I'm sure you're joking, but please never say that at an airport.",
     chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
   },
-  badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
+  badNews: SORRY,
+  mishap: SORRY,
 };
 
 /** A reaction is for what was really said: the turn's general one suits everything else. */
