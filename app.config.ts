@@ -13,6 +13,7 @@ import {
   withAppBuildGradle,
   withMainActivity,
 } from 'expo/config-plugins';
+import { appLinks } from './src/app/appLinks.ts';
 
 // A deployment names its own configuration file; without one the app talks to the local services.
 const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
@@ -42,11 +43,11 @@ const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
     fontDefinitions: [{ path: `assets/fonts/${name}`, weight: 400 }],
   }));
 
-/** Android offers the app for links to this site. */
+/** Android opens the app for links to its pages. */
 const linksTo = (origin: string) => ({
   action: 'VIEW',
   autoVerify: true,
-  data: [{ scheme: 'https', host: new URL(origin).host }],
+  data: appLinks(origin),
   category: ['BROWSABLE', 'DEFAULT'],
 });
 

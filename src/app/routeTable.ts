@@ -1,5 +1,5 @@
 import type { PracticeSettings } from './settings/learnSettings';
-import { toText } from './values/values';
+import { toText } from './values/values.ts';
 import type { ROUTES } from './routes';
 
 // The one table of the app's places. Navigators, links, layout, menus and tests are derived from it, and screens are
