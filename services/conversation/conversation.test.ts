@@ -336,6 +336,15 @@ describe('the service', () => {
     expect(performance.now() - began).toBeLessThan(5000); // stretched, it takes a minute
   });
 
+  it('takes a recording that broke off at once for something that it has not understood', async () => {
+    const call = await caller('13900000005');
+    const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'A', roleId: 1 });
+    const audioBase64 = Buffer.from('\0\0\0\x10ftypM4A \0\0\0\0').toString('base64');
+    const body = { clientSentenceId: 'v1', inputType: 'voice', audioBase64, level: 'A' };
+    const { userSentence } = (await call('POST', `/sessions/${data.session.id}/messages`, body)).data;
+    expect(userSentence.text).toBe('（没听懂）');
+  });
+
   it('hears which answer was spoken, and says so when it was none', async () => {
     const call = await caller('13900000003');
     const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'A', roleId: 1 });

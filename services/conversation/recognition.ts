@@ -71,7 +71,7 @@ async function unpack(recording: Uint8Array): Promise<{ sound: Float32Array; rat
 }
 
 async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
-  const unpacked = await unpack(recording);
+  const unpacked = await unpack(recording).catch(() => undefined); // it broke off, or holds nothing
   if (!unpacked?.sound.length) return new Int16Array();
   const { sound, rate } = unpacked;
   const step = rate / SAMPLE_RATE;

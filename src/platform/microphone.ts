@@ -23,8 +23,8 @@ export type Microphone = {
     onBlock: (pcm: Int16Array, sampleRate: number) => void,
     beforeCapture?: () => Promise<unknown>,
   ): Promise<{ stop(): void }>;
-  /** A compressed recording. */
-  record(): Promise<{ stop(): Promise<RecordedFile> }>;
+  /** A compressed recording; null when it ended before anything was heard. */
+  record(): Promise<{ stop(): Promise<RecordedFile | null> }>;
 };
 
 async function requirePermission(): Promise<void> {
@@ -81,16 +81,16 @@ export const microphone: Microphone = {
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
-        await recorder.stop();
+        // Its types don't tell of the answer, which has no address after two quick taps.
+        const { url } = (await recorder.stop()) as unknown as { url?: string };
         const file = new File(recorder.uri!);
         recorder.release();
-        return {
-          address: file.uri,
-          type: 'audio/mp4',
-          length,
-          read: () => file.bytes(),
-          remove: () => file.exists && file.delete(),
-        };
+        const remove = () => file.exists && file.delete();
+        if (!url) {
+          remove();
+          return null;
+        }
+        return { address: file.uri, type: 'audio/mp4', length, read: () => file.bytes(), remove };
       },
     };
   },

@@ -107,6 +107,7 @@ export const microphone = {
         }
         close(stream);
         const file = new Blob(parts, { type: recorder.mimeType });
+        if (!file.size) return null;
         const address = URL.createObjectURL(file);
         return {
           address,

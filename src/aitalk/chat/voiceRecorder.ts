@@ -35,7 +35,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
 
   const discard = (recording: Open) =>
     recording.stop().then(
-      (file) => file.remove(),
+      (file) => file?.remove(),
       () => {},
     );
 
