@@ -2,6 +2,7 @@ import { File } from 'expo-file-system';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
   getMediaLibraryPermissionsAsync,
+  getPendingResultAsync,
   launchImageLibraryAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
@@ -36,6 +37,9 @@ export const imageLibrary = {
   }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),
   async pick(options) {
+    // Android may have ended the app while the learner was choosing: who asks again needn't choose again.
+    const chosen = await getPendingResultAsync();
+    if (chosen && 'assets' in chosen && chosen.assets?.[0]) return chosen.assets[0];
     // At full quality: what the package makes smaller gets the photo's place all the same.
     const result = await launchImageLibraryAsync({ ...options, quality: 1, mediaTypes: ['images'] });
     return result.canceled ? null : (result.assets[0] ?? null);

@@ -10,6 +10,7 @@ const device = vi.hoisted(() => ({
   getMediaLibraryPermissionsAsync: vi.fn(),
   requestMediaLibraryPermissionsAsync: vi.fn(),
   launchImageLibraryAsync: vi.fn(),
+  getPendingResultAsync: async () => null,
 }));
 vi.mock('expo-image-picker', () => device);
 /** Of drawing a picture anew: what was asked for. */
