@@ -10,7 +10,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import sharp, { type Sharp } from 'sharp';
@@ -25,21 +25,37 @@ function requireRecord(value: unknown): asserts value is { uri?: string } {
   if (typeof value !== 'object' || !value) throw new TypeError(`Cannot cast ${typeof value} to a record`);
 }
 
+const pathOf = (address: string) => (address.startsWith('file:') ? fileURLToPath(address) : address);
+
 function databases(phone: PhoneState) {
+  /** Whoever opens a path that is open gets the same file, also where it has been moved away or deleted meanwhile. */
+  const open = new Map<string, { file: DatabaseSync; users: number }>();
   class NativeDatabase extends SharedObject {
+    readonly path: string;
     readonly file: DatabaseSync;
     constructor(path: string) {
       super();
-      this.file = new DatabaseSync(path.startsWith('file:') ? fileURLToPath(path) : path);
+      const connection = open.get(path) ?? { file: new DatabaseSync(pathOf(path)), users: 0 };
+      open.set(path, connection);
+      connection.users += 1;
+      this.path = path;
+      this.file = connection.file;
     }
     async initAsync() {}
     async execAsync(sql: string) {
+      await phone.alive();
       this.file.exec(sql);
     }
     async closeAsync() {
+      const connection = open.get(this.path);
+      if (connection?.file !== this.file) throw new Error('Access to closed resource');
+      connection.users -= 1;
+      if (connection.users) return;
+      open.delete(this.path);
       this.file.close();
     }
     async prepareAsync(statement: NativeStatement, sql: string) {
+      await phone.alive();
       statement.prepared = this.file.prepare(sql);
     }
   }
@@ -47,6 +63,7 @@ function databases(phone: PhoneState) {
     prepared!: StatementSync;
     #rows: SQLInputValue[][] = [];
     async runAsync(_database: NativeDatabase, values: Record<string, SQLInputValue>) {
+      await phone.alive();
       this.prepared.setReturnArrays(true);
       if (this.prepared.columns().length) {
         this.#rows = this.prepared.all(...Object.values(values)) as unknown as SQLInputValue[][];
@@ -65,15 +82,42 @@ function databases(phone: PhoneState) {
     async finalizeAsync() {}
   }
   return {
-    defaultDatabaseDirectory: phone.folder,
-    async ensureDatabasePathExistsAsync() {},
+    defaultDatabaseDirectory: join(phone.storage.files, 'SQLite'),
+    async ensureDatabasePathExistsAsync(path: string) {
+      mkdirSync(dirname(pathOf(path)), { recursive: true });
+    },
     NativeDatabase,
     NativeStatement,
   };
 }
 
+function secrets(phone: PhoneState) {
+  const { keyStore } = phone.storage;
+  const requireKey = () => {
+    if (keyStore.isBroken) throw new Error('Could not encrypt or decrypt the value: Keystore operation failed');
+  };
+  return {
+    /** Without a text nobody asks for its key. */
+    async getValueWithKeyAsync(name: string) {
+      await phone.alive();
+      if (!keyStore.secrets.has(name)) return null;
+      requireKey();
+      return keyStore.secrets.get(name);
+    },
+    async setValueWithKeyAsync(text: string, name: string) {
+      await phone.alive();
+      requireKey();
+      keyStore.secrets.set(name, text);
+    },
+    async deleteValueWithKeyAsync(name: string) {
+      await phone.alive();
+      keyStore.secrets.delete(name);
+    },
+  };
+}
+
 function files(phone: PhoneState) {
-  const inside = (address: string) => fileURLToPath(address).startsWith(phone.folder);
+  const inside = (address: string) => fileURLToPath(address).startsWith(phone.storage.folder);
   class Entry extends SharedObject {
     uri: string;
     constructor(uri: string) {
@@ -128,15 +172,15 @@ function files(phone: PhoneState) {
       }));
     }
   }
-  const folder = `${pathToFileURL(phone.folder).href}/`;
+  const addressOf = (folder: string) => `${pathToFileURL(folder).href}/`;
   return {
     FileSystemFile,
     FileSystemDirectory,
-    cacheDirectory: folder,
-    documentDirectory: folder,
-    bundleDirectory: folder,
+    cacheDirectory: addressOf(phone.storage.cache),
+    documentDirectory: addressOf(phone.storage.files),
+    bundleDirectory: 'asset:///',
     get availableDiskSpace() {
-      const { bavail, bsize } = statfsSync(phone.folder);
+      const { bavail, bsize } = statfsSync(phone.storage.folder);
       return bavail * bsize;
     },
   };
@@ -302,7 +346,7 @@ function audio(phone: PhoneState) {
   }
 
   class AudioRecorder extends SharedObject {
-    uri = '';
+    uri: string | null = null;
     #startedAt = 0;
     readonly options: { extension: string };
     constructor(options: unknown) {
@@ -312,8 +356,10 @@ function audio(phone: PhoneState) {
     }
     async prepareToRecordAsync() {
       requireMicrophone();
-      const file = join(phone.folder, `recording-${randomUUID()}${this.options.extension}`);
-      writeFileSync(file, makeWav(phone.voice, SAMPLE_RATE));
+      const folder = join(phone.storage.cache, 'Audio');
+      mkdirSync(folder, { recursive: true });
+      const file = join(folder, `recording-${randomUUID()}${this.options.extension}`);
+      writeFileSync(file, '');
       this.uri = pathToFileURL(file).href;
     }
     record() {
@@ -323,7 +369,13 @@ function audio(phone: PhoneState) {
     getStatus() {
       return { isRecording: true, durationMillis: Date.now() - this.#startedAt };
     }
-    async stop() {}
+    /** When it ends before it has heard anything, the file stays empty, and the answer names none. */
+    async stop() {
+      const durationMillis = Date.now() - this.#startedAt;
+      if (!phone.voice.length) return { durationMillis };
+      writeFileSync(fileURLToPath(this.uri!), makeWav(phone.voice, SAMPLE_RATE));
+      return { durationMillis, url: this.uri };
+    }
   }
 
   class AudioStream extends SharedObject {
@@ -391,7 +443,7 @@ function drawings(phone: PhoneState) {
       return new Picture(this.drawing);
     }
     async saveAsync({ format, compress }: { format: 'jpeg' | 'png'; compress: number }) {
-      const folder = join(phone.folder, 'ImageManipulator');
+      const folder = join(phone.storage.cache, 'ImageManipulator');
       mkdirSync(folder, { recursive: true });
       const path = join(folder, `${randomUUID()}.${format}`);
       const { width, height } = await this.drawing.toFormat(format, { quality: compress * 100 }).toFile(path);
@@ -408,7 +460,7 @@ function drawings(phone: PhoneState) {
   };
 }
 
-function network() {
+function network(phone: PhoneState) {
   class NativeResponse extends SharedObject {
     reply: Response | undefined;
     get status() {
@@ -437,6 +489,7 @@ function network() {
       this.response.reply = url.startsWith('file:')
         ? new Response(readFileSync(fileURLToPath(url)))
         : await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
+      await phone.alive();
     }
     cancel() {
       this.abort.abort();
@@ -448,20 +501,16 @@ function network() {
 export const createExpoModules = (phone: PhoneState): Record<string, object> => ({
   ExponentConstants: { manifest: phone.manifest, executionEnvironment: 'bare' },
   ExpoAsset: {
-    downloadAsync: async (address: string) => new URL(address, `${pathToFileURL(phone.folder).href}/`).href,
+    downloadAsync: async (address: string) => new URL(address, `${pathToFileURL(phone.storage.cache).href}/`).href,
   },
   ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
   ExpoCrypto: { getRandomValues: (bytes: Uint8Array) => void randomFillSync(bytes), randomUUID },
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
   ExpoSQLite: databases(phone),
-  ExpoSecureStore: {
-    getValueWithKeyAsync: async (key: string) => phone.secrets.get(key) ?? null,
-    setValueWithKeyAsync: async (text: string, key: string) => void phone.secrets.set(key, text),
-    deleteValueWithKeyAsync: async (key: string) => void phone.secrets.delete(key),
-  },
+  ExpoSecureStore: secrets(phone),
   FileSystem: files(phone),
   ExpoAudio: audio(phone),
-  ExpoFetchModule: network(),
+  ExpoFetchModule: network(phone),
   ExpoClipboard: { setStringAsync: async (text: string) => Boolean((phone.clipboard = text)) },
   ExpoApplication: {
     getAndroidId: () => '0123456789abcdef',
@@ -478,6 +527,11 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   ExponentImagePicker: {
     getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
     launchImageLibraryAsync: () => phone.ask(() => ({ canceled: false, assets: [phone.picture] })),
+    async getPendingResultAsync() {
+      const { pickedLate } = phone.storage;
+      phone.storage.pickedLate = undefined;
+      return pickedLate ? { canceled: false, assets: [pickedLate] } : null;
+    },
   },
   ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },
   HardwareKeys: Object.assign(phone.keys, { hasKeyboard: () => false }),

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createContext, runInContext, type Script } from 'node:vm';
@@ -8,12 +8,32 @@ import { createReactNativeModules } from './reactNativeModules.ts';
 import { createScheduler } from './scheduler.ts';
 import { createViews, isWindow, type Name, type View } from './views.ts';
 
+/** What an app leaves on a phone when it ends. */
+class Storage {
+  readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  /** Android backs this one up, */
+  readonly files = join(this.folder, 'files');
+  /** and not this one, which it may also empty. */
+  readonly cache = join(this.folder, 'cache');
+  readonly permissions = new Set<string>();
+  /** A broken one takes no key, and gives none. */
+  readonly keyStore = { secrets: new Map<string, string>(), isBroken: false };
+  /** Picked when Android had ended the app. */
+  pickedLate: Picture | undefined;
+
+  constructor() {
+    for (const folder of [this.files, this.cache]) mkdirSync(folder);
+  }
+}
+
+type Picture = { uri: string; mimeType: string };
+
 /** What the app does to a phone, and what it finds on it. */
 export class PhoneState {
-  readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
-  readonly manifest: object;
-  readonly permissions = new Set<string>();
-  readonly secrets = new Map<string, string>();
+  readonly storage: Storage;
+  readonly manifest: Manifest;
+  /** Android ends an app without a word. */
+  hasEnded = false;
   readonly keys = new NativeModule();
   /** Addresses of sounds, in the order in which they were heard. */
   readonly played: string[] = [];
@@ -31,7 +51,7 @@ export class PhoneState {
   /** What the microphone hears next. */
   voice: Int16Array = new Int16Array();
   /** What the learner picks among their pictures. */
-  picture: { uri: string; mimeType: string } | undefined;
+  picture: Picture | undefined;
   clipboard = '';
   /** The buttons of the system's own question, and what they do. */
   alert: Map<string, () => void> | undefined;
@@ -43,11 +63,21 @@ export class PhoneState {
   /** A question of Android itself, or another app, that covers this one until it has been answered. */
   ask: <Answer>(answer: () => Answer) => Promise<Answer> = async (answer) => answer();
 
-  constructor(manifest: object, link: string | null) {
+  constructor(manifest: Manifest, link: string | null, storage = new Storage()) {
     this.manifest = manifest;
     this.link = link;
+    this.storage = storage;
   }
+
+  get permissions() {
+    return this.storage.permissions;
+  }
+
+  /** Stands before whatever an app is answered or does to the device. */
+  alive = (): Promise<void> => (this.hasEnded ? new Promise(() => {}) : Promise.resolve());
 }
+
+type Manifest = { name: string; version: string; extra: { webOrigin: string } };
 
 const WAIT_MS = 20_000;
 
@@ -123,8 +153,8 @@ const ANSWER_MS = 100;
 
 type Callable = Record<string, (...values: unknown[]) => unknown>;
 
-export function startPhone(script: Script, manifest: object, link: string | null = null) {
-  const state = new PhoneState(manifest, link);
+export function startPhone(script: Script, manifest: Manifest, link: string | null = null, storage?: Storage) {
+  const state = new PhoneState(manifest, link, storage);
   const views = createViews({
     onKeyboard(isOpen) {
       const endCoordinates = { screenX: 0, screenY: 0, width: 0, height: isOpen ? KEYBOARD_HEIGHT : 0 };
@@ -275,6 +305,12 @@ export function startPhone(script: Script, manifest: object, link: string | null
     },
     /** The app goes to the background with it. */
     switchScreen,
-    close: () => rmSync(state.folder, { recursive: true }),
+    /** Gives what it has left on the phone. */
+    end(): Storage {
+      state.hasEnded = true;
+      setStill(true);
+      return state.storage;
+    },
+    close: () => rmSync(state.storage.folder, { recursive: true }),
   };
 }

@@ -132,7 +132,7 @@ test('with the screen off, a lesson goes on when a full phone clears its cache, 
     );
   await hearSentences(1);
   phone.switchScreen(false);
-  rmSync(join(state.folder, 'sounds'), { recursive: true });
+  rmSync(join(state.storage.cache, 'sounds'), { recursive: true });
   await hearSentences(8);
   state.unplayable.add(state.played[0]!);
   for (let round = 0; round < 2; round += 1) {

@@ -1,3 +1,4 @@
+import { appLinks } from '../../src/app/appLinks.ts';
 import type { PhoneState } from './phone.ts';
 import { WINDOW } from './views.ts';
 
@@ -5,6 +6,14 @@ import { WINDOW } from './views.ts';
 
 /** What only measures, or only shows something. */
 const silent = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => {}]));
+
+/** By the rules of Android's intent filters. */
+function isClaimed({ manifest }: PhoneState, address: string): boolean {
+  const { host, pathname } = new URL(address);
+  return appLinks(manifest.extra.webOrigin).some(
+    (link) => link.host === host && new RegExp(`^${link.pathPattern}$`).test(pathname),
+  );
+}
 
 const BUTTONS = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
 
@@ -56,7 +65,11 @@ export function createReactNativeModules(
     },
     IntentAndroid: {
       getInitialURL: async () => phone.link,
-      openURL: async (address: string) => void phone.opened.push(address),
+      /** Another program gets it, unless this app claims the address. */
+      async openURL(address: string) {
+        if (isClaimed(phone, address)) emit('url', { url: address });
+        else phone.opened.push(address);
+      },
       canOpenURL: async () => true,
     },
     PermissionsAndroid: {
@@ -106,6 +119,8 @@ export function createReactNativeModules(
         _fail: () => void,
         answer: (action: string, button?: number) => void,
       ) {
+        if (!phone.isInFront) return; // nobody ever sees the question
+        if (phone.alert) phone.dismissAlert(); // there is one at a time
         phone.alert = new Map(
           Object.entries(BUTTONS).flatMap(([place, button]) => {
             const name = question[place];

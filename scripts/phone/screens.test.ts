@@ -182,7 +182,7 @@ test('a key of a keyboard becomes a shortcut', async () => {
 });
 
 test('a picture of their own goes to the cloud, and nothing that their phone knows of it', async () => {
-  const file = join(phone.state.folder, 'photo.jpg');
+  const file = join(phone.state.storage.cache, 'photo.jpg');
   writeFileSync(file, await takePhoto());
   phone.state.picture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
   const network = vi.spyOn(globalThis, 'fetch');
@@ -201,18 +201,18 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
 
 test('pictures and voices of the last run are removed, and none of this one', async () => {
   const inCache = (name: string) => ['Audio', 'ImageManipulator', 'ImagePicker'].map((folder) => join(folder, name));
-  const { state } = await openFirst(null, ({ state: { folder } }) => {
+  const { state } = await openFirst(null, ({ state: { storage } }) => {
     for (const [name, changedAt] of [
       ['left', 0],
       ['picked', 4_000_000_000], // in seconds: after the start by far
     ] as const)
       for (const file of inCache(name)) {
-        mkdirSync(join(folder, dirname(file)), { recursive: true });
-        writeFileSync(join(folder, file), '');
-        utimesSync(join(folder, file), 0, changedAt);
+        mkdirSync(join(storage.cache, dirname(file)), { recursive: true });
+        writeFileSync(join(storage.cache, file), '');
+        utimesSync(join(storage.cache, file), 0, changedAt);
       }
   });
-  const isThere = (file: string) => existsSync(join(state.folder, file));
+  const isThere = (file: string) => existsSync(join(state.storage.cache, file));
   await until(
     () => !inCache('left').some(isThere),
     () => 'them to go',

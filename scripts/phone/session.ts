@@ -25,18 +25,30 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
+/** Of an app with a site of its own, where the services are too, as at a school. */
+function manifest() {
+  const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
+  return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };
+}
+
+/** Android ends the app, and the learner opens it again. `prepare` comes in between. */
+export function reopen(phone: Phone, prepare = (_storage: ReturnType<Phone['end']>) => {}): Phone {
+  const storage = phone.end();
+  prepare(storage);
+  return startPhone(app, manifest(), null, storage);
+}
+
 /** The app on a phone at its first start, which a link may have asked for. `prepare` comes before its work begins. */
 export async function openFirst(link: string | null = null, prepare = (_phone: Phone) => {}): Promise<Phone> {
-  const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
-  const phone = startPhone(app, { name: 'Lexivo', version: '1.0.0', extra }, link);
+  const phone = startPhone(app, manifest(), link);
   prepare(phone);
   await phone.press('同意');
   return phone;
 }
 
 /** The same until a learner has signed in with a code. */
-export async function openSignedIn(number = newNumber()): Promise<Phone> {
-  const phone = await openFirst();
+export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone) => void): Promise<Phone> {
+  const phone = await openFirst(null, prepare);
   await phone.press('验证码登录');
   await phone.press('手机号');
   await phone.type(number);

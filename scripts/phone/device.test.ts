@@ -1,0 +1,111 @@
+import { readdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { setTimeout as wait } from 'node:timers/promises';
+import { expect, onTestFinished, test } from 'vitest';
+import { takePhoto } from '../../services/photos/testPhoto.ts';
+import { until } from './phone.ts';
+import { openFirst, openSignedIn, openWithMode, type Phone, reopen } from './session.ts';
+
+// What befalls phones, and no browser.
+
+const photo = await takePhoto();
+
+/** Then what a learner did is on the disk. */
+const SAVED_MS = 500;
+
+async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {
+  phone.open('lexivo://favoriteBook');
+  await phone.press('新建收藏本');
+  await until(phone.views.isKeyboardOpen, () => 'the keyboard');
+  await phone.type(name);
+  await phone.press('确认创建');
+  await phone.see(name);
+  await wait(SAVED_MS);
+}
+
+async function seeFavoriteBook(phone: Phone, name: string): Promise<void> {
+  await phone.press('我的藏书');
+  await phone.press('收藏本');
+  await phone.see(name);
+}
+
+test('a key store that breaks, and works again later, keeps nobody out and costs no work', async () => {
+  const phone = await openSignedIn(undefined, ({ state: { storage } }) => {
+    storage.keyStore.isBroken = true;
+  });
+  await makeFavoriteBook(phone, '出国');
+  const again = reopen(phone);
+  await seeFavoriteBook(again, '出国');
+  const repaired = reopen(again, ({ keyStore }) => {
+    keyStore.isBroken = false;
+  });
+  await seeFavoriteBook(repaired, '出国');
+  await until(
+    () => repaired.state.storage.keyStore.secrets.size,
+    () => 'the learner in the key store again',
+  );
+  const broken = reopen(repaired, ({ keyStore }) => {
+    keyStore.isBroken = true;
+  });
+  onTestFinished(() => broken.close());
+  await seeFavoriteBook(broken, '出国');
+  await makeFavoriteBook(broken, '旅行');
+  const last = reopen(broken, ({ keyStore }) => keyStore.secrets.clear());
+  await seeFavoriteBook(last, '旅行');
+});
+
+test('a question that comes up while the app is away waits for the learner', async () => {
+  const phone = await openWithMode('walkman');
+  onTestFinished(() => phone.close());
+  phone.open('lexivo://lesson/Text_airport?coursePackId=lexivo_book1012');
+  await phone.press('开始播放');
+  phone.switchScreen(false);
+  await wait(500);
+  phone.switchScreen(true);
+  await phone.press('暂不允许');
+  await until(
+    () => phone.state.played.length,
+    () => 'a sentence',
+  );
+});
+
+test('two quick taps on the microphone send nothing', async () => {
+  const phone = await openSignedIn();
+  onTestFinished(() => phone.close());
+  phone.open('lexivo://ai-talk');
+  await phone.press('聊聊音乐');
+  await phone.press('开始录音');
+  await phone.press('同意并开始录音');
+  await phone.press(/已录制/);
+  await phone.see('没有录到声音，请再说一次。');
+  expect(readdirSync(join(phone.state.storage.cache, 'Audio'))).toEqual([]);
+});
+
+test('customer service opens in the browser, though the app has pages on the same site', async () => {
+  const phone = await openFirst();
+  onTestFinished(() => phone.close());
+  await phone.press('验证码登录');
+  await phone.press('联系我们');
+  await until(
+    () => phone.state.opened.some((address) => address.endsWith('/support.html')),
+    () => 'customer service',
+  );
+});
+
+test('a picture is there for whoever chose it when Android ended the app meanwhile', async () => {
+  const phone = reopen(await openSignedIn(), (storage) => {
+    const file = join(storage.cache, 'photo.jpg');
+    writeFileSync(file, photo);
+    storage.pickedLate = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
+  });
+  onTestFinished(() => phone.close());
+  await phone.press('我的');
+  await phone.press('编辑');
+  await phone.press('更换头像');
+  await phone.press('继续'); // to the question why
+  await until(
+    () => phone.views.find(({ props }) => JSON.stringify(props).includes('ImageManipulator')),
+    () => 'the picture in the form',
+  );
+});
