@@ -24,12 +24,12 @@ export const ANSWER_TYPING = {
 /** No answer in English has any: a keyboard that is set to Chinese wrote it. */
 export const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
-/** A keyboard that is set to Chinese may write "ｃｏｌｏｕｒ　７", after Shift and the space bar. */
+/** A keyboard that is set to Chinese may write "ｃｏｌｏｕｒ", after Shift and the space bar. */
 export const inNarrowLetters = (text: string): string =>
   text.replace(/[\u3000０-９Ａ-Ｚａ-ｚ＇－]/g, (wide) => wide.normalize('NFKC'));
 
 /** Keyboards offer these beside the word that they suggest. */
-const EMOJI = /\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}\uFE0F\u200D]*/gu;
+const EMOJI = /\p{Extended_Pictographic}|\p{Emoji_Modifier}|\uFE0F|\u200D/gu;
 
 /** What was typed of an answer in English, whatever kind of signs the keyboard has for it. */
 export const answerText = (typed: string): string => inNarrowLetters(typed).replace(EMOJI, '');
