@@ -9,12 +9,16 @@ export type TranslateQuestion = { options: readonly TranslateOption[] };
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
 const WRONG_OPTIONS = 2;
 
-/** "n. 父亲；爸爸" says two things; what kind of word it is doesn't count. */
+/** "n. 父亲；爸爸" says two things. What kind of word it is doesn't count, nor do notes in brackets. */
 const sensesOf = (meaning: string): string[] =>
   meaning
+    .replace(/（.*?）|\(.*?\)/g, '')
     .split(/[;；,，、/]/)
-    .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').trim())
+    .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').replace(/…|\s/g, ''))
     .filter(Boolean);
+
+/** "影响力" is right where "影响" is. */
+const isSameSense = (one: string, other: string): boolean => one.includes(other) || other.includes(one);
 
 export function prepareTranslateQuestion(
   { chinese }: Pick<WordLearnWord, 'chinese'>,
@@ -25,8 +29,10 @@ export function prepareTranslateQuestion(
   const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
   others.delete(chinese);
   // "father" is 爸爸 too: the meaning of "dad" would be no wrong answer.
-  const senses = new Set(sensesOf(chinese));
-  const unlike = [...others].filter((other) => !sensesOf(other).some((sense) => senses.has(sense)));
+  const senses = sensesOf(chinese);
+  const unlike = [...others].filter(
+    (other) => !sensesOf(other).some((sense) => senses.some((own) => isSameSense(own, sense))),
+  );
   const wrong = shuffleArray(unlike, random).slice(0, WRONG_OPTIONS);
   const options = [
     { id: 'correct', text: chinese, isCorrect: true },

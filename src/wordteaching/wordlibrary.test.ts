@@ -182,6 +182,8 @@ test('a question has up to two wrong answers, none of them right', () => {
   expect(texts('猫', '猫', '', '猫')).toEqual(['猫']);
   expect(texts('n. 苹果')).toEqual(['n. 苹果', 'n.书;账簿;v.预订'].sort());
   expect(texts('猫', '狗', '狗', '鱼', '鸟')).toHaveLength(3);
+  expect(texts('含有；容纳', 'v. 包含；含有物')).not.toContain('v. 包含；含有物');
+  expect(texts('在……里（位置）', '（在某物的）在……里面')).toHaveLength(2);
   expect(texts('n. 父亲；爸爸', '爸爸', 'n. 妈妈', '爸爸、老爸'), 'what the word means as well is not wrong').toEqual(
     ['n. 父亲；爸爸', 'n. 妈妈'].sort(),
   );
