@@ -24,6 +24,7 @@ describe('a copied text', () => {
     ['hellow', true, 'hello, w'],
     ['hello world', true, 'hello, world.'],
     ['hello worlds', true, null],
+    ['hello world ', true, 'hello, world.'], // from a phone's word list
     ['', true, ''],
   ])('%s laid over "Hello, world." (forward: %s) is %s', (typed, isForward, text) => {
     expect(buildAutoPunctuatedCopyText(typed, 'Hello, world.', isForward)).toBe(text);
@@ -57,6 +58,12 @@ describe('a copied text', () => {
   it('takes the letter that is on the keyboard for one with an accent', () => {
     const question = type(copying('The cafe\u0301 is open.'), 'the cafe is');
     expect(question.texts).toEqual(['the cafe is']);
+    expect(copyAccuracy(question)).toBe(1);
+  });
+
+  it('is right when all of it comes at once, with blanks that nobody typed', () => {
+    const question = type(copying('He asked, "Where is the check-in desk?"'), ' he asked  where is the check in desk ');
+    expect(question.texts).toEqual(['he asked, "where is the check-in desk?"']);
     expect(copyAccuracy(question)).toBe(1);
   });
 

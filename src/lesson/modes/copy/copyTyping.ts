@@ -56,7 +56,6 @@ export const isCopyComplete = (text: string, target: string, matchMode: string):
  * it, but never back after a Backspace.
  */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
-  if (typed.length > strip(target).length) return null;
   if (!typed) return '';
   let result = '';
   let cursor = 0;
@@ -68,19 +67,17 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
       continue;
     }
     if (!hasMore) break;
-    const isFreeBlank =
-      character === ' ' &&
-      isPunctuation(target[place - 1]) &&
-      (isLetter(target[place + 1]) || place + 1 === target.length);
-    if (isFreeBlank) {
-      result += ' ';
-      while (typed[cursor] === ' ') cursor += 1;
-    } else {
+    const isBehindPunctuation = isPunctuation(target[place - 1]);
+    // There a blank may be left out, or stand for the hyphen of "check-in".
+    if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
+    if (isBehindPunctuation && character === ' ') result += ' ';
+    else if (cursor === typed.length) break;
+    else {
       result += typed[cursor];
       cursor += 1;
     }
   }
-  return result;
+  return typed.slice(cursor).trim() ? null : result;
 }
 
 const union = (known: readonly number[], more: readonly number[]): readonly number[] => {
@@ -130,7 +127,8 @@ type Typed = { text: string; matchMode: string };
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
   const target = question.words[0] ?? '';
   const previous = question.texts[0] ?? '';
-  const typed = strip(text);
+  // A phone's keyboard sets a blank behind each word of its list, or before it, and the learner one more.
+  const typed = strip(text).trimStart().replace(/ +/g, ' ');
   // A keyboard in the middle of a word has a text without the punctuation that came by itself: shorter, and yet typed.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
