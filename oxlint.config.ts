@@ -125,7 +125,7 @@ export default defineConfig({
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
     {
-      files: ['src/data/collections/{merge,spans}.ts', 'src/app/values/{spellings,writtenText}.ts'],
+      files: ['src/data/collections/{merge,spans}.ts', 'src/app/values/{numberWords,spellings,writtenText}.ts'],
       rules: {
         'no-restricted-imports': [
           'error',

@@ -15,7 +15,7 @@ import {
 } from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
-import { numberWords } from './numbers.ts';
+import { numberWords } from '../../src/app/values/numberWords.ts';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
 import { parseMeanings, taughtSources, wordsOf, type Meaning, type Word } from './source.ts';
 

@@ -5,7 +5,7 @@ import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json'
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
-import { numberWords } from './numbers.ts';
+import { numberWords } from '../../src/app/values/numberWords.ts';
 import { readSources, wordsOf } from './source.ts';
 
 const address = 'http://content.test/json';

@@ -1,4 +1,4 @@
-import { numberWords } from '../content/numbers.ts';
+import { numberWords } from '../../src/app/values/numberWords.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { isWhole, tellingWords, wordsIn } from './words.ts';
 

@@ -53,10 +53,11 @@ it('a word that a Chinese keyboard puts together stays as it is while the field 
 });
 
 it.each([
-  ['a Chinese keyboard puts a word together', ['ai', 'ai r', 'air'], ['so ai', 'so air']],
-  ['a voice puts words together', ['air', 'air bus'], ['so air', 'so airbus', 'so air bus']],
-])('on a Mac, blanks count only once they stay: %s', (name, pieces, expected) => {
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Macintosh');
+  ['a Chinese keyboard puts a word together', 'Macintosh', ['ai', 'ai r', 'air'], ['so ai', 'so air']],
+  ['a voice puts words together', 'Macintosh', ['air', 'air bus'], ['so air', 'so airbus', 'so air bus']],
+  ['a voice does so elsewhere', 'Android', ['air', 'air bus'], ['so air', 'so air bus']],
+])('blanks count only once they stay: %s', (name, device, pieces, expected) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(device);
   const heard: string[] = [];
   render(
     <RuledField

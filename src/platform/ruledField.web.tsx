@@ -120,6 +120,11 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     else settle();
   }
 
+  const isOnMac = navigator.userAgent.includes('Mac');
+
+  /** A voice, which has no keys, writes word after word: told too early, the second one would lead to another field. */
+  const isSpeaking = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
+
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
@@ -127,7 +132,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);
-    const isPinyin = word.keys !== '' || (isComposing && navigator.userAgent.includes('Mac'));
+    const isPinyin = word.keys !== '' || (isComposing && isOnMac);
     if (!isPinyin || start < 0) return value;
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
   }
@@ -135,7 +140,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   function hear(shown: string): void {
     if (isChinese(field.value)) return refuse(shown);
     if (isWordOpen()) word = { ...word, shown };
-    tell(typedText());
+    if (!isSpeaking()) tell(typedText());
   }
 
   /** Puts the letters back in the place of the Chinese that was made of them. */

@@ -1,6 +1,7 @@
 import type { Typing } from '../../engine/mode';
 import { findEmptyWord, isOneField, isOpenWord, readOneField } from '../../engine/question';
 import { answerWords, skipMaskOf } from '../../engine/skipRules';
+import { isNumberAsHeard } from './heardNumbers';
 import { findWrongWords, leaveTypedWord, typedWord, typeWord } from './wordTyping';
 
 /** A field for each word of an answer that isn't seen. */
@@ -14,7 +15,7 @@ export const fromMemory: Typing = {
   leave: leaveTypedWord,
   findGap: findEmptyWord,
   read(question, matchMode) {
-    if (isOneField(question)) return readOneField(question);
+    if (isOneField(question) && !isNumberAsHeard(question, 0, question.texts[0] ?? '')) return readOneField(question);
     const { words } = question;
     const open = [...words.keys()].filter((word) => isOpenWord(question, word));
     return {

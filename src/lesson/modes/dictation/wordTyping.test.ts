@@ -31,6 +31,18 @@ describe('a dictated sentence', () => {
     expect(learner.type('appel').send({ type: 'submitted' }).question.misses).toBe(2);
   });
 
+  it('is filed once, however often Enter is pressed while its sound lasts', () => {
+    const learner = openLesson(['apple', 'pear'], 'dictation', { autoNextQuestion: true }).type('apple');
+    learner.send({ type: 'submitted' }).wait(450).send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['record', 'learned', 'right']);
+  });
+
+  it('is no answer while its first word is missing: that one is asked for', () => {
+    const learner = openLesson(['an apple']).type('', 'apple').send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ activeWord: 0, misses: 0 });
+    expect(learner.take()).toEqual([]);
+  });
+
   it('shows the answer after as many misses as the learner allows, and what is read there can be typed', () => {
     const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 });
     learner.type('a').send({ type: 'submitted' });
@@ -86,14 +98,41 @@ describe('a dictated sentence', () => {
     ['We get up at 6:30.', ['we', 'get', 'up', 'at', 'six', 'thirty']],
     ['Where is the check-in desk?', ['where', 'is', 'the', 'check', 'in', 'desk']],
     ["It's nine o'clock.", ["it's", 'nine', 'o', 'clock']],
+    ['Open from 7:00 to 10:00', ['open', 'from', 'seven', "o'clock", 'to', 'ten', "o'clock"]],
+    ['Gate 12 at 9:30', ['gate', 'twelve', 'at', 'half', 'past', 'nine']],
+    ['Be here by 8:45.', ['be', 'here', 'by', 'a', 'quarter', 'to', 'nine']],
+    ['She was born on 1 June 1998.', 'she was born on the first of june nineteen ninety eight'.split(' ')],
+    ['It costs $120 or 7%.', 'it costs a hundred and twenty dollars or 7 percent'.split(' ')],
+    ['Call 110 at once.', ['call', 'one', 'one', 'oh', 'at', 'once']],
   ])('takes "%s" from whoever types what they hear', (sentence, typed) => {
-    const learner = openLesson([sentence]);
+    for (const skipInput of [true, false]) expect(resultOf(sentence, typed, skipInput)).toBe('right');
+  });
+
+  function resultOf(sentence: string, typed: readonly string[], skipInput: boolean) {
+    const learner = openLesson([sentence], 'dictation', { skipInput });
     for (const [place, text] of typed.entries()) {
       const { activeWord: word, texts } = learner.question;
       learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
       if (place < typed.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
     }
-    expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
+    return learner.send({ type: 'submitted' }).question.result;
+  }
+
+  it.each([
+    ['a pasted sentence', ['Excuse me, where is the check-in desk?'], ['Excuse', 'me', '', 'where', 'is', 'the']],
+    ['a spoken one', ['excuse me where', 'where is the check in desk '], ['excuse', 'me', '', 'where', 'is', 'the']],
+    ['a blank before each word', ['excuse', 'excuse me', 'me where', 'where is'], ['excuse', 'me', '', 'where', 'is']],
+  ])('gives words that arrive together their own fields: %s', (_, texts, expected) => {
+    const learner = openLesson(['Excuse me, where is the check-in desk?']);
+    for (const text of texts) learner.send({ type: 'typed', word: learner.question.activeWord, text }).wait(200);
+    expect(learner.question.texts.slice(0, expected.length)).toEqual(expected);
+    if (texts.join().includes('desk')) expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
+  });
+
+  it('follows a voice that is still writing into the field of its first word', () => {
+    const learner = openLesson(['an apple tree']);
+    for (const text of ['an', 'an apple', 'an apple tree']) learner.send({ type: 'typed', word: 0, text }).wait(150);
+    expect(learner.question.texts).toEqual(['an', 'apple', 'tree']);
   });
 
   it.each([

@@ -11,6 +11,7 @@ import {
   type Question,
   replaceAt,
 } from '../../engine/question';
+import { isNumberAsHeard, isNumberBegun, isOfNumber } from './heardNumbers';
 
 // A field for each word of the answer: how a typed text is tidied, when a word is finished, and which one is next.
 
@@ -30,13 +31,13 @@ const SAME_SPACE_MS = 120;
 
 const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
 
-/** Blanks only stay between the words of an answer that has several in one field. */
+/** Blanks only stay between the words of an answer that has several in one field, or is a number. */
 const normalizeTypedWordText = (text: string, expected: string): string =>
   text
     .replaceAll('\u200B', '')
     .split(/\s+/)
     .filter(Boolean)
-    .join(/\s/.test(expected) ? ' ' : '');
+    .join(/[\s\d]/.test(expected) ? ' ' : '');
 
 function normalizeCommittedWordText(text: string, expected: string): string {
   const typed = normalizeTypedWordText(text, expected);
@@ -63,25 +64,27 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
 
 // Between two asked words stand others that are filled in already. Whoever types what they hear types these too.
 
-function givenBefore(question: Question, word: number): readonly string[] {
+function givenBefore(question: Question, word: number): number[] {
   const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
-  return question.words.slice(last + 1, word).filter(isGradable);
+  return placesFrom(question, last + 1, word);
 }
+
+function givenAfter(question: Question, word: number): number[] {
+  const next = findAskedWord(question, word + 1);
+  return placesFrom(question, word + 1, next < 0 ? question.words.length : next);
+}
+
+const placesFrom = ({ words }: Question, start: number, end: number): number[] =>
+  [...words.keys()].slice(start, end).filter((place) => isGradable(words[place]));
+
+const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
 /** "LiBai" and "Bai" of "Li Bai". */
-const endingsOf = (words: readonly string[]): string[] => words.map((_, place) => words.slice(place).join(''));
+const endingsOf = (question: Question, places: readonly number[]): string[] =>
+  places.map((_, start) => textOf(question, places.slice(start)));
 
-function givenAfter(question: Question, word: number): readonly string[] {
-  const next = findAskedWord(question, word + 1);
-  return question.words.slice(word + 1, next < 0 ? undefined : next).filter(isGradable);
-}
-
-/** "16" is heard as "sixteen", and "6:30" as two words. */
-const NUMBER_WORDS =
-  /^(zero|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|(thir|fif|six|seven|eigh|nine)(teen|ty)|fourteen|twenty|forty|hundred|thousand|million|and|percent|-)+$/i;
-
-const isOneOf = (given: readonly string[], text: string): boolean =>
-  given.some((word) => isSameAnswer(word, text, '') || (/\d/.test(word) && NUMBER_WORDS.test(text)));
+const isOneOf = (question: Question, given: readonly number[], text: string): boolean =>
+  given.some((place) => isSameAnswer(question.words[place], text, '') || isOfNumber(question, place, text));
 
 const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[] =>
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
@@ -97,8 +100,9 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
-  const first = parts.findLastIndex((part) => isOneOf(before, part)) + 1;
-  const next = parts.findIndex((part, place) => place > first && isOneOf(after, part));
+  const own = parts.findIndex((part) => isSameAnswer(question.words[word], part, '')); // "o'clock" may follow it once more
+  const first = parts.slice(0, own < 0 ? undefined : own).findLastIndex((part) => isOneOf(question, before, part)) + 1;
+  const next = parts.findIndex((part, place) => place > first && isOneOf(question, after, part));
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
@@ -114,10 +118,15 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
   const begun = withSignForBlank(text, expected);
   if (begun) return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, begun) }, word));
+  if (isNumberBegun(question, word, text)) {
+    return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, `${text} `) }, word));
+  }
   const before = givenBefore(question, word);
   // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
-  const isGiven = isOneOf([...before, ...endingsOf(before), ...after], text);
+  const isGiven =
+    isOneOf(question, [...before, ...after], text) ||
+    endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
   if (isGiven && !isSameAnswer(expected, text, '')) {
     // The "12" of "Gate 12 is", typed in the field of "is": that word is still to come.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
@@ -145,7 +154,8 @@ const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep 
 function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: string): string {
   const left = texts[word];
   if (word === activeWord || !left || !text.startsWith(left)) return '';
-  return text.slice(left.length).split(/\s/).at(-1)!;
+  const added = text.slice(left.length).trimStart();
+  return /\s/.test(added) ? '' : added;
 }
 
 /** By then the early letters stand in their own field. */
@@ -166,6 +176,27 @@ function addEarlyLetters(question: Question, { word, text, now }: Typed): { ques
   return { question: { ...question, early: { ...early, at: now } }, text: letters + text.slice(place) };
 }
 
+const wordsOf = (text: string): string[] => text.split(/\s+/).filter(isGradable);
+
+/**
+ * Words that arrive together were spoken to the keyboard or pasted, or it sets the blank before the next word. Each goes
+ * where it would have been typed.
+ */
+function typeTogether(question: Question, typed: Typed, [first = '', ...others]: readonly string[]): Question {
+  const { word, now } = typed;
+  const texts = replaceAt(question.texts, word, normalizeTypedWordText(first, question.words[word]!));
+  const entered = { ...question, texts, activeWord: word };
+  const [next, ...rest] = others;
+  if (next === undefined) {
+    // Its own field may lack it for a moment, as after a blank.
+    return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
+  }
+  const { question: left } = commitWord(entered, word, false);
+  const { activeWord } = left;
+  const held = activeWord === word ? left.texts[word] : ''; // "seven" of "seven o'clock"
+  return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
+}
+
 /** A Backspace takes blanks away, too. */
 function blanksLeft(texts: readonly string[], { blanks }: Question): Question['blanks'] {
   return blanks && { ...blanks, at: blanks.at.filter((end) => end <= (texts[blanks.word] ?? '').length) };
@@ -179,8 +210,14 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
   const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt ?? 0, now);
-  if (/\s\u200B*$/.test(text)) {
-    if (isEcho) return stay(question);
+  const hasBlankBehind = /\s\u200B*$/.test(text);
+  if (hasBlankBehind && isEcho) return stay(question);
+  const together = isOneField(question) || lettersAfterBlank(question, word, text) ? [] : wordsOf(text);
+  if (together.length > 1) {
+    const entered = typeTogether(question, typed, together);
+    return hasBlankBehind ? commitWord(entered, entered.activeWord, useSpaceSubmit) : stay(entered);
+  }
+  if (hasBlankBehind) {
     const left = { ...question, texts };
     return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
   }
@@ -223,12 +260,12 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
  */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  const after = givenAfter(question, word).join('');
-  const isHeard = ['', ...endingsOf(givenBefore(question, word))].some(
+  const after = textOf(question, givenAfter(question, word));
+  const isHeard = ['', ...endingsOf(question, givenBefore(question, word))].some(
     (before) =>
       isSameAnswer(before + expected, text, matchMode) || isSameAnswer(before + expected + after, text, matchMode),
   );
-  return isHeard ? expected : ownPart(question, word);
+  return isHeard || isNumberAsHeard(question, word, text) ? expected : ownPart(question, word);
 }
 
 /** The words that have to be typed and aren't as they should be. */

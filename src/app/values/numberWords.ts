@@ -1,4 +1,5 @@
-/** How numbers are said where they stand in a text: June 1st, the 1990s, 6.5 km, call 119. */
+// How numbers are said where they stand in a text: June 1st, the 1990s, 6.5 km, call 119. The services, whose voices say
+// them, call this file too: it stands on its own.
 
 const ones =
   'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
@@ -88,7 +89,8 @@ const month =
 const afterMonth = new RegExp(`\\b${month} _`);
 const beforeMonth = new RegExp(`_ ${month}(?![\\w'])`);
 /** 120 people, 1250 metres, but the 2008 Olympics */
-const ofThings = /(?<!\bthe )_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
+const ofThings =
+  /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;
 const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
 /** Somebody is to press these keys, or finds them on a door. */
@@ -102,6 +104,19 @@ function isSaidByDigits(text: string, place: string): boolean {
   if (ofThings.test(place)) return false;
   if (/\b\d{3,} _/.test(place)) return true; // 138 0013 8000
   return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
+}
+
+/** 9:30 is half past nine to many, and 9:45 a quarter to ten. */
+function clockWays(text: string): string[][] {
+  const [, hour = '', minute = ''] = /^(\d\d?):(\d\d)$/.exec(text) ?? [];
+  const minutes = Number(minute);
+  if (!minutes) return [];
+  const isLate = minutes > 30;
+  const part = isLate ? 60 - minutes : minutes;
+  const ofHour = countWords(((Number(hour) + (isLate ? 1 : 0) + 11) % 12) + 1);
+  return [
+    [...(part === 30 ? ['half'] : part === 15 ? ['quarter'] : countWords(part)), isLate ? 'to' : 'past', ...ofHour],
+  ];
 }
 
 /** Keys hit at random: from here on nobody counts, and past 308 digits it would be without an end. */
@@ -128,4 +143,15 @@ export function numberWords(words: readonly string[], i = 0): string[] {
     const isRange = /^\d+-\d+$/.test(text);
     return [...(isRange && at > 0 ? ['to'] : []), ...((isRange && yearWords(piece)) || plainWords(piece))];
   });
+}
+
+/** All the ways to say a number: as the voices do, as a clock is read, as a count, and digit by digit. */
+export function numberWays(words: readonly string[], i = 0): string[][] {
+  const text = words[i]!;
+  const isCount = /^[\d,]+$/.test(text) && !UNCOUNTED.test(text);
+  return [
+    numberWords(words, i),
+    ...clockWays(text),
+    ...(isCount ? [countWords(Number(text.replaceAll(',', ''))), digitWords(text)] : []),
+  ];
 }

@@ -1,0 +1,42 @@
+import { numberWays, numberWords } from '@/app/values/numberWords';
+import { isGradable } from '../../engine/compareAnswers';
+import type { Question } from '../../engine/question';
+
+// A number that is written with digits is heard in words, and may be typed so: "9:30" as "nine thirty" or "half past nine".
+
+/** Said by some and not by others: "a hundred", "one hundred and five". */
+const FREE_WORDS = /\b(?:an?|and|one(?= (?:hundred|thousand|million|half|quarter)))\b/g;
+
+/** "7 o'clock" is "seven o'clock". */
+const inWords = (text: string): string =>
+  text.toLowerCase().replace(/\d+/g, (digits) => ` ${numberWords([digits]).join(' ')} `);
+
+const lettersOf = (text: string): string =>
+  inWords(text)
+    .replace(FREE_WORDS, '')
+    .replace(/\b(?:oh|zero)\b/g, 'o')
+    .replace(/[^a-z]/g, '');
+
+/** The ways to say a word with digits; other words have none. */
+function waysOf({ words }: Question, word: number): string[][] {
+  if (!/\d/.test(words[word] ?? '')) return [];
+  const places = [...words.keys()].filter((place) => isGradable(words[place]));
+  const texts = places.map((place) => words[place]!);
+  return numberWays(texts, places.indexOf(word));
+}
+
+export const isNumberAsHeard = (question: Question, word: number, text: string): boolean =>
+  waysOf(question, word).some((way) => lettersOf(way.join(' ')) === lettersOf(text));
+
+/** The "nine" of "nine thirty": more of it follows. */
+export const isNumberBegun = (question: Question, word: number, text: string): boolean =>
+  text !== '' &&
+  waysOf(question, word).some((way) =>
+    way.some((_, count) => lettersOf(way.slice(0, count).join(' ')) === lettersOf(text)),
+  );
+
+/** One of its words, or some that a busy phone has taken together. */
+export function isOfNumber(question: Question, word: number, text: string): boolean {
+  const ways = waysOf(question, word).flat().join(' ').toLowerCase().split(/\W+/).filter(Boolean);
+  return ways.length > 0 && new RegExp(`^(?:${ways.join('|')}|an?|and|oh|zero|\\W)+$`).test(inWords(text));
+}
