@@ -2,6 +2,7 @@ import type { KnipConfig } from 'knip';
 
 /** What is started by itself, by a person, a browser or another program. */
 const started = [
+  'src/app/appLinks.ts!', // by app.config.ts
   'public/offline.js!',
   'scripts/*.{ts,cjs}!',
   'scripts/bench/{main,engineTasks}.ts!',
