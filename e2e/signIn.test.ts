@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { Device } from '../services/testDevice.ts';
+import { pathOf } from '../services/config.ts';
+import { Device, postEnvelope } from '../services/testDevice.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
 
 async function openFirst(page: Page): Promise<void> {
@@ -60,6 +61,39 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await field(page, '登录密码').fill('aB2!xy');
   await press(page, '登录');
   await expect(home(page)).toBeAttached();
+});
+
+test('who gave up on a slow network is not signed in where the next learner is by now', async ({
+  page,
+  learner,
+  services: { url, codes },
+  setFaults,
+}) => {
+  const [first, password] = ['13700000001', 'aB1!xy'];
+  await Device.signIn(url, first, codes); // makes the account
+  await postEnvelope(url, pathOf('smsCodeApiUrl'), { phoneNumber: first });
+  const change = { phoneNumber: first, code: codes.get(first), password, confirmPassword: password };
+  await postEnvelope(url, pathOf('forgotPasswordApiUrl'), change);
+
+  await openFirst(page);
+  await field(page, '手机号').fill(first);
+  await field(page, '登录密码').fill(password);
+  await page.getByRole('checkbox').click();
+  await setFaults({ route: pathOf('loginWithPasswordApiUrl'), delayMs: 4000 });
+  const lateReply = page.waitForResponse((reply) => reply.url().endsWith(pathOf('loginWithPasswordApiUrl')));
+  await press(page, '登录');
+
+  await press(page, '注册');
+  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone);
+  await press(page, '获取验证码');
+  await field(page, '验证码').fill(await learner.code());
+  await page.getByRole('checkbox').click();
+  await press(page, '注册并登录');
+  await page.getByRole('radio', { name: '留学族' }).click();
+  await press(page, '确认选择');
+  await lateReply;
+  await page.goto('/profile');
+  await expect(page.getByText(`用户${learner.phone.slice(-4)}`).first()).toBeVisible();
 });
 
 test(

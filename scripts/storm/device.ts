@@ -8,9 +8,11 @@ import type { World } from './world.ts';
 // that these have. The disk, the network and all waiting go by the storm's time.
 
 /** What becomes of a request that goes wrong. */
-export type Mishap = 'is late' | 'is lost' | 'gets no reply' | 'gets half a reply' | 'gets 401' | 'gets 500';
+export type Mishap =
+  'is slow' | 'is late' | 'is lost' | 'gets no reply' | 'gets half a reply' | 'gets 401' | 'gets 500';
 
 export const MISHAPS: readonly Mishap[] = [
+  'is slow',
   'is late',
   'is lost',
   'gets no reply',
@@ -18,6 +20,9 @@ export const MISHAPS: readonly Mishap[] = [
   'gets 401',
   'gets 500',
 ];
+
+/** At most, in ms: slow ones come within the time limit. */
+const DELAYS: Partial<Record<Mishap, number>> = { 'is slow': 10_000, 'is late': 300_000 };
 
 const GLOBALS = [
   'globalThis',
@@ -446,7 +451,7 @@ export class Device {
       if (mishap) mishap.times -= 1;
       const outcome = mishap?.outcome;
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
-      const wayThere = 10 + random() * 400 + (outcome === 'is late' ? random() * 300_000 : 0);
+      const wayThere = 10 + random() * 400 + random() * (outcome ? (DELAYS[outcome] ?? 0) : 0);
       const wayBack = 10 + random() * 400;
       // Some lost connections are noticed, others only by the time limit.
       const isNoticed = random() < 0.7;

@@ -16,6 +16,9 @@ const CALM = 60_000;
 /** So long after a lesson, in ms, somebody may still close the app. */
 const LATEST_CLOSING = 40_000;
 
+/** Without a mishap, in ms. */
+const LONGEST_REQUEST = 1000;
+
 /** In seconds. */
 const LONGEST_LESSON = 600;
 
@@ -136,13 +139,21 @@ export class Storm {
       this.watch(device);
       await this.wait(device, 'the start', device.app.start());
     }
-    const phone = PHONES[this.learnerOn.get(device)!];
     if (device.run && !device.app.learner()) {
-      this.sessions.set(device, { began: this.world.time.now });
-      const entry = device.app.signIn(phone, () => this.world.codes.get(phone) ?? '');
-      await this.wait(device, 'signing in', entry).catch((error) => this.world.note(device.name, error));
+      const entry = this.signIn(device, this.learnerOn.get(device)!);
+      await this.wait(device, 'signing in', entry);
     }
     return Boolean(device.run?.app.learner());
+  }
+
+  /** Several may try it on one device, on a slow network: it's there for whoever asked last to be let in. */
+  async signIn(device: Device, learner: Learner): Promise<void> {
+    const enterCode = () => {
+      this.learnerOn.set(device, learner);
+      this.sessions.set(device, { began: this.world.time.now });
+      return this.world.codes.get(PHONES[learner]) ?? '';
+    };
+    await device.app.signIn(PHONES[learner], enterCode).catch((error) => this.world.note(device.name, error));
   }
 
   /** The service may say only after the start that the session has ended: then the learner signs in once more. */
@@ -162,6 +173,18 @@ export class Storm {
     if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
   }
 
+  /** Somebody doesn't wait until they are in, and the next one comes. */
+  async giveUpSignIn(device: Device): Promise<void> {
+    const next = this.learnerOn.get(device)!;
+    const first = device === this.tablet && next === 'anna' ? 'ben' : 'anna';
+    await this.change(device, next).catch((error) => this.world.note(device.name, error));
+    if (!device.run || device.app.learner()) return;
+    device.mishaps.unshift({ request: 'login', outcome: 'is slow', times: 1 });
+    void this.signIn(device, first);
+    await this.world.time.pass(LONGEST_REQUEST); // the one for the code
+    await this.wait(device, 'signing in', this.signIn(device, next));
+  }
+
   async deleteAccount(device: Device): Promise<void> {
     if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return;
     this.whoOn(device); // the first account has to be known as such
@@ -176,6 +199,8 @@ export class Storm {
     if (what === 'changeLearner') {
       const next = on ? learners[choice % 2]! : 'anna';
       await this.change(device, next).catch((error) => this.world.note(device.name, error));
+    } else if (what === 'giveUpSignIn') {
+      await this.giveUpSignIn(device);
     } else if (what === 'deleteAccount') {
       await this.deleteAccount(device).catch((error) => this.world.note(device.name, error));
     } else if (what === 'failPower') {
@@ -502,8 +527,10 @@ export class Storm {
       );
 
   checkForStrangers(device: Device): void {
-    if (!device.run?.app.learner()) return;
+    const phone = device.run?.app.learner();
+    if (!phone) return;
     const who = this.whoOn(device);
+    if (phone !== PHONES[this.learnerOn.get(device)!]) throw new Loss(`${device.name}: ${phone} is in, not ${who}`);
     const seen = JSON.stringify(device.app.look()).match(/\b(anna|ben)\d*(?='s)/g) ?? [];
     const stranger = seen.find((other) => other !== who);
     if (stranger) throw new Loss(`${device.name}: ${who} sees what is ${stranger}'s`);

@@ -107,6 +107,7 @@ const TURNS = {
   study: 2,
   lesson: 3,
   changeLearner: 2,
+  giveUpSignIn: 2,
   deleteAccount: 1,
   failPower: 1,
   fallBack: 2,

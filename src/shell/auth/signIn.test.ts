@@ -6,11 +6,12 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { authApi } from '@/data/user/accountApi';
 import { readStoredLearner } from '@/data/learner/learner';
 import { markForClearing } from '@/data/user/session';
+import { callGetUserByEventApi } from '@/data/user/sessionApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
 import { resumeInForeground, useStartUp } from '../startUp';
-import { authenticate, startSession } from './signIn';
+import { authenticate, GivenUp, giveUpSignIn, startSession } from './signIn';
 
 beforeEach(() => {
   useUserStore.setState(useUserStore.getInitialState(), true);
@@ -62,6 +63,31 @@ test('one failure on the way of the data is forgiven, and the session is there a
   await signInWith(proof);
   useUserStore.setState(useUserStore.getInitialState(), true);
   expect(await useUserStore.getState().restoreFromCache()).toBe(true);
+});
+
+test.each([
+  ['a late reply', { route: 'login-with-code', delayMs: 150 }],
+  ['a quick reply', { route: 'login-with-code', delayMs: 0 }],
+  ['late data', { route: '/fn/mistake', delayMs: 150 }],
+])('who gave up on signing in never takes the place of the next learner: with %s', async (_what, slowness) => {
+  const [first, next] = [await newCode(), await newCode()];
+  await planFaults({ ...slowness, times: 1 });
+  const replies = vi.spyOn(authApi, 'loginWithCode');
+  const givenUp = expect(signInWith(first)).rejects.toThrow(GivenUp);
+  if (slowness.route === '/fn/mistake') await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());
+  await signInWith(next);
+  await givenUp;
+  expect(useUserStore.getState().user?.phone).toBe(next.phone);
+  expect((await readStoredLearner())?.phone).toBe(next.phone);
+  const { token } = await replies.mock.results[0]!.value;
+  await vi.waitFor(() => expect(callGetUserByEventApi(token)).rejects.toMatchObject({ status: 401 }));
+});
+
+test('who types another number has given up, too', async () => {
+  const entry = expect(signInWith(await newCode())).rejects.toThrow(GivenUp);
+  giveUpSignIn();
+  await entry;
+  expect(useUserStore.getState().isLoggedIn).toBe(false);
 });
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {

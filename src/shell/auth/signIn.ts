@@ -4,6 +4,7 @@ import { AppSyncService, forgetDeletedAccount } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
 import { persistUserInfo } from '@/data/learner/learner';
 import { claimSession, clearLocalAuthState } from '@/data/user/session';
+import { callLogoutApi } from '@/data/user/sessionApi';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import type { SignInMode } from './loginRules';
@@ -12,19 +13,42 @@ import type { SignInMode } from './loginRules';
 
 type Proof = { phone: string; password: string; code: string };
 
+type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
+
 /**
- * The last code that the service took. It is good only once: when the device fails after that, the next try with the
- * same code goes on from here.
+ * The last sign-in that was asked for. Who gave up on an earlier one may have left, and the next learner is here. A code is
+ * good only once: when the device fails after the service took it, the next try with the same code goes on from here.
  */
-let taken: { phone: string; code: string; session: SignIn } | null = null;
+let last: Attempt | null = null;
+
+/** Somebody else was to be signed in since: nobody waits for this one any more. */
+export class GivenUp extends Error {}
+
+/** Another number is typed: whatever the service still answers to the last one lets nobody in. */
+export function giveUpSignIn(): void {
+  last = null;
+}
+
+function insistOnLast(session: SignIn): void {
+  if (session === last?.session) return;
+  callLogoutApi(session.token).catch(() => {}); // else it stays in the list of their devices, and nobody has its token
+  throw new GivenUp();
+}
 
 /** Rejects with the service's refusal. */
 export async function authenticate(mode: SignInMode, { phone, password, code }: Proof): Promise<SignIn> {
-  if (mode === 'password') return authApi.loginWithPassword(phone, password);
-  if (taken?.phone !== phone || taken.code !== code) {
-    taken = { phone, code, session: await authApi.loginWithCode(phone, code) };
+  const isAgain = mode !== 'password' && last?.phone === phone && last.code === code;
+  const attempt: Attempt = { phone, code, session: isAgain ? last?.session : undefined };
+  last = attempt;
+  try {
+    attempt.session ??= await (mode === 'password'
+      ? authApi.loginWithPassword(phone, password)
+      : authApi.loginWithCode(phone, code));
+  } catch (error) {
+    throw attempt === last ? error : new GivenUp();
   }
-  return taken.session;
+  insistOnLast(attempt.session);
+  return attempt.session;
 }
 
 const NOT_KEPT = '登录信息无法保存，请清理设备的存储空间后重试';
@@ -53,13 +77,15 @@ async function bringData(): Promise<void> {
 /** The learner is in once this ends. When it rejects, nothing of the session is left on the device. */
 export const startSession = (session: SignIn): Promise<void> =>
   inSession(async () => {
+    insistOnLast(session);
     try {
       await keepSession(session);
       await bringData(); // for the learner whose record has just been kept
+      insistOnLast(session);
     } catch (error) {
       await clearLocalAuthState();
       throw error;
     }
-    taken = null;
+    last = null;
     useUserStore.getState().initUser(session.user);
   });

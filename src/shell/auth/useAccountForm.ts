@@ -3,6 +3,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import type { Input } from '@/dialogs/accountFields';
 import { useUserStore } from '@/data/user/useUserStore';
 import { checkPhone, isPhoneTooLong, readPhone } from './loginRules';
+import { giveUpSignIn } from './signIn';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
@@ -30,6 +31,7 @@ export function useAccountForm(isRegistration: boolean) {
     phone,
     phoneError,
     enterPhone(text: string) {
+      giveUpSignIn(); // it may be the next learner who types
       const typed = readPhone(text);
       const isTooLong = isPhoneTooLong(typed);
       setPhoneError(isTooLong ? '手机号只有 11 位数字' : '');

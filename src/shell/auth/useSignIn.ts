@@ -14,7 +14,7 @@ import {
   type SignInMode,
 } from './loginRules';
 import { requestCode } from './requestCode';
-import { authenticate, startSession } from './signIn';
+import { authenticate, GivenUp, startSession } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
 /** Whoever waits longer, in ms, is told why. */
@@ -57,21 +57,24 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
   async function signIn(): Promise<void> {
     const report = (action: string, label: string = mode) =>
       trackEvent(mode === 'register' ? 'register' : 'login', action, label);
+    const fail = (error: unknown, tell: (error: unknown) => void) => {
+      if (error instanceof GivenUp) return form.hush();
+      report('fail', messageOf(error) || 'unknown');
+      tell(error);
+    };
     report('submit');
     let session: SignIn;
     try {
       session = await authenticate(mode, { phone, ...entered });
     } catch (error) {
-      report('fail', messageOf(error) || 'unknown');
-      return showRefusal(error);
+      return fail(error, showRefusal);
     }
     try {
       await startSession(session);
       endCodeCountdown();
       report('success');
     } catch (error) {
-      report('fail', messageOf(error) || 'unknown');
-      show(explainFailure(error));
+      fail(error, () => show(explainFailure(error)));
     }
   }
 
