@@ -43,11 +43,10 @@ describe('what a learner sends in', () => {
     });
     expect(
       await sent(
-        submitDictionaryExpansionApi({
-          resourceName: 'A',
-          resourceType: 'needCollect',
-          uploadedImageResults: pictures,
-        }),
+        submitDictionaryExpansionApi(
+          { resourceName: 'A', resourceType: 'needCollect', uploadedImageResults: pictures },
+          token,
+        ),
       ),
     ).toMatchObject({ resourceStatus: 'Unavailable', coverImage: 'c', backCover: 'b', chapterCover: '' });
   });
@@ -55,12 +54,11 @@ describe('what a learner sends in', () => {
   it('is asked for what is missing before anything is sent', async () => {
     await expect(submitFeedbackApi({ content: ' ' })).rejects.toThrow('请先输入反馈内容');
     await expect(submitFeedbackApi({ content: 'a' })).rejects.toThrow('请先登录后再提交反馈');
-    await storage.set('@auth_token', 'any');
     const book = { resourceName: 'A', uploadedImageResults: pictures.slice(0, 1) };
-    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'needCollect' })).rejects.toThrow(
+    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'needCollect' }, 'any')).rejects.toThrow(
       '请先上传封面和封底',
     );
-    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'hasResource' })).rejects.toThrow(
+    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'hasResource' }, 'any')).rejects.toThrow(
       '请先填写网盘链接',
     );
   });

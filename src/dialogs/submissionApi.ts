@@ -99,10 +99,9 @@ export type BookRequest = {
   timestamp?: number;
 };
 
-export async function submitDictionaryExpansionApi(form: BookRequest): Promise<Submission> {
+export async function submitDictionaryExpansionApi(form: BookRequest, token: string): Promise<Submission> {
   const { resourceName, resourceType, netdiskUrl, isbnCode, extraNeeds, timestamp = Date.now() } = form;
   insist(toText(resourceName), '请先填写资源名称');
-  const token = await readAccessToken();
   insist(token, '请先登录后再提交扩充计划');
 
   const bookName = toText(resourceName);

@@ -64,6 +64,16 @@ describe('a request for a book', () => {
     expect([stored.status, stored.headers.get('content-type')]).toEqual([200, 'image/webp']);
   });
 
+  it("is never sent under another learner's number", async () => {
+    const { phone, userId, token } = await signIn();
+    await planFaults({ route: 'PUT /files', delayMs: 200 });
+    const sending = submitBookRequest(request, { userId, phone });
+    await vi.waitFor(() => expect(network.mock.calls.some(([, options]) => options?.method === 'PUT')).toBe(true));
+    await signIn();
+    await sending;
+    expect(lettersTo(env.DICTIONARY_EXPANSION_API_URL)).toMatchObject([{ token }]);
+  });
+
   it('is not sent without its pictures', async () => {
     const { phone, userId } = await signIn();
     await planFaults({ route: 'PUT /files', times: 1, outcome: 503 });

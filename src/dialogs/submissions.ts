@@ -1,4 +1,5 @@
 import type { PickedImage } from '@/app/images/imagePicker';
+import { readAccessToken } from '@/app/requests/accessToken';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
@@ -53,8 +54,9 @@ export async function submitBookRequest(form: AddBookFormResult, user: JsonRecor
 }
 
 async function sendBookRequest(form: AddBookFormResult, user: JsonRecord | null): Promise<void> {
+  const token = await readAccessToken(); // the next learner may be here before the pictures are up
   const uploadedImageResults = await uploadPictures(form, user);
-  await submitDictionaryExpansionApi({ ...form, uploadedImageResults });
+  await submitDictionaryExpansionApi({ ...form, uploadedImageResults }, token);
 }
 
 function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user: JsonRecord | null) {

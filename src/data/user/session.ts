@@ -171,8 +171,8 @@ export async function clearLocalAuthState(): Promise<void> {
  * Nothing of the learner's may stay here: the service has deleted the account, or has all of it. If the app ends before the
  * device is emptied, the next start does it.
  */
-export async function markForClearing(): Promise<void> {
-  const token = await readAccessToken();
+export async function markForClearing(session: string | Promise<string> = readAccessToken()): Promise<void> {
+  const token = await session;
   if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one it has been marked before
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { notify } from '@/app/components/notify';
+import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { toText } from '@/app/values/values';
@@ -48,13 +49,14 @@ export function useAccountDeletion() {
       if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
       await verify(async () => {
         sms.setCodeError('');
+        const token = await readAccessToken(); // the next learner may be here before the reply is
         try {
           const payload = { stage: 'verifyAndDelete', phone, code: sms.code };
           await askAccountService('deleteAccount', payload, '注销失败，请稍后重试');
         } catch (error) {
           return sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验失败，请重试'));
         }
-        await markForClearing();
+        await markForClearing(token);
         setStep('done');
       });
     },
