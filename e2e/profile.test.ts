@@ -176,6 +176,24 @@ test('nobody is signed out unasked while something is on this device only', asyn
   await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
 });
 
+test('who has mended the network, as they were asked to, leaves nothing behind', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500|fault on demand|服务暂时不可用/);
+  await openSignedIn('/profile');
+  await setFaults({ route: 'syncUserSettings', outcome: 500 });
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认退出' }).click();
+  await expect(page.getByRole('button', { name: '仍要退出' })).toBeVisible();
+  await setFaults();
+  await page.getByRole('button', { name: '仍要退出' }).click();
+  await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
+  await expect.poll(async () => (await storedKeys(page)).filter((key) => key.includes('learn_settings'))).toEqual([]);
+});
+
 test('a deleted account leaves nothing behind, even when the app is closed at once', async ({
   page,
   learner,

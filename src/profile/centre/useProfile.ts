@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useUserStore } from '@/data/user/useUserStore';
+import { signOutAnyway } from '../signOutAnyway';
 import { maskPhone } from './profileRules';
 import { useAccountDeletion } from './useAccountDeletion';
 import { useProfileEditor } from './useProfileEditor';
@@ -35,9 +36,8 @@ export function useProfile() {
     setShowLogoutModal: () => setIsAskingToLogOut(false),
     confirmLogout: () =>
       run(async () => {
-        const { logout, leave } = useUserStore.getState();
         try {
-          await (logoutProblem ? leave({ keepsData: true }) : logout());
+          await (logoutProblem ? signOutAnyway() : useUserStore.getState().logout());
           setIsAskingToLogOut(false);
         } catch (error) {
           setLogoutProblem(getUserFriendlyErrorMessage(error, '退出登录失败，请稍后重试'));

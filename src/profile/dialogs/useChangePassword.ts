@@ -1,29 +1,18 @@
 import { useEffect, useState } from 'react';
 import { notify } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { phoneDigits, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
-import { useUserStore } from '@/data/user/useUserStore';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
+import { signOutAnyway } from '../signOutAnyway';
 
 /** A second more than elsewhere: what it says is to be mended in the form behind it. */
 const NOTICE_MS = 3000;
 
 /** Time to read that it worked, before the sign-in page comes. */
 const SIGN_OUT_AFTER_MS = 900;
-
-async function signOut(): Promise<void> {
-  const { logout, leave } = useUserStore.getState();
-  try {
-    await logout();
-  } catch (error) {
-    console.warn('修改密码后退出登录失败，仅在本机退出:', messageOf(error));
-    // Something could not be uploaded: it waits here until the same learner is back.
-    await leave({ keepsData: true });
-  }
-}
 
 /** Sets a new password, or the first one, and lets the learner sign in with it. */
 export function useChangePassword(phone: string, verb: '设置' | '修改') {
@@ -34,7 +23,7 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
 
   useEffect(() => {
     if (!isDone) return;
-    const timer = setTimeout(() => void signOut(), SIGN_OUT_AFTER_MS);
+    const timer = setTimeout(() => void signOutAnyway(), SIGN_OUT_AFTER_MS);
     return () => clearTimeout(timer);
   }, [isDone]);
 
