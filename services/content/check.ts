@@ -3,13 +3,14 @@ import { globSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
 import { readCatalogue, type Catalogue } from './books.ts';
+import { misleadingCards } from './cardCheck.ts';
 import { readCoverTitles } from './coverTitles.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, readPlacedWords, wordId, type Lexicon } from './lexicon.ts';
-import { askedTexts, readMended } from './mendedTexts.ts';
+import { askedTexts, presentText, readMended } from './mendedTexts.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -34,12 +35,13 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...unpronounceable(sources, lexicon),
     ...oddShortEntries(sources, lexicon),
     ...noLongerTaught(lexicon),
-    ...oddMended(sources),
+    ...oddMended(sources, lexicon),
     ...withoutEntry(sources, examples),
     ...inOtherSpelling(sources, examples, knowledge),
     ...oddParts(lexicon),
     ...oddStories(lexicon),
     ...oddExamples(sources, examples),
+    ...misleadingCards(sources, lexicon),
     ...untimed(sources),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
@@ -163,11 +165,13 @@ const noLongerTaught = (lexicon: Lexicon): Problem[] =>
     .map((word) => problem({ file: 'more-words.txt', line: 1 }, `"${word}" is no longer taught: add a line for it`));
 
 /** Sentences that were mended, and what became of them. */
-function oddMended(sources: Sources): Problem[] {
+function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
   const file = 'mended.txt';
   const taught = askedTexts(sources);
   return readMended().flatMap(({ old, now, line }) => [
-    ...(taught.has(now) ? [] : [problem({ file, line }, `"${now}" stands in no lesson`)]),
+    ...(presentText(now, taught, lexicon)
+      ? []
+      : [problem({ file, line }, `"${now}" stands in no lesson, nor in the dictionary`)]),
     ...(taught.has(old) && old !== now ? [problem({ file, line }, `"${old}" still stands in a lesson`)] : []),
   ]);
 }

@@ -54,14 +54,14 @@ export function textLesson(lesson: Block<Sentence>, method: SplitMethod, lexicon
 const contentWords = ['名词', '实义动词', '形容词', '副词'];
 
 /** Words worth a question of their own: full words in the form that the dictionary lists, no names. */
-function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): Pair[] {
+export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
     .filter(({ word, pos, meaning }, i) => {
       // "get" alone doesn't mean what it means in "get up".
       const isWhole = tokens[i + 1]?.pos !== '小品词';
       return contentWords.includes(pos) && isWhole && !meaning.includes('（') && lexicon.find(word)?.headword === word;
     })
-    .map(({ word, meaning }) => ({ english: word, chinese: meaning }));
+    .map(({ word, meaning, isFair }) => ({ english: word, chinese: meaning, isFair }));
 }
 
 function firstStepWith(pair: Pair, { steps }: Sentence): number {
@@ -70,7 +70,7 @@ function firstStepWith(pair: Pair, { steps }: Sentence): number {
 }
 
 function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'phrase' | 'sent', lexicon: Lexicon) {
-  const struct = structure(english, sentence, lexicon);
+  const struct = structure({ english, chinese }, sentence, lexicon);
   const [first] = struct.tokens;
   const entry = type === 'word' ? lexicon.find(english) : undefined;
   return {
@@ -96,8 +96,10 @@ function phonetic(english: string, accent: 'us' | 'uk', lexicon: Lexicon): strin
 }
 
 /** The words and punctuation marks of a text, each with what the sentence says of it. */
-function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
-  const places = placesIn(sentence, wordsOf(english));
+function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexicon) {
+  // Of "What do you like to do", 做 is the second do.
+  const card = sentence.tokens.findIndex(({ word, meaning }) => word === english && meaning === chinese);
+  const places = card < 0 ? placesIn(sentence, wordsOf(english)) : [card];
   const blocks = sentence.groups.flatMap((group) => group.blocks.map((block) => ({ ...block, group })));
   const blockOf = blocks.flatMap(({ english }, id) => wordsOf(english).map(() => id + 1));
   const sounds = phonetic(english, 'us', lexicon).split(' ');

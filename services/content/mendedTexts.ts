@@ -26,6 +26,13 @@ export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'senten
     ].map(({ english, chinese }) => [english, { english, chinese }]),
   );
 
+/** As a lesson asks for it, or as the dictionary has it where none does so any more. */
+export function presentText(english: string, taught: Map<string, Pair>, lexicon: Lexicon): Pair | undefined {
+  const entry = lexicon.find(english);
+  const isWord = entry?.headword === english;
+  return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
+}
+
 /** What learners have, in small letters as their books know it, with what it is now. */
 export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
   const lines = readMended();
@@ -36,7 +43,7 @@ export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, n
       .map((sounds, i) => sounds ?? wordsOf(text)[i])
       .join(' ');
   return lines.flatMap(({ old, now }) => {
-    const text = taught.get(now);
+    const text = presentText(now, taught, lexicon);
     return text ? [[old.toLowerCase(), { ...text, us: say(now, 'us'), uk: say(now, 'uk') }]] : [];
   });
 }
