@@ -2,6 +2,7 @@
 import { join } from 'node:path';
 import { styleText } from 'node:util';
 import { startServices } from '../services/main.ts';
+import { outliveFailures } from '../services/refusal.ts';
 import { removeStore } from '../services/store.ts';
 import { freePort, ownAddress } from './network.ts';
 import { main, readOptions, root } from './programs.ts';
@@ -39,6 +40,8 @@ await main(async () => {
     isDevelopment: !options.phone,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${styleText('bold', code)}`),
   });
+
+  outliveFailures(console.error);
 
   console.log(`\nLexivo is ready: ${styleText('bold', `http://${host}:${port}`)}\n`);
   console.log(

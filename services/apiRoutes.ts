@@ -108,10 +108,11 @@ function openSentFiles(store: Store) {
   };
 }
 
-export function addFiles(app: FastifyInstance, store: Store): void {
+export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch(() => {})); // or after the next start
+  // What fails is tried again after the next start.
+  app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', { config: { for: 'holder' } }, async (request, reply) => {

@@ -25,7 +25,7 @@ import { collections, sendDown, takeUp, textWorks } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
-import { count } from './limits.ts';
+import { type Claimant, count } from './limits.ts';
 import { createServices } from './main.ts';
 import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
@@ -587,35 +587,64 @@ describe('one learner', () => {
     expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
   });
 
+  it('may try again at once when no code could be sent, and hears it each time', async () => {
+    const claimant = { phone, device: 'phone', sender: '' };
+    let areMessagesSent = false;
+    const send = codeSender(store, async () => areMessagesSent || Promise.reject(new Error('no credit')), false);
+    for (let time = 0; time < 12; time++) await expect(send(claimant, 'sms')).rejects.toThrow('no credit');
+    areMessagesSent = true;
+    await send(claimant, 'sms');
+    await expect(send(claimant, 'sms')).rejects.toThrow('60 秒后');
+  });
+
+  it('who mistyped codes while our clock was ahead may go on once it is right', () => {
+    const claimant = { phone, device: 'phone', sender: '' };
+    const now = Date.now();
+    vi.setSystemTime(now + 8 * 3_600_000);
+    for (let tries = 0; tries < 4; tries++) count(store, 'wrongCode', claimant);
+    expect(() => count(store, 'wrongCode', claimant)).toThrow('10 分钟后');
+    vi.setSystemTime(now);
+    count(store, 'wrongCode', claimant);
+  });
+
   // Of a million codes. By the minute between two messages: more often there are none left.
   it.each([
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },
-  ])('has codes that are guessed at $most times a day at most: networks $networks, under ever new names', (attack) => {
-    let judged = 0;
-    const attempt = (work: () => void): string => {
-      try {
-        work();
-        return '';
-      } catch (error) {
-        return (error as Error).message;
+  ])(
+    'has codes that are guessed at $most times a day at most: networks $networks, under ever new names',
+    async (attack) => {
+      let judged = 0;
+      const isWrong = (stranger: Claimant) => {
+        try {
+          return Boolean(useCode(store, stranger, 'sms', 'wrong'));
+        } catch (error) {
+          return (error as Error).message.includes('错误');
+        }
+      };
+      const send = codeSender(store, () => {}, false);
+      for (let minute = 0; minute < 1440; minute++) {
+        vi.setSystemTime(Date.now() + 60_000);
+        const strangers = Array.from({ length: attack.networks }, (_, at) => ({
+          phone,
+          device: `${minute} ${at}`,
+          sender: `${at}`,
+        }));
+        for (const stranger of minute % attack.everyMinutes ? [] : strangers)
+          if (
+            await send(stranger, 'sms').then(
+              () => true,
+              () => false,
+            )
+          )
+            break;
+        for (const stranger of strangers.flatMap((one) => [one, { ...one, device: `${one.device} too` }]))
+          while (isWrong(stranger)) judged++;
       }
-    };
-    const send = codeSender(store, () => {}, false);
-    for (let minute = 0; minute < 1440; minute++) {
-      vi.setSystemTime(Date.now() + 60_000);
-      const strangers = Array.from({ length: attack.networks }, (_, at) => ({
-        phone,
-        device: `${minute} ${at}`,
-        sender: `${at}`,
-      }));
-      if (minute % attack.everyMinutes === 0) strangers.some((stranger) => !attempt(() => send(stranger, 'sms')));
-      for (const stranger of strangers.flatMap((one) => [one, { ...one, device: `${one.device} too` }]))
-        while (attempt(() => useCode(store, stranger, 'sms', 'wrong')).includes('错误')) judged++;
-    }
-    expect(judged).toBeLessThanOrEqual(attack.most);
-    expect(judged).toBeGreaterThan(attack.most / 2);
-  });
+      expect(judged).toBeLessThanOrEqual(attack.most);
+      expect(judged).toBeGreaterThan(attack.most / 2);
+    },
+  );
 
   it('is not let in with a password that was changed while it was judged', async () => {
     const claimant = { phone, device: 'phone', sender: '' };

@@ -87,8 +87,8 @@ export function cloudFunctions(
       });
       return { data: {} };
     });
-  const sendNewCode = (caller: Caller, purpose: CodePurpose, message: string): Fields => {
-    sendCode(caller, purpose);
+  const sendNewCode = async (caller: Caller, purpose: CodePurpose, message: string): Promise<Fields> => {
+    await sendCode(caller, purpose);
     return { message, retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
 

@@ -99,22 +99,28 @@ export function callOf(request: FastifyRequest, reply: FastifyReply, signedIn: (
 /** What it gives back are the fields of its reply. */
 type Reply = Fields | void | Promise<Fields | void>;
 
-export type Action = (given: Fields, call: Call) => Reply;
+export type Action = {
+  (given: Fields, call: Call): Reply;
+  for: 'anybody' | 'learner';
+};
 
-export const anybody =
-  <Named extends Readers>(named: Named, answer: (given: Read<Named>, call: Call) => Reply): Action =>
-  (given, call) =>
-    answer(read(named, given), call);
+export const anybody = <Named extends Readers>(
+  named: Named,
+  answer: (given: Read<Named>, call: Call) => Reply,
+): Action =>
+  Object.assign((given: Fields, call: Call) => answer(read(named, given), call), { for: 'anybody' } as const);
 
-export const learner =
-  <Named extends Readers>(
-    named: Named,
-    answer: (given: Read<Named>, call: Call & { caller: Caller }) => Reply,
-  ): Action =>
-  (given, call) => {
-    const caller = call.signedIn();
-    return answer(read(named, given), { ...call, caller });
-  };
+export const learner = <Named extends Readers>(
+  named: Named,
+  answer: (given: Read<Named>, call: Call & { caller: Caller }) => Reply,
+): Action =>
+  Object.assign(
+    (given: Fields, call: Call) => {
+      const caller = call.signedIn();
+      return answer(read(named, given), { ...call, caller });
+    },
+    { for: 'learner' } as const,
+  );
 
 declare module 'fastify' {
   interface FastifyContextConfig {
@@ -227,10 +233,9 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
     const reply = replies.get(request);
     if (!replies.delete(request)) return; // it had one before its body was read
     // Without a caller there is no limit to the bodies that wait.
-    const { promise: hasHungUp, reject } = Promise.withResolvers<never>();
-    whenOver(reply!, () => reject(new Refusal('请求已取消', 499)));
-    hasHungUp.catch(() => {});
-    await Promise.race([takeTurn(whoseTurn(store, request)), hasHungUp]);
+    const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
+    await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);
+    if (reply!.raw.closed) throw new Refusal('请求已取消', 499);
   };
   // Websites may send anything else than JSON here without asking: a pupil who opened one would have codes sent to strangers.
   app.removeAllContentTypeParsers();

@@ -80,8 +80,8 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
   return {
     [pathOf('smsCodeApiUrl')]: anybody(
       { phoneNumber: phoneDigits, deviceId: text() },
-      ({ phoneNumber: phone, deviceId }, { sender }) => {
-        sendCode({ phone, device: deviceId, sender }, 'sms');
+      async ({ phoneNumber: phone, deviceId }, { sender }) => {
+        await sendCode({ phone, device: deviceId, sender }, 'sms');
         return { message: '验证码已发送' };
       },
     ),

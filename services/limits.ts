@@ -34,6 +34,8 @@ type Limit = {
   sparesKnownNumbers?: true;
 };
 
+type Limits = Record<string, Limit>;
+
 const learner = ({ phone }: Who) => [phone];
 const network = ({ sender }: Who) => [sender];
 /** On their own device learners get in, whatever others do elsewhere or behind the same address. */
@@ -51,11 +53,12 @@ const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，�
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
 
 /** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
-const wrongTries = (refusal: string, mostOfOthers: number): Limit[] => [
-  { most: 5, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
-  { most: 4, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
-  { most: mostOfOthers, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
-];
+const wrongTries = (refusal: string, mostOfOthers: number) =>
+  ({
+    ofAsker: { most: 5, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
+    inNewBrowser: { most: 4, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
+    onOtherDevices: { most: mostOfOthers, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
+  }) satisfies Limits;
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
@@ -64,48 +67,67 @@ const LIMITS = {
   /** With the four for each of ten messages an hour, 160 of a million codes are tried in that time. */
   wrongCode: wrongTries(TOO_MANY_CODES, 20),
   /** In the browser that has asked for it, as long as it holds: see `keepTriesFor`. */
-  wrongCodeWhereAsked: [
-    { most: 4, withinMs: 10 * MINUTE_MS, by: ({ phone, device }) => [phone, device], refusal: TOO_MANY_CODES },
-  ],
+  wrongCodeWhereAsked: {
+    ofBrowser: {
+      most: 4,
+      withinMs: 10 * MINUTE_MS,
+      by: ({ phone, device }) => [phone, device],
+      refusal: TOO_MANY_CODES,
+    },
+  },
   wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', 30),
   /** With which somebody says that an account is theirs. 1,000 pupils of a school may do so at 8:00, and many of them err. */
-  wrongClaim: [
-    {
+  wrongClaim: {
+    ofNetwork: {
       most: 3000,
       withinMs: HOUR_MS,
       by: (who) => !who.isOwn && network(who),
       refusal: NETWORK_REFUSED,
       sparesKnownNumbers: true,
     },
-  ],
+  },
   /** A message costs money, and whoever gets it may not have asked for it: the right ones count, too. */
-  message: [{ most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true }],
-  messageToNumber: [
-    { most: 5, withinMs: HOUR_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
-    { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
-    { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
+  message: {
+    ofAsker: { most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
+  },
+  messageToNumber: {
+    ofAskerAnHour: { most: 5, withinMs: HOUR_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
+    ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
+    inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
+    inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
     // Each sign-in with a code makes one more device their own.
-    { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
+    onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
     // By the day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
-    { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
-  ],
+    onOtherDevices: { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
+  },
   /** Of the device beside a streamer's lesson, which is signed in nowhere. */
-  wrongShortCode: [{ most: 20, withinMs: 10 * MINUTE_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' }],
+  wrongShortCode: {
+    ofNetwork: { most: 20, withinMs: 10 * MINUTE_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' },
+  },
   /** All of them are kept: thousands would fill the disk for all. */
-  messageToUs: [{ most: 50, withinMs: DAY_MS, by: learner, refusal: '今天提交的次数过多，请 {wait}后重试' }],
+  messageToUs: {
+    ofLearner: { most: 50, withinMs: DAY_MS, by: learner, refusal: '今天提交的次数过多，请 {wait}后重试' },
+  },
   /** Each is made anew, which takes up to a second of a processor. */
-  picture: [{ most: 60, withinMs: HOUR_MS, by: learner, refusal: '上传图片次数过多，请 {wait}后重试', status: 429 }],
+  picture: {
+    ofLearner: {
+      most: 60,
+      withinMs: HOUR_MS,
+      by: learner,
+      refusal: '上传图片次数过多，请 {wait}后重试',
+      status: 429,
+    },
+  },
   /** Eight hours of talking, and all of it is kept. */
-  sentence: [
-    {
+  sentence: {
+    ofLearner: {
       most: 3000,
       withinMs: DAY_MS,
       by: learner,
       refusal: '今天和助教说得太多了，请 {wait}后继续；可以先去学习课程。',
     },
-  ],
-} satisfies Record<string, Limit[]>;
+  },
+} satisfies Record<string, Limits>;
 
 const waitText = (ms: number): string =>
   ms > 90 * MINUTE_MS ? `${Math.ceil(ms / HOUR_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;
@@ -120,17 +142,26 @@ const isKnown = (store: Store, phone: string): boolean =>
 
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
+/** Of all, what is over; and of this one what would last longer than it may, from a moment when our clock was ahead. */
+function forgetTries(store: Store, key: string, withinMs: number): void {
+  const now = Date.now();
+  store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now} OR (who = ${key} AND forgottenAt > ${now + withinMs})`;
+}
+
 /**
  * A new browser that asked for a code has tries of its own at it: nobody behind the same address uses them up, under whatever
  * names. They are taken from the network's, where five wrong codes are judged for each message in any case.
  */
 export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): void {
   if (!claimant.device || isProven(store, claimant)) return;
-  const keep = (key: string, number: number) =>
+  const keep = (key: string, number: number, withinMs: number) => {
+    forgetTries(store, key, withinMs);
     store.sql.run`INSERT INTO tries VALUES (${key}, ${number}, ${Date.now() + lifeMs}) ON CONFLICT (who) DO UPDATE
       SET number = max(number, excluded.number), forgottenAt = max(forgottenAt, excluded.forgottenAt)`;
-  keep(askedKey(claimant), 1);
-  keep(JSON.stringify(['wrongCode', 0, ...learnerAndAsker({ ...claimant, isOwn: false })]), 4);
+  };
+  keep(askedKey(claimant), 1, lifeMs);
+  const { by, withinMs } = LIMITS.wrongCode.ofAsker;
+  keep(JSON.stringify(['wrongCode', 'ofAsker', ...by({ ...claimant, isOwn: false })]), 4, withinMs);
 }
 
 export const hasAsked = (store: Store, claimant: Claimant): boolean =>
@@ -144,9 +175,9 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
   const who = { ...claimant, isOwn: isProven(store, claimant) };
   // Of several limits all count it, or none.
   const counted = store.together(() =>
-    (LIMITS[what] as Limit[]).flatMap((limit, at) => {
+    Object.entries<Limit>(LIMITS[what]).flatMap(([name, limit]) => {
       const together = limit.by(who);
-      return together ? [countOne(store, [what, at, ...together], limit, who)] : [];
+      return together ? [countOne(store, [what, name, ...together], limit, who)] : [];
     }),
   );
   return () => {
@@ -158,11 +189,11 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
 
 type Counted = { key: string; forgottenAt: number };
 
-function countOne(store: Store, names: (string | number)[], limit: Limit, who: Claimant): Counted {
+function countOne(store: Store, names: string[], limit: Limit, who: Claimant): Counted {
   const { most, withinMs, refusal, status, sparesKnownNumbers } = limit;
   const key = JSON.stringify(names);
   const now = Date.now();
-  store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now}`;
+  forgetTries(store, key, withinMs);
   const counted = store.sql.get`INSERT INTO tries VALUES (${key}, 1, ${now + withinMs})
     ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
     { forgottenAt: number } | undefined;

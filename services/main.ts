@@ -12,7 +12,7 @@ import { addConversation } from './conversation/routes.ts';
 import { guardEntrance, STRANGER_BODY_BYTES } from './entrance.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { openJoiner } from './joining/joiner.ts';
-import { explain, type Log } from './refusal.ts';
+import { explain, type Log, outliveFailures } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
@@ -72,6 +72,8 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     requestTimeout: SLOWEST_REQUEST_MS,
+    // Some monitors offer HTTP/2, too: they get an ordinary reply.
+    http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
@@ -119,7 +121,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon, log);
   addEnvelopeEndpoints(app, store, sendCode, log);
-  addFiles(app, store);
+  addFiles(app, store, log);
   addWebApp(app, web);
   return app;
 }
@@ -201,5 +203,6 @@ if (import.meta.main) {
     log: say,
     onCode: (phone, code) => say(`Code for ${phone}: ${code}`),
   });
+  outliveFailures(say);
   console.log(services.url);
 }

@@ -20,6 +20,15 @@ export const notAllowed = () => new Refusal('当前操作未授权，请联系�
 
 export type Log = (line: string) => void;
 
+/**
+ * What fails where nobody waits for it is said in the log, and everybody else goes on. That is sound here: what lasts is in the
+ * data file, where each change is whole or not there at all.
+ */
+export const outliveFailures = (log: Log) =>
+  void process.on('uncaughtException', (error: unknown) =>
+    log(`Failed unheard: ${error instanceof Error ? error.stack : String(error)}`),
+  );
+
 /** Any failure in the learner's words. What we didn't foresee goes to the log in full. */
 export function explain(error: unknown, log: Log): { status?: number; message: string } {
   if (error instanceof Refusal) return { status: error.status, message: error.message };

@@ -56,22 +56,32 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   return code;
 }
 
-export type OnCode = (phone: string, code: string) => void;
+/** When it fails, whoever asked for the code is told so. */
+export type OnCode = (phone: string, code: string) => unknown;
 
-export type SendCode = (claimant: Claimant, purpose: CodePurpose) => void;
+export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
 
 /** Where only developers ask for them, messages cost nothing and wake nobody. */
 export const codeSender =
   (store: Store, onCode: OnCode, areMessagesFree: boolean): SendCode =>
-  (claimant, purpose) => {
-    const code = store.together(() => {
-      count(store, 'message', claimant); // not when it's refused below
-      const given = newCode(store, claimant.phone, purpose);
-      if (!areMessagesFree) count(store, 'messageToNumber', claimant);
+  async (claimant, purpose) => {
+    const { phone } = claimant;
+    const { code, counted } = store.together(() => {
+      const counted = [count(store, 'message', claimant)]; // not when it's refused below
+      const code = newCode(store, phone, purpose);
+      if (!areMessagesFree) counted.push(count(store, 'messageToNumber', claimant));
       if (purpose === 'sms') keepTriesFor(store, claimant, CODE_LIFE_MS);
-      return given;
+      return { code, counted };
     });
-    onCode(claimant.phone, code);
+    try {
+      await onCode(phone, code);
+    } catch (error) {
+      // Nobody has to wait for the next one then. It may have arrived all the same, so it still holds.
+      store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
+        WHERE phone = ${phone} AND purpose = ${purpose} AND code = ${code}`;
+      for (const uncount of counted) uncount();
+      throw new Error(`No code was sent. ${error instanceof Error ? error.stack : error}`);
+    }
   };
 
 export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>

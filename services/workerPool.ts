@@ -1,4 +1,5 @@
 import { parentPort, Worker } from 'node:worker_threads';
+import { loadOnce } from './loadOnce.ts';
 import { Refusal } from './refusal.ts';
 
 const TASK_TIMEOUT_MS = 30_000;
@@ -57,7 +58,7 @@ export function openWorkerPool<Task, Result>(
   const loaded = new WeakSet<Worker>();
   /** By caller. Whose turn it is stands first. */
   const waiting = new Map<string, Job<Task, Result>[]>();
-  let prepared: Promise<unknown> | undefined;
+  const prepared = loadOnce(prepare);
   let isClosed = false;
 
   /** Gives back what to do when the caller hangs up. */
@@ -100,7 +101,7 @@ export function openWorkerPool<Task, Result>(
     workers.delete(worker);
     void worker.terminate();
     job?.reject(error);
-    void next();
+    next();
   }
 
   /** The worker has it from now on. */
@@ -122,7 +123,7 @@ export function openWorkerPool<Task, Result>(
       worker.unref();
       if ('error' in reply) job?.reject(new (reply.isRefusal ? Refusal : Error)(reply.error));
       else job?.resolve(reply.result);
-      void next();
+      next();
     });
     worker.on('error', (error) => dismiss(worker, error as Error));
     worker.on('exit', () => dismiss(worker, new Error(`${file} has ended.`)));
@@ -131,8 +132,16 @@ export function openWorkerPool<Task, Result>(
     return worker;
   }
 
-  async function next(isWarmUp = false): Promise<void> {
-    const shared = await (prepared ??= prepare());
+  function refuseAll(error: Error): void {
+    for (const { reject } of [...waiting.values()].flat()) reject(error);
+    waiting.clear();
+  }
+
+  /** Where no worker can be started, whoever waits hears it, and the next task tries again. */
+  const next = (isWarmUp = false): void => void begin(isWarmUp).catch(refuseAll);
+
+  async function begin(isWarmUp: boolean): Promise<void> {
+    const shared = await prepared();
     if (isClosed || !(waiting.size || isWarmUp)) return;
     const free = [...workers.keys()].find((worker) => !workers.get(worker));
     const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
@@ -151,19 +160,18 @@ export function openWorkerPool<Task, Result>(
       const hangUp = enqueue({ task, resolve, reject }, id);
       if (signal?.aborted) hangUp();
       else signal?.addEventListener('abort', hangUp);
-      next().catch(reject);
+      next();
       try {
         return await promise;
       } finally {
         signal?.removeEventListener('abort', hangUp); // one connection may have thousands of tasks, and each is large
       }
     },
-    warmUp: () => void next(true).catch(() => {}), // the next task says why
+    warmUp: () => next(true),
     close() {
       isClosed = true;
       const error = new Error('The services are closing.');
-      for (const { reject } of [...waiting.values()].flat()) reject(error);
-      waiting.clear();
+      refuseAll(error);
       for (const worker of workers.keys()) dismiss(worker, error);
     },
   };

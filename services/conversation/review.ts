@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { LocalLinter } from 'harper.js';
+import { loadOnce } from '../loadOnce.ts';
 import { asModel } from './grammar/asModel.ts';
 import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
 import { isKnownRight } from './grammar/isKnownRight.ts';
@@ -19,25 +20,19 @@ export type Review = {
 };
 
 /** Loading takes seconds and happens once, while the learner still reads the first question. */
-let linter: Promise<LocalLinter> | undefined;
-
-export function warmUpReview(): Promise<LocalLinter> {
-  linter ??= (async () => {
-    const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
-      import('harper.js'),
-      import('harper.js/binary'),
-    ]);
-    // Left to itself it finds its program neither on Windows nor in a folder with blanks or Chinese letters in its name.
-    const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
-    const address = URL.createObjectURL(program);
-    const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
-    await loaded.setup();
-    URL.revokeObjectURL(address);
-    return loaded;
-  })();
-  linter.catch(() => (linter = undefined));
-  return linter;
-}
+export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
+  const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
+    import('harper.js'),
+    import('harper.js/binary'),
+  ]);
+  // Left to itself it finds its program neither on Windows nor in a folder with blanks or Chinese letters in its name.
+  const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
+  const address = URL.createObjectURL(program);
+  const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
+  await loaded.setup();
+  URL.revokeObjectURL(address);
+  return loaded;
+});
 
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))

@@ -43,16 +43,11 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
   /** Its fields come in the path, the body or the query; `key` is the same each time that a request is sent again. */
-  const on = (
-    method: 'GET' | 'POST' | 'DELETE',
-    path: string,
-    answer: Action,
-    whom: 'learner' | 'anybody' = 'learner',
-  ) =>
+  const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: Action) =>
     app.route({
       method,
       url: base + path,
-      config: { for: whom },
+      config: { for: answer.for },
       ...(path === '/sessions/:id/messages' && { bodyLimit: LONGEST_RECORDING_BYTES }),
       async handler(request, reply) {
         const parts = [request.query, request.body, request.params, { key: request.headers['idempotency-key'] }];
@@ -85,7 +80,6 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     'GET',
     '/scenes',
     anybody({}, () => conversations.catalogue()),
-    'anybody',
   );
 
   on(

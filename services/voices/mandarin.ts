@@ -1,4 +1,5 @@
 import type { Speaker } from '@echogarden/espeak-ng-emscripten';
+import { loadOnce } from '../loadOnce.ts';
 import { cut, fromInt16, type Sound } from './sound.ts';
 
 const SAMPLE_RATE = 22_050;
@@ -6,19 +7,17 @@ const WORDS_PER_MINUTE = 150;
 /** What is softer than this is silence before and after the speech. */
 const SILENCE = 0.01;
 
-let opened: Promise<Speaker> | undefined;
-
-async function openSpeaker(): Promise<Speaker> {
+const loadSpeaker = loadOnce(async (): Promise<Speaker> => {
   // Loaded only where Chinese is spoken.
   const { default: openEspeak } = await import('@echogarden/espeak-ng-emscripten');
   const speaker = await new (await openEspeak()).eSpeakNGWorker();
   speaker.set_voice('cmn', '', 0, 0, 0);
   speaker.rate = WORDS_PER_MINUTE;
   return speaker;
-}
+});
 
 export async function speakMandarin(text: string): Promise<Sound> {
-  const speaker = await (opened ??= openSpeaker());
+  const speaker = await loadSpeaker();
   const pieces: Int16Array[] = [];
   speaker.synthesize(text, (piece) => {
     if (piece) pieces.push(piece);

@@ -1,12 +1,13 @@
 import { createMp3Encoder } from 'wasm-media-encoders';
+import { loadOnce } from '../loadOnce.ts';
 import type { Sound } from './sound.ts';
 
 const KILOBITS = 48;
 
-let encoder: ReturnType<typeof createMp3Encoder> | undefined;
+const loadEncoder = loadOnce(createMp3Encoder);
 
 export async function toMp3({ samples, sampleRate }: Sound): Promise<Uint8Array> {
-  const mp3 = await (encoder ??= createMp3Encoder());
+  const mp3 = await loadEncoder();
   mp3.configure({ sampleRate, channels: 1, bitrate: KILOBITS });
   // Both calls answer in the same memory.
   return Buffer.concat([mp3.encode([samples]).slice(), mp3.finalize()]);

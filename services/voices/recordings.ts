@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { glob, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
+import { loadOnce } from '../loadOnce.ts';
 import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
 import { textWish, type Wish } from './speech.ts';
@@ -52,13 +53,13 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
     if (folder) void makeRoom(folder, mostBytes).catch(() => {}); // what can't be removed is in nobody's way
   };
   makeRoomHere();
-  let program: Promise<WebAssembly.Module> | undefined;
+  const prepare = loadOnce(loadFlite);
   const openSpeakers = (mostWorkers: number, file = './voices/worker.ts') =>
     openWorkerPool<Wish, Uint8Array>(file, {
       mostWorkers,
       mostWaiting: MOST_WAITING,
       timeoutMs: TASK_TIMEOUT_MS,
-      prepare: () => (program ??= loadFlite()),
+      prepare,
     });
   const english = openSpeakers(MOST_WORKERS);
   // It takes half a second to load and 100 MB, so one thread speaks all Chinese.
