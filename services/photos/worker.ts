@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { Refusal } from '../refusal.ts';
 import { answerTasks } from '../workerPool.ts';
 import type { Task } from './remaker.ts';
 
@@ -23,5 +24,9 @@ answerTasks(async ({ body, longestSide }: Task) => {
     .webp()
     .timeout({ seconds: TIMEOUT_S })
     .toBuffer()
-    .catch(() => undefined);
+    .catch((error: Error) => {
+      // On a slow computer a good photo may take so long: that's no verdict.
+      if (error.message.includes('timeout: ')) throw new Refusal('服务繁忙，请稍后重试', 503);
+      return undefined;
+    });
 });

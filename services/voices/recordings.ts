@@ -5,7 +5,7 @@ import { dirname, join } from 'node:path';
 import { loadOnce } from '../loadOnce.ts';
 import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
-import { textWish, type Wish } from './speech.ts';
+import { textWish, type TextWish, type Wish } from './speech.ts';
 
 /** Counts up when the same wish is to sound another way. */
 const EDITION = 2;
@@ -30,6 +30,11 @@ const MOST_WAITING = 200;
 
 /** Of what is spoken, with its phonetics: some 25 words, more than a sentence of a lesson has. */
 const LONG_SSML = 1000;
+/** What the dictionary doesn't know may be read letter by letter, and a "w" takes as long as a word with its phonetics. */
+const UNKNOWN_LETTER = 15;
+
+const isLong = ({ ssml }: TextWish) =>
+  ssml.length + UNKNOWN_LETTER * ssml.replace(/<phoneme[^<]*<\/phoneme>|<[^>]*>/g, '').length > LONG_SSML;
 
 /** Some 50,000 words and sentences. */
 const KEPT_BYTES = 500_000_000;
@@ -69,7 +74,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   const long = openSpeakers(1);
   const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
   const speak = (wish: Wish, caller?: Caller) =>
-    (wish.kind === 'text' && wish.ssml.length > LONG_SSML ? long : speakersOf[wish.kind]).run(wish, caller);
+    (wish.kind === 'text' && isLong(wish) ? long : speakersOf[wish.kind]).run(wish, caller);
   /** Several may wait for the same recording: it's given up when all of them have hung up. */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 

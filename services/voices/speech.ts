@@ -33,21 +33,24 @@ export type SyllableTime = { s: number; d: number };
 
 /** Quotation marks and brackets are silent; behind a question mark they would make the program say the word twice. */
 const plain = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
-const spoken = (phones: string[], text: string) => `<phoneme ph="${phones.join(' ')}">${plain(text)}</phoneme>`;
+const spoken = (phones: string, text: string) => `<phoneme ph="${phones}">${plain(text)}</phoneme>`;
 
 /** Punctuation belongs into a word's tag: there it makes the same pauses and melody as in plain text. */
 export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   const { accent } = voices[voice];
+  let last = '';
   const parts = words.map(({ text, phonetic }) => {
-    const phones = phonetic ? phonesOf(phonetic, accent).flat() : [];
-    return phones.length ? spoken(phones, text) : plain(text);
+    const phones = phonetic ? phonesOf(phonetic, accent).flat().join(' ') : '';
+    // Of two neighbours that are written alike the program says one: "a table for four" would be "a table for".
+    last = phones === last ? `${phones} ` : phones;
+    return phones ? spoken(last, text) : plain(text);
   });
   return { kind: 'text', voice, ssml: `<speak>${parts.join(' ')}</speak>` };
 }
 
 /** Sounds that are no word, said slowly. */
 export function soundWish(voice: VoiceName, phones: string[]): TextWish {
-  return { kind: 'text', voice, ssml: `<speak>${spoken(phones, 'x')}</speak>`, stretch: 1.4 };
+  return { kind: 'text', voice, ssml: `<speak>${spoken(phones.join(' '), 'x')}</speak>`, stretch: 1.4 };
 }
 
 /** The syllables of a phonetic such as "bə-ˈnæ-nə", one after the other, at the times of `syllableTimes`. */

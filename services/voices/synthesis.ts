@@ -34,7 +34,7 @@ export async function synthesiseTimed({ voice, ssml, stretch }: TextWish): Promi
 
 /** When each word of a text sounds in its recording, in ms. */
 export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<SyllableTime[]> {
-  const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones);
+  const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones.trim());
   const { sound, phones } = await say(voice, ssml, stretch);
   const places = placesOf(words, phones);
   const zero = places[0]!.start - BEFORE_SECONDS - mp3Delay(sound.sampleRate);

@@ -15,8 +15,8 @@ import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { startServices, type Services } from '../main.ts';
 import { openRecordings } from './recordings.ts';
 import { activeLevel, type Sound } from './sound.ts';
-import { syllablesWish, syllableTimes, textWish, voices, type VoiceName } from './speech.ts';
-import { synthesise } from './synthesis.ts';
+import { syllablesWish, syllableTimes, textWish, type TextWish, voices, type VoiceName } from './speech.ts';
+import { synthesise, synthesiseTimed, wordTimes } from './synthesis.ts';
 
 const decibels = (level: number) => 20 * Math.log10(level);
 const between = ({ samples, sampleRate }: Sound, from: number, to: number): Sound => ({
@@ -43,6 +43,17 @@ describe('a voice', () => {
       expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
     }
   });
+});
+
+it('two neighbours that sound alike are both said: "a table for four"', async () => {
+  const phonetic = 'fɔːr';
+  const wish = textWish('aria', [
+    { text: 'for', phonetic },
+    { text: 'four', phonetic },
+  ]) as TextWish;
+  const { phones } = await synthesiseTimed(wish);
+  expect(phones.map(({ name }) => name).join(' ')).toBe('f ao r f ao r');
+  expect(await wordTimes(wish)).toHaveLength(2);
 });
 
 describe('recordings', () => {
