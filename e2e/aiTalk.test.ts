@@ -83,7 +83,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await page.getByRole('button', { name: "I'm fine, thanks." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(/^Good to hear\./)).toBeVisible();
-  await say('Yes.');
+  await say('Pop songs.');
   await expect(page.getByText(/^\*+ /).last()).toBeVisible();
 
   // With the keyboard open, too.

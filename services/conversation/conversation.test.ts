@@ -14,7 +14,7 @@ import { open, reply, type Progress, type Reply } from './conversation.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
 import { review } from './review.ts';
 import { readScenes } from './sceneSource.ts';
-import { fitsReaction, understand } from './understanding.ts';
+import { understand } from './understanding.ts';
 
 // The grammar program and the voices take seconds to load.
 vi.setConfig({ testTimeout: 40_000 });
@@ -41,8 +41,10 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // Whatever else a learner says needs a reaction that puts no words into anybody's mouth.
-        if (turn.answers.some((answer) => !fitsReaction('', answer, turn))) expect(turn.otherwise).toBeDefined();
+        // Whatever else a learner says needs a reaction, and this one is heard after "No." and "Somebody hit me.", too.
+        expect(turn.otherwise?.english, turn.question.english).toMatch(
+          /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
+        );
       }
     },
   );
@@ -115,6 +117,42 @@ describe('talking', () => {
     [23, 1, 'What kinds of juice do you have?', /^It's all on the menu/],
     [1, 6, 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
+    const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
+    expect(english).toMatch(reaction);
+  });
+
+  it.each([
+    ['a stranger leaves a child alone', 5, 0, "I don't talk to strangers.", /^I'm at this desk/],
+    ['a stranger leaves a child alone', 5, 0, 'Can you take me home?', /^I'm at this desk/],
+    ['a stranger touches no bag', 5, 2, "I don't know you.", /^The lockers are free, and only you have the key/],
+    ['nobody comes along whom the guest refuses', 4, 2, 'No.', /^I haven't said yes to him yet/],
+    ['no blood is taken without a yes', 24, 5, 'No.', /^Nothing happens before you say yes/],
+    ['no blood is taken without a yes', 24, 5, "I'm afraid not.", /^Nothing happens before you say yes/],
+    ['a doctor allows no beer', 24, 6, 'Can I drink beer?', /^No alcohol/],
+    [
+      'a doctor allows no second pill',
+      24,
+      6,
+      "Can I take two if it's very bad?",
+      /^Please take only what I've written/,
+    ],
+    ['a high fever is no good sign', 24, 2, 'I had 41 last night.', /thermometer/],
+    ['no parcel of a stranger flies', 7, 4, 'A man asked me to take a bag for him.', /carry nothing for other people/],
+    ['no parcel of a stranger flies', 7, 4, 'Yes, but a friend put something in.', /carry nothing for other people/],
+    ['whoever is hit hears no praise', 32, 4, 'My piano teacher hit my fingers.', /^Oh, I'm sorry to hear that/],
+    ['a mishap is no fun', 32, 5, 'I went, but it was cancelled.', /^Oh, I'm sorry to hear that/],
+    ['a condition is no yes', 1, 7, 'Only if my mum says yes.', /^You'll find me here/],
+    ['a condition is no yes', 23, 6, 'It would be good if it were warm.', /^I'll let the chef know/],
+    ['an allergy is no order', 23, 3, "I'm allergic to milk.", /^Everything comes separately/],
+    ['a refusal is no yes', 1, 7, 'Of course not.', /^No problem/],
+    ['a refusal counts', 1, 1, 'No, thank you.', /^I live far.* Are you a student/],
+    ['somebody else is meant', 24, 3, "My brother is allergic to penicillin, I'm not.", /^I'll read your file/],
+    ['a sad song is no bad news', 32, 1, 'I like sad songs.', /^My own taste/],
+    ['tomorrow is no name', 32, 0, 'Call me tomorrow.', /^I can't sit still/],
+    ['half a sentence is no name', 32, 3, 'When I', /When do you usually listen to music\?$/],
+    ['a pay is no bill', 13, 6, 'What can you pay?', /^That's a fair question/],
+    ['a book that is back needs no new copy', 6, 2, 'Yes, here it is.', /^Thank you!.* I was angry for a moment/],
+  ])('%s: in scene %i, question %i, after "%s"', (_, id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);
   });

@@ -1,18 +1,12 @@
 import type { Coach } from './coaches.ts';
 import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
 import { soundsFaintlyHeavy } from './distress/distress.ts';
+import { gravityOf, type Gravity } from './gravity.ts';
 import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
+import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
-import {
-  fitsReaction,
-  gravityOf,
-  introducedIn,
-  nameIn,
-  understand,
-  type Gravity,
-  type Meaning,
-} from './understanding.ts';
+import { introducedIn, nameIn, understand, type Meaning } from './understanding.ts';
 import { isWhole, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */

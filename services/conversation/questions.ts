@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { taughtLexicon } from '../content/lexicon.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
-import { tellingWords } from './words.ts';
+import { tellingWords, wordsIn } from './words.ts';
 
 type Known = { asked: RegExp; told: Phrase };
 
@@ -30,7 +30,7 @@ const MEANING = [
 ];
 /** "What is this?" asks for no word. */
 const NO_WORD =
-  /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|the|time|wrong|new|next|up|for|about|does|do|mean)\b/i;
+  /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|the|time|wrong|new|next|inside|missing|up|for|about|does|do|mean)\b/i;
 
 function meaningOf(text: string): Phrase | undefined {
   const word = MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
@@ -52,9 +52,11 @@ export const answerInScene = (text: string, scene: Scene): Phrase | undefined =>
 
 const turns = readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns));
 const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' ');
+/** "What can you pay?" isn't "How would you like to pay?" */
+const asksAlike = (one: string, other: string) =>
+  asSet(other) !== '' && asSet(one) === asSet(other) && wordsIn(one)[0] === wordsIn(other)[0];
 
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
 export const answerAnywhere = (text: string): Phrase | undefined =>
   toldFrom(questions.get(''), text) ??
-  turns.find(({ question, ownAnswer }) => ownAnswer && asSet(text) && asSet(question.english) === asSet(text))
-    ?.ownAnswer;
+  turns.find(({ question, ownAnswer }) => ownAnswer && asksAlike(question.english, text))?.ownAnswer;

@@ -1,6 +1,7 @@
 import { numberWords } from '../../src/app/values/numberWords.ts';
+import { gravityOf } from './gravity.ts';
 import type { Answer, Turn } from './sceneSource.ts';
-import { isWhole, tellingWords, wordsIn } from './words.ts';
+import { tellingWords, wordsIn } from './words.ts';
 
 /** What a sentence means at a point of the conversation. */
 export type Meaning =
@@ -54,6 +55,8 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
+/** "Well, I'm tired" is no "well". */
+const WELL = /^well, /i;
 /** "Can I help you?" "I don't know." */
 const OFFERS_HELP = /\b(?:help you|do for you)\b/i;
 /** "My name is", "Could you", sent too early */
@@ -66,11 +69,11 @@ const LEAST_FIT = 1;
 const PLAIN_WORDS: readonly [RegExp, string][] = [
   [/\bnot (?:too |so )?bad\b/i, 'good'],
   [
-    /^(?:yeah|yep|yup|sure|ok(?:ay)?|of course|certainly|definitely|absolutely|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
+    /^(?:yeah|yep|yup|sure|ok(?:ay)?|(?:of course|certainly|definitely|absolutely)(?! not)|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
     'yes',
   ],
   [
-    /^(?:(?:nope|never|not|none|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
+    /^(?:(?:nope|never|not|none|(?:of course|certainly|definitely|absolutely) not|i(?:'d| would) (?:rather|prefer) not(?: to)?(?=\W*$)|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
     'no, $&',
   ],
 ];
@@ -81,9 +84,9 @@ const NEGATIVE_WORDS = new Set(
     shouldn't nothing none nobody without hate hates dislike`,
   ),
 );
-const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
+export const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
 
-function inPlainWords(text: string, asked: ReadonlySet<string>): string {
+export function inPlainWords(text: string, asked: ReadonlySet<string>): string {
   const plain = PLAIN_WORDS.reduce((said, [pattern, word]) => said.replace(pattern, word), text.replaceAll('’', "'"));
   // "I don't like music" is a no to "Do you like music?", "I don't eat pork" none to "Is there anything you can't eat?"
   const isNo =
@@ -98,15 +101,15 @@ const has = (turn: Turn, key: string) => turn.answers.some(({ keys }) => keys.in
 const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever|when|what time)\b/i;
 
 /** "4" and "8000" answer "How many?" and "How much?", and nobody's "What's your name?" */
-const withNumbersInWords = (text: string, { question }: Turn): string =>
+export const withNumbersInWords = (text: string, { question }: Turn): string =>
   ASKS_NUMBER.test(question.english)
     ? text.replace(/\b(\d+)(?:\.\d+)?(k)?\b/gi, (_, number: string, thousand?: string) =>
         numberWords([thousand ? `${number}000` : number]).join(' '),
       )
     : text;
 
-/** Neither tells a name, a place or a choice. */
-const BARE_ANSWER = /^\W*(?:(?:yes|yeah|no|nope|not|really|maybe|please|thanks|thank you)\b\W*)+$/i;
+/** It tells no name, place or choice. A bare no does: it refuses, and that counts. */
+const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const asksForMore = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
@@ -122,16 +125,8 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const words = tellingWords(sentence);
   const asksTheSame = ASKS_THE_SAME.test(sentence) && words.length > 0 && words.every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const said = asksTheSame
-    ? ''
-    : withNumbersInWords(
-        sentence
-          .replace(ASKS_BACK, ' ')
-          .trim()
-          .replace(/^well, /i, ''),
-        turn,
-      );
-
+  const rest = sentence.replace(ASKS_BACK, ' ').trim().replace(WELL, '');
+  const said = asksTheSame ? '' : withNumbersInWords(rest, turn);
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
   const plain = inPlainWords(said, asked);
@@ -161,7 +156,7 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
     !tellingWords(said).some((word) => asked.has(word));
   if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
     return { kind: 'vague' };
-  if (BARE_ANSWER.test(said) && asksForMore(turn)) return { kind: 'unclear' };
+  if (BARE_YES.test(said) && asksForMore(turn)) return { kind: 'unclear' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
 
@@ -183,90 +178,24 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
   return found.length + (found.length && 0.5 / (1 + first)) + (expected.size && (2 * shared) / expected.size);
 }
 
-/** What nobody answers with a joke, the gravest first. A nurse works "in a hospital", somebody ill is "in hospital". */
-const GRAVE = {
-  threat: /\b(?:bombs?|explosives?)\b/i,
-  badNews:
-    /\b(?:died|(?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))|unhappy|depressed|miserable|passed away|(?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )ran away|lost my|broke up|failed|fired)\b/i,
-  /** Whoever tells of it hears the same, and not "Wonderful!" */
-  mishap:
-    /\b(?:hurts?|(?:hit|kick|push|punch|slapp?|beat)(?:s|es|ed|en)? (?:me|my|him|her|us)|(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)|(?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)|bit me|stole|stolen|robbed|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|it's) (?:broken|gone)|burnt|burned|crashed|fell (?:off|down|over|out|from|into)|let me down|left (?:me|us)|torn down|destroyed|flood(?:s|ed)?|earthquake|in prison|no (?:money|friends|home)|don'?t have (?:any |enough )?(?:money|friends|a home)|scared of|afraid of|(?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep|(?:feel|feels|felt|getting) worse|nightmares?)\b/i,
-} as const;
-export type Gravity = keyof typeof GRAVE;
-
-/** "Music helps me when I'm sad" and "She took care of me when I was ill" are no bad news. */
-const WHENEVER =
-  /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi;
-/** "You stole my phone!" and "Does it hurt?" tell of no mishap, nor does "Nothing was stolen". */
-const NO_MISHAP =
-  /^you\b|\?|\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/i;
-
-/** What a suggested answer says itself has its own reaction. */
-export function gravityOf(text: string, answer?: Answer): Gravity | undefined {
-  const news = text.replace(WHENEVER, '');
-  const suggested = answer ? [answer.english, ...answer.keys].join(' ') : '';
-  return (Object.keys(GRAVE) as Gravity[]).find(
-    (kind) => GRAVE[kind].test(news) && !GRAVE[kind].test(suggested) && !(kind === 'mishap' && NO_MISHAP.test(news)),
-  );
-}
-
-/** What makes another answer of the same words: "I'd love to, if my mum lets me", "I broke my arm playing basketball". */
-const TURNS: readonly RegExp[] = [
-  /\b(?:if|unless|until|instead|rather)\b/i,
-  /\b(?:but|except|although|though)\b/i,
-  /\b(?:hate[sd]?|dislikes?|allergic|forbidden|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up|forgot|left (?:my|it)|closed|spilled|bad for)\b/i,
-  /\b(?:hurts?|hits?|beat(?:s|en)?|kick(?:s|ed)|shout\w*|scream\w*|laugh(?:s|ed)? at|steals?|stole|stolen|robbed|cheat\w*|lied|police|fight|fought|broke|broken|burnt|burned|crash\w*|cancel\w*|miss(?:ed)?|lost|lose|fail\w*|fell|dirty|sick|pain\w*|blood|dead|kill\w*|cry|cries|cried|crying|afraid|scared|angry|alone|worse|worst|terrible|awful|horrible|disgusting|boring|stupid|ugly|dangerous|unfair|rude|drunk|mean to|(?<!no )problem|strict|wrong)\b/i,
-];
-
-/** The general reaction suits any sentence, so what is only half alike gets that. */
-const LEAST_KNOWN = { words: 2, share: 1 / 4 };
-
-/** "My dog would love it" tells of somebody else. */
-const ABOUT_OTHERS = /^(?:my|our) (\w+)\b(?! (?:says?|thinks?|wants?))/i;
-
-/** Whether a reaction is for what was really said, however near the suggested answer comes. */
-export function fitsReaction(said: string, answer: Answer, turn: Turn): boolean {
-  if (isWhole(said, answer)) return true;
-  const text = withNumbersInWords(said, turn);
-  const { english, keys, reaction } = answer;
-  const suggested = [english, ...keys].join(' ');
-  if (TURNS.some((words) => words.test(text) && !words.test(suggested))) return false;
-
-  const asked = new Set(tellingWords(turn.question.english));
-  const expected = new Set([...wordsIn(english), ...keys]);
-  const somebody = tellingWords(ABOUT_OTHERS.exec(text)?.[1] ?? '')[0];
-  if (somebody && !expected.has(somebody) && !asked.has(somebody)) return false;
-
-  const plain = inPlainWords(text, asked);
-  const words = wordsIn(plain);
-  // "London! Take an umbrella" is for those who have said London.
-  const repeated = new Set(tellingWords(reaction.english));
-  if (tellingWords(english).some((word) => !asked.has(word) && repeated.has(word) && !words.includes(word)))
-    return false;
-
-  if (/^(?:yes|no)$/.test(words[0] ?? '') && keys.includes(words[0]!)) return true;
-  if (words[0] === 'no' && !isNegative([...expected])) return false;
-  const telling = tellingWords(plain).filter((word) => !asked.has(word) || keys.includes(word));
-  const known = telling.filter((word) => expected.has(word)).length;
-  return known >= LEAST_KNOWN.words || known >= LEAST_KNOWN.share * telling.length;
-}
-
 /**
  * Within a sentence, or all there is of it: "New York." Each word ends before the next begins (`\b`), or a text in capitals
  * would be taken apart in endless ways.
  */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|My\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|(?:My|The|In|On|At|After|Before|Not|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export const nameIn = (text: string): string | undefined =>
-  isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
+  text.includes('?') || isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
 
-/** "Hello, my name is Wang Fang." */
+/** "Call me Amy.", but not "Call me tomorrow." In small letters a name comes with a greeting: "hello, my name is wang fang" */
+const INTRODUCED = [
+  /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
+  /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,
+];
 export const introducedIn = (text: string): string | undefined =>
-  /\b(?:[Mm]y name(?:'s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/.exec(
-    text.replaceAll('’', "'"),
-  )?.[1];
+  INTRODUCED.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
 
 const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
 
