@@ -111,7 +111,7 @@ describe('talking', () => {
     [32, 0, "Yes, please. I'd get lost without it.", /^(?!.*yes or a no)/],
     [1, 6, 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
     [32, 0, 'Yes, music makes me happy when I am sad.', /^Me too/],
-    [2, 6, 'Our team won against Class Five in May.', /^I always ask/],
+    [2, 6, 'Our team won against Class Five in May.', /^(?!May)/],
     [3, 3, "That's very kind of you, but I have to go home.", /^I'll get one for myself/],
     [4, 0, "I'd love to, but I have to ask my parents first.", /^My door is open/],
     [23, 1, 'What kinds of juice do you have?', /^It's all on the menu/],

@@ -11,7 +11,7 @@ const GRAVE = {
     (?<!\b(?:battery|phone)(?: is|'?s) )dead
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick|cancer|accident|to hospital
-    (?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital
+    (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital
     sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
     unhappy|depressed|miserable|lonely
     (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )ran away
@@ -22,7 +22,7 @@ const GRAVE = {
     (?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
-    broke (?:my|his|her|our|down|off)|(?:is|are|was|were|it's) (?:broken|gone)
+    broke (?:my|his|her|our|down|off)|(?:is|are|was|were|it's) (?:broken|gone)|(?:is|are) (?:lost|missing)
     burnt|burned|crashed|torn down|destroyed|flood(?:s|ed)?|earthquake
     fell (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)

@@ -8,13 +8,13 @@ const TURNS: readonly RegExp[] = [
   oneOf`but|except|although|though`,
   oneOf`
     hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up
-    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it)|bad for|makes? me (?!happy|laugh|smile|feel)`,
+    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|looks? like|bad for|makes? me (?!happy|laugh|smile|feel)`,
   oneOf`
     hurts?|hits?|beat(?:s|en)?|kick(?:s|ed)|shout\w*|scream\w*|laugh(?:s|ed)? at|fight|fought|chased|mean to
     steals?|stole|stolen|robbed|cheat\w*|lied|police
     broke|broken|burnt|burned|crash\w*|cancel\w*|miss(?:ed)?|lost|lose|fail\w*|fell
     sick|pain\w*|\w*ache|blood|dead|kill\w*|drunk
-    cry|cries|cried|crying|afraid|scared|angry|(?:'m|am) alone
+    cry|cries|cried|crying|afraid|scare[ds]?|angry|(?:'m|am) alone
     (?<!\bnot (?:so |too )?)bad(?! (?:headache|cough|cold))|worse|worst|wrong|(?<!no )problem
     terrible|awful|horrible|disgusting|boring|stupid|ugly|dirty|dangerous|unfair|rude|strict`,
 ];
@@ -53,7 +53,8 @@ export function fitsReaction(said: string, answer: Answer, turn: Turn): boolean 
   const [first = ''] = words;
   if (['yes', 'no'].includes(first) && keys.includes(first)) return true;
   if (first === 'no' && !isNegative([...expected])) return false;
-  const telling = tellingWords(plain).filter((word) => !asked.has(word) || keys.includes(word));
+  const tellsMore = new Set(tellingWords(plain).filter((word) => !asked.has(word)));
+  const telling = words.filter((word) => tellsMore.has(word) || keys.includes(word));
   const known = telling.filter((word) => expected.has(word)).length;
   return known >= LEAST_KNOWN.words || known >= LEAST_KNOWN.share * telling.length;
 }

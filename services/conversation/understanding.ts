@@ -31,9 +31,8 @@ const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
   /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:is|are|do|does|did) (?:it|there|you|he|she|they)\b/i;
-/** "I'm on a diet" answers the question about dessert, "The train leaves at nine" doesn't. */
-const ABOUT_ONESELF =
-  /^\W*(?:it|its|that|this|they|let|maybe|perhaps|sorry|please|only|if)\b|\b(?:i|my|me|we|our|you|your)\b/i;
+/** "The train leaves at nine" is neither yes nor no. */
+const ASIDE = /^(?:the|he|she|there)\b(?!.*\b(?:i|my|me|we|our|you|your)\b)/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** They want something done, and most scenes can do it. */
@@ -71,6 +70,10 @@ const PLAIN_WORDS: readonly [RegExp, string][] = [
   [
     /^(?:yeah|yep|yup|sure|ok(?:ay)?|(?:of course|certainly|definitely|absolutely)(?! not)|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
     'yes',
+  ],
+  [
+    /^(?:good idea|(?:that )?sounds (?:good|great|nice|lovely|fun)|that would (?:help|be (?:great|good|nice|lovely|kind))|go ahead|with pleasure|gladly|i'd (?:be happy|like|love) to(?=\W*$))/i,
+    'yes, $&',
   ],
   [
     /^(?:(?:nope|never|not|none|(?:of course|certainly|definitely|absolutely) not|i(?:'d| would) (?:rather|prefer) not(?: to)?(?=\W*$)|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
@@ -149,11 +152,7 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   if (!isSentence(said)) return { kind: 'unclear' };
   const canAskAgain = turn.question.english.includes('?') && !invitesQuestions(turn);
   if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) return { kind: 'question' };
-  const isAside =
-    wordsIn(said).length > 3 &&
-    !ABOUT_ONESELF.test(said) &&
-    !PUTS_OFF.test(said) &&
-    !tellingWords(said).some((word) => asked.has(word));
+  const isAside = wordsIn(said).length > 3 && ASIDE.test(said) && !tellingWords(said).some((word) => asked.has(word));
   if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
     return { kind: 'vague' };
   if (BARE_YES.test(said) && asksForMore(turn)) return { kind: 'unclear' };
@@ -183,11 +182,15 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
  * would be taken apart in endless ways.
  */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|(?:My|The|In|On|At|After|Before|Not|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
-export const nameIn = (text: string): string | undefined =>
-  text.includes('?') || isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
+export function nameIn(text: string): string | undefined {
+  if (text.includes('?') || isNegative(wordsIn(text))) return undefined;
+  const name = NAME.exec(text)?.[1];
+  // "In September", "Let It Be"
+  return name && tellingWords(name).length === wordsIn(name).length ? name : undefined;
+}
 
 /** "Call me Amy.", but not "Call me tomorrow." In small letters a name comes with a greeting: "hello, my name is wang fang" */
 const INTRODUCED = [
