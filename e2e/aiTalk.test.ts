@@ -1,4 +1,4 @@
-import { expectForEverybody } from './forEverybody.ts';
+import { expectForEverybody, expectReadable } from './forEverybody.ts';
 import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -52,6 +52,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   for (const answer of ANSWERS.slice(0, 4)) await say(answer);
   // Nobody waits for corrections, which take long on a busy machine.
   await expect(page.getByText(/want to order/).first()).toBeVisible({ timeout: 30_000 });
+  await expectReadable(page);
 
   // Left, and taken up again among the recent conversations.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
@@ -66,6 +67,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText('会话已结束', { exact: true })).toBeVisible();
   await expect(page.getByText(/你在“餐厅点餐”里说了 10 句/)).toBeVisible();
   await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
+  await expectReadable(page);
 });
 
 test('somebody in need reads who helps, though the texts are hidden', async ({ page, openSignedIn }) => {

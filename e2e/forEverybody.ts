@@ -11,6 +11,7 @@ declare global {
 
 const LOOKS = [
   { name: 'phone, light', size: { width: 390, height: 844 }, colorScheme: 'light' },
+  { name: 'phone, dark', size: { width: 390, height: 844 }, colorScheme: 'dark' },
   { name: 'desktop, dark', size: { width: 1280, height: 800 }, colorScheme: 'dark' },
 ] as const;
 /** The smallest phone, and a desktop window at twice its size. */
@@ -56,11 +57,17 @@ export async function expectForEverybody(page: Page): Promise<void> {
     const name = `${size.width}×${size.height}`;
     await expect.poll(() => page.evaluate(findLayoutFaults), { message: name }).toEqual([]);
   }
+  await expectReadable(page);
+}
+
+/** In light and dark, for eyes and for screen readers. */
+export async function expectReadable(page: Page): Promise<void> {
   for (const { name, size, colorScheme } of LOOKS) {
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
     await settled(page);
-    expect(await findFaults(page), name).toEqual([]);
+    // Some things are faded in by the app itself.
+    await expect.poll(() => findFaults(page), { message: name }).toEqual([]);
   }
 }
 

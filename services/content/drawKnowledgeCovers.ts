@@ -13,6 +13,9 @@ import { articleCovers, readKnowledge, type Article } from './knowledge.ts';
 const width = 800;
 const height = 450;
 
+/** Of the letters, for one line, two and three: below them is a stroke. */
+const SIZES = [104, 84, 68];
+
 type Look = { paper: string; ink: string; accent: string; soft: string };
 
 const looks: Look[] = [
@@ -28,7 +31,7 @@ const looks: Look[] = [
 function coverPage({ motif }: Article, look: Look, place: number): string {
   const lines = motif.split(' / ');
   const longest = Math.max(...lines.map((line) => line.length));
-  const size = Math.min(lines.length > 1 ? 84 : 104, Math.floor(1150 / longest));
+  const size = Math.min(SIZES[lines.length - 1]!, Math.floor(1150 / longest));
   const left = 90 + ((place * 173) % 520);
   const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
   return `<body style="margin:0;width:${width}px;height:${height}px;overflow:hidden;background:${look.paper};position:relative">

@@ -26,7 +26,7 @@ export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: Polic
   return (
     <DialogWindow visible={visible} title={title} onClose={onClose}>
       <Card title={title} onClose={onClose} size={{ maxWidth: 760, maxHeight: height * 0.82 }}>
-        <ScrollView style={styles.paragraphs} contentContainerStyle={styles.paragraphsContent}>
+        <ScrollView tabIndex={0} style={styles.paragraphs} contentContainerStyle={styles.paragraphsContent}>
           {paragraphs.map((paragraph) => (
             <Paragraph key={paragraph}>{paragraph}</Paragraph>
           ))}

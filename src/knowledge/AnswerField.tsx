@@ -4,9 +4,8 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { composition } from '@/platform/composition';
 import { focusAnew } from '@/platform/keyboard';
-import { VERDICTS } from './colors';
+import { useAnswerTones } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
-import { answerTones } from './practiceTones';
 import { type Practice, typeOf } from './usePractice';
 
 /** A soft keyboard reports one Enter twice, as a key and as "done": within this time it is the same press. */
@@ -14,10 +13,7 @@ const ONE_PRESS_MS = 150;
 
 export const VERDICT_TEXTS = { right: '回答正确', wrong: '答案不一致' } as const;
 
-const verdicts = {
-  right: { icon: 'check-circle', color: VERDICTS.right },
-  wrong: { icon: 'close-circle', color: VERDICTS.wrong },
-} as const;
+const VERDICT_ICONS = { right: 'check-circle', wrong: 'close-circle' } as const;
 
 export function AnswerField({ practice }: { practice: Practice }) {
   const { exercise, submitted, validation, verdict, typed, goOn } = practice;
@@ -46,7 +42,8 @@ export function AnswerField({ practice }: { practice: Practice }) {
     if (!isHeldDown(event.nativeEvent)) enter();
   }
 
-  const tone = validation ? answerTones.invalid : verdict && answerTones[verdict];
+  const tones = useAnswerTones();
+  const tone = validation ? tones.invalid : verdict && tones[verdict];
   const box = { borderColor: tone?.border ?? border, backgroundColor: tone?.ground ?? colors.surface };
   return (
     <View style={styles.column}>
@@ -75,8 +72,8 @@ export function AnswerField({ practice }: { practice: Practice }) {
       </View>
       {verdict ? (
         <View style={styles.row}>
-          <Icon name={verdicts[verdict].icon} size={18} color={verdicts[verdict].color} />
-          <Label style={[styles.verdict, { color: verdicts[verdict].color }]}>{VERDICT_TEXTS[verdict]}</Label>
+          <Icon name={VERDICT_ICONS[verdict]} size={18} color={tones[verdict].ink} />
+          <Label style={[styles.verdict, { color: tones[verdict].ink }]}>{VERDICT_TEXTS[verdict]}</Label>
         </View>
       ) : null}
     </View>

@@ -3,9 +3,9 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
+import { useAnswerTones } from './colors';
 import { optionLetter, optionsOf } from './exerciseAnswers';
 import { useKnowledgeLook } from './knowledgeLook';
-import { answerTones, useTone } from './practiceTones';
 import type { Practice } from './usePractice';
 
 export function ChoiceOptions({ practice }: { practice: Practice }) {
@@ -18,7 +18,10 @@ export function ChoiceOptions({ practice }: { practice: Practice }) {
   );
 }
 
-function lookOf(place: number, { picked, submitted, correctIndex }: Practice): keyof typeof answerTones | undefined {
+function lookOf(
+  place: number,
+  { picked, submitted, correctIndex }: Practice,
+): 'picked' | 'right' | 'wrong' | undefined {
   if (submitted && place === correctIndex) return 'right';
   if (place !== picked) return undefined;
   return submitted && correctIndex >= 0 ? 'wrong' : 'picked';
@@ -27,7 +30,8 @@ function lookOf(place: number, { picked, submitted, correctIndex }: Practice): k
 function Option({ text, place, practice }: { text: string; place: number; practice: Practice }) {
   const { border, quiet, colors, text: ink } = useKnowledgeLook();
   const look = lookOf(place, practice);
-  const tone = useTone(look && answerTones[look]);
+  const tones = useAnswerTones();
+  const tone = look && tones[look];
   return (
     <Pressable
       role="radio"
@@ -44,8 +48,8 @@ function Option({ text, place, practice }: { text: string; place: number; practi
         <Label style={[styles.letter, ink, tone && styles.onBadge]}>{optionLetter(place)}</Label>
       </View>
       <Label style={[styles.text, ink, tone && { color: tone.ink, fontWeight: '700' }]}>{text}</Label>
-      {look === 'right' ? <Icon name="check" size={20} color={answerTones.right.ink} /> : null}
-      {look === 'wrong' ? <Icon name="close" size={20} color={answerTones.wrong.ink} /> : null}
+      {look === 'right' ? <Icon name="check" size={20} color={tones.right.ink} /> : null}
+      {look === 'wrong' ? <Icon name="close" size={20} color={tones.wrong.ink} /> : null}
     </Pressable>
   );
 }

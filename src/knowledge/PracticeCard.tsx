@@ -8,10 +8,9 @@ import { announce } from '@/platform/announce';
 import { AccentButton } from './AccentButton';
 import { AnswerField, VERDICT_TEXTS } from './AnswerField';
 import { ChoiceOptions } from './ChoiceOptions';
-import { ON_ANSWER } from './colors';
+import { useAnswerTones } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { ProgressBar } from './PracticeProgress';
-import { answerTones, useTone } from './practiceTones';
 import { getExerciseQuestion, getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
 
 type PracticeCardProps = { title: string; count: number; practice: Practice };
@@ -20,6 +19,7 @@ type PracticeCardProps = { title: string; count: number; practice: Practice };
 export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   const isMobile = useIsMobile();
   const { card, quiet, title: look, soft, accentInk } = useKnowledgeLook();
+  const { invalid } = useAnswerTones();
   const { exercise, place, mode, validation, submitted } = practice;
   const told = submitted ? toldAnswer(practice) : place ? getExerciseQuestion(exercise) : '';
   useEffect(() => {
@@ -41,8 +41,8 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
       {mode === 'self' ? <Label style={[styles.text, soft]}>先在心里完成作答，提交后查看参考答案。</Label> : null}
       {validation && mode !== 'self' ? (
         <View role="alert" style={styles.row}>
-          <Icon name="alert-circle-outline" size={18} color={answerTones.invalid.ink} />
-          <Label style={[styles.text, styles.invalid]}>{validation}</Label>
+          <Icon name="alert-circle-outline" size={18} color={invalid.ink} />
+          <Label style={[styles.text, { color: invalid.ink }]}>{validation}</Label>
         </View>
       ) : null}
       {submitted ? <ReferenceAnswer practice={practice} /> : null}
@@ -70,16 +70,15 @@ function toldAnswer({ exercise, mode, verdict, picked, correctIndex }: Practice)
 
 function ReferenceAnswer({ practice: { exercise, mode, verdict } }: { practice: Practice }) {
   const { border, quiet, title, text } = useKnowledgeLook();
-  const tone = useTone(mode === 'choice' ? answerTones.right : verdict && answerTones[verdict]);
+  const tones = useAnswerTones();
+  const tone = mode === 'choice' ? tones.right : verdict && tones[verdict];
   const ink = tone ? { color: tone.ink } : text;
   const box = { borderColor: tone?.border ?? border, backgroundColor: tone?.ground ?? quiet };
   return (
     <View role="group" aria-label="参考答案" style={[styles.reference, box]}>
       <Label style={[styles.small, styles.bold, tone ? ink : title]}>参考答案</Label>
       <Label style={[styles.answer, tone ? ink : title]}>{String(exercise.answer || '暂无参考答案')}</Label>
-      {exercise.explanation ? (
-        <Label style={[styles.text, tone ? styles.onLight : text]}>{String(exercise.explanation)}</Label>
-      ) : null}
+      {exercise.explanation ? <Label style={[styles.text, text]}>{String(exercise.explanation)}</Label> : null}
     </View>
   );
 }
@@ -98,8 +97,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   stack: { gap: 10 },
   growing: { flex: 1 },
-  invalid: { color: answerTones.invalid.ink },
   reference: { borderWidth: 1, borderRadius: 12, padding: 14, gap: 6 },
-  onLight: { color: ON_ANSWER },
   answer: { fontSize: 16, lineHeight: 24, fontWeight: '700' },
 });

@@ -8,9 +8,34 @@ export const STATISTICS = { articles: '#7C3AED', examples: '#2563EB', exercises:
 export const GOAL_SIGN = { sign: '#15803D', ground: '#DCFCE7' };
 export const COMMON_MISTAKE = '#F54900';
 
-export const VERDICTS = { right: '#16A34A', wrong: '#F54900' };
-/** On an answer's ground, which is light in both themes. */
-export const ON_ANSWER = '#374151';
+/** What an answer looks like in an exercise. */
+export const useAnswerTones = themedColors({
+  picked: {
+    border: pair('#7650FA', '#8B5CF6'),
+    ground: pair('#F3E8FF', '#2B2650'),
+    badge: pair('#7650FA', '#7C3AED'),
+    ink: pair('#6D3DF2', '#C4B5FD'),
+  },
+  right: {
+    border: pair('#86EFAC', '#166534'),
+    ground: pair('#F0FDF4', '#12301F'),
+    badge: pair('#15803D', '#15803D'),
+    ink: pair('#15803D', '#86EFAC'),
+  },
+  wrong: {
+    border: pair('#FDBA74', '#9A3412'),
+    ground: pair('#FFF7ED', '#3A2A20'),
+    badge: pair('#C2410C', '#C2410C'),
+    ink: pair('#C2410C', '#FDBA74'),
+  },
+  /** Nothing that could be checked. */
+  invalid: {
+    border: pair('#FCA5A5', '#7F1D1D'),
+    ground: pair('#FEF2F2', '#3F1D1D'),
+    badge: pair('#DC2626', '#DC2626'),
+    ink: pair('#B91C1C', '#FCA5A5'),
+  },
+});
 
 /** Films are light in both themes, and so is what stands there before one plays. */
 export const FILM = { ground: '#F4F0FF', ink: '#5B3CC4', button: 'rgba(49, 32, 107, 0.86)' };

@@ -38,7 +38,7 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
   // Most of them lie beside a phone's window, and a browser works out each one's light anew at every letter.
   const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
-    <View ref={ground} style={[styles.ground, { backgroundColor: colors.ground }]}>
+    <View ref={ground} style={[styles.ground, { backgroundColor: colors.page }]}>
       <View style={[styles.halo, { backgroundColor: colors.halo }]} />
       {isReduced
         ? null

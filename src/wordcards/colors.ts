@@ -1,10 +1,10 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const usePracticeColors = themedColors({
-  page: pair('#F8F7FF', '#0a0c14'),
-  ground: pair('#F8F7FF', '#0f172a'),
-  halo: pair('rgba(255,255,255,0.95)', 'rgba(49,46,129,0.45)'),
+  page: roles.page,
+  halo: pair('rgba(255,255,255,0.95)', 'transparent'),
   particle: pair('rgba(129,140,248,0.6)', 'rgba(199,210,254,0.8)'),
   card: pair('#ffffff', '#1e293b'),
   cardBehind: pair('rgba(255,255,255,0.55)', 'rgba(30,41,59,0.63)'),

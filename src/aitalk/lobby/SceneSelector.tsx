@@ -37,6 +37,8 @@ type SceneSelectorProps = {
 
 const WITH_PICTURE = 760;
 const WITH_DESCRIPTIONS = 640;
+/** Of the window's height: on a low phone the scenes would be cut through their names. */
+const WITH_HINT = 720;
 
 /** A word joiner holds it together where the line ends. */
 const WHOLE_WORD = '对\u2060话';
@@ -107,6 +109,7 @@ function Welcome({
 }: WelcomeProps) {
   const s = useAiTalkStyles();
   const { dark } = useAppTheme();
+  const { height } = useWindow();
   const cantStart = isCreating || !selectedRoleId;
   return (
     <LinearGradient
@@ -122,9 +125,11 @@ function Welcome({
             准备好开始一段<Label style={s.welcomeTitleAccent}>{WHOLE_WORD}</Label>了吗？{' '}
             <Label style={s.sparkle}>✦</Label>
           </Label>
-          <Label style={s.topicHint}>
-            选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。
-          </Label>
+          {height >= WITH_HINT && (
+            <Label style={s.topicHint}>
+              选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。
+            </Label>
+          )}
           <View style={s.heroActionRow}>
             <Press
               styles={[s.heroStartButton, cantStart && s.heroStartButtonDisabled]}

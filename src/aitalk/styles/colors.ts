@@ -14,9 +14,10 @@ const LINE = pair('#e2e8f0', '#374151');
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');
-const ERROR = lightOnly('#b91c1c');
-const ERROR_GROUND = lightOnly('#fef2f2');
+const ERROR = pair('#b91c1c', '#FCA5A5');
+const ERROR_GROUND = pair('#fef2f2', '#3F1D1D');
 const BUBBLE = pair('#f1f5f9', '#1F2937');
+const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
@@ -39,12 +40,12 @@ export const talkColors = {
   conversationPresenceEnded: { backgroundColor: lightOnly('#94a3b8') },
   title: { color: TEXT },
   subtitle: { color: QUIET },
-  conversationStatePill: { backgroundColor: lightOnly('#ecfdf3') },
-  conversationStateText: { color: lightOnly('#16803c') },
-  conversationStatePillEnded: { backgroundColor: lightOnly('#f1f5f9') },
-  conversationStateTextEnded: { color: lightOnly('#5b6a80') },
-  streakPill: { backgroundColor: lightOnly('#fff5df') },
-  streakPillText: { color: lightOnly('#965600') },
+  conversationStatePill: { backgroundColor: pair('#ecfdf3', '#124531') },
+  conversationStateText: { color: pair('#16803c', '#86EFAC') },
+  conversationStatePillEnded: { backgroundColor: pair('#f1f5f9', '#273244') },
+  conversationStateTextEnded: { color: QUIET },
+  streakPill: { backgroundColor: pair('#fff5df', '#3A2A20') },
+  streakPillText: { color: pair('#965600', '#FCD34D') },
   headerAction: { borderColor: LINE, backgroundColor: CARD },
   headerActionText: { color: LABEL },
   headerActionHovered: { backgroundColor: pair('#f5f3ff', '#262b3b'), borderColor: pair('#c4b5fd', '#6d5ac7') },
@@ -222,7 +223,7 @@ export const talkColors = {
   // Feedback
   teacherFeedbackCard: { borderColor: pair('#fde3d3', '#745BE7'), backgroundColor: pair('#fffaf6', '#151C2B') },
   teacherFeedbackIcon: { color: pair('#fb923c', '#fdba74') },
-  teacherFeedbackTitle: { color: pair('#e8622c', '#fdba74') },
+  teacherFeedbackTitle: { color: FEEDBACK_TITLE },
   speechFeedbackSection: { backgroundColor: pair('#f5f3ff', '#252A4B'), borderColor: darkOnly('#454278') },
   feedbackSectionTitle: { color: pair('#1e293b', '#F1F5F9') },
   speechFeedbackOverview: { color: FEEDBACK },
@@ -250,7 +251,7 @@ export const talkColors = {
   teacherFeedbackLoadingText: { color: LABEL },
   sessionFeedbackCard: { borderColor: pair('#fde3d3', '#4C1D95'), backgroundColor: pair('#fffaf6', '#1F2937') },
   sessionFeedbackIcon: { color: lightOnly('#fb923c') },
-  sessionFeedbackTitle: { color: lightOnly('#e8622c') },
+  sessionFeedbackTitle: { color: FEEDBACK_TITLE },
   sessionFeedbackOverview: { color: TEXT },
   sessionFeedbackLoading: { color: LABEL },
   sessionFeedbackEmpty: { color: LABEL },

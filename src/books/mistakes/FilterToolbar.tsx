@@ -7,7 +7,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
-import { useAppTheme } from '@/app/theme/themes';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
 import {
@@ -96,20 +96,22 @@ function SortMenu({ filter, onChange }: MenuProps) {
   const { primarySortField, primarySortOrder } = filter;
   return (
     <MenuCard>
-      {PRIMARY_SORT_FIELDS.map(({ value, label }) => {
-        const isActive = value === primarySortField;
-        const order = isActive ? primarySortOrder : 'desc';
-        const flipped = primarySortOrder === 'asc' ? 'desc' : 'asc';
-        return (
-          <MenuEntry
-            key={value}
-            label={`${label}${getOrderText(order)}`}
-            endIcon={order === 'asc' ? 'arrow-up' : 'arrow-down'}
-            isActive={isActive}
-            onPress={() => onChange({ primarySortField: value, primarySortOrder: isActive ? flipped : 'desc' })}
-          />
-        );
-      })}
+      <View role="menu">
+        {PRIMARY_SORT_FIELDS.map(({ value, label }) => {
+          const isActive = value === primarySortField;
+          const order = isActive ? primarySortOrder : 'desc';
+          const flipped = primarySortOrder === 'asc' ? 'desc' : 'asc';
+          return (
+            <MenuEntry
+              key={value}
+              label={`${label}${getOrderText(order)}`}
+              endIcon={order === 'asc' ? 'arrow-up' : 'arrow-down'}
+              isActive={isActive}
+              onPress={() => onChange({ primarySortField: value, primarySortOrder: isActive ? flipped : 'desc' })}
+            />
+          );
+        })}
+      </View>
     </MenuCard>
   );
 }
@@ -139,9 +141,11 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
   );
   return (
     <MenuCard isAtEnd={width < MENU_ROOM}>
-      {COUNT_FILTER_OPTIONS.slice(0, -1).map(({ value, label }) => (
-        <MenuEntry key={value} label={label} isActive={filter.countFilter === value} onPress={() => choose(value)} />
-      ))}
+      <View role="menu">
+        {COUNT_FILTER_OPTIONS.slice(0, -1).map(({ value, label }) => (
+          <MenuEntry key={value} label={label} isActive={filter.countFilter === value} onPress={() => choose(value)} />
+        ))}
+      </View>
       <View style={styles.custom}>
         <Label style={{ color: filter.countFilter === 'custom' ? custom.roles.mainText : colors.onSurfaceVariant }}>
           自定义错误次数
@@ -160,18 +164,14 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
 function MenuCard({ isAtEnd, children }: { isAtEnd?: boolean; children: React.ReactNode }) {
   const { colors } = useAppTheme();
   const look = { backgroundColor: colors.surface, borderColor: colors.outlineVariant };
-  return (
-    <View role="menu" style={[styles.menu, isAtEnd ? { right: 0 } : { left: 0 }, look]}>
-      {children}
-    </View>
-  );
+  return <View style={[styles.menu, isAtEnd ? { right: 0 } : { left: 0 }, look]}>{children}</View>;
 }
 
 type EntryProps = { label: string; endIcon?: 'arrow-up' | 'arrow-down'; isActive: boolean; onPress: () => void };
 
 function MenuEntry({ label, endIcon, isActive, onPress }: EntryProps) {
-  const { colors } = useAppTheme();
-  const ink = isActive ? colors.primary : colors.onSurface;
+  const { mainText, text } = useRoles();
+  const ink = isActive ? mainText : text;
   return (
     <Pressable role="menuitem" aria-label={label} onPress={onPress} style={whenPressed(styles.entry)}>
       <Label style={[styles.entryText, { color: ink }, isActive && styles.active]}>{label}</Label>

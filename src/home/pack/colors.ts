@@ -46,8 +46,8 @@ export const usePackColors = themedColors({
   description: {
     veil: pair('rgba(0,0,0,0.35)', 'rgba(0,0,0,0.55)'),
     课程介绍: { color: pair('#6D3DF2', '#D5C8FF'), backgroundColor: pair('#F0EEFF', '#3A2A73') },
-    学习目标: { color: pair('#00BC7D', '#7AE8C8'), backgroundColor: pair('#E6FBF4', '#17463A') },
-    适合谁学: { color: pair('#F59E0B', '#FFD27A'), backgroundColor: pair('#FFF7E0', '#4A3712') },
+    学习目标: { color: pair('#047857', '#7AE8C8'), backgroundColor: pair('#E6FBF4', '#17463A') },
+    适合谁学: { color: pair('#92400E', '#FFD27A'), backgroundColor: pair('#FFF7E0', '#4A3712') },
   },
 });
 

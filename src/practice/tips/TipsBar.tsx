@@ -26,6 +26,7 @@ const STUB_ROOM = 50;
 type TipsBarProps = SubmitState & {
   /** There is an answer to look at, and to hand in. */
   isFromMemory: boolean;
+  isAnswerPhase?: boolean;
   /** Something can be played; not where it sounds by itself. */
   hasSound: boolean;
   showMeaning?: boolean;
@@ -123,7 +124,15 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
   const sizes = tipsSizes(width);
   const isCompact = isCompactTips(width, isFromMemory);
   const { label, isHighlighted } = submitLabel(props);
-  const isIdle = !isAnswerPhase && (props.isSentenceMode || !canSubmitAnswer);
+  const submittedAt = useRef(-DOUBLE_TAP_MS);
+  function submitAnswer(): void {
+    submittedAt.current = performance.now();
+    props.handleSubmitAnswer?.();
+  }
+  /** The second of two quick taps on the button that hands in would skip the answer, or hide the bar. */
+  const unlessDoubleTap = (act?: () => void) => () => {
+    if (performance.now() - submittedAt.current >= DOUBLE_TAP_MS) act?.();
+  };
 
   const previous = showNavigationButtons && (
     <ActionButton
@@ -137,32 +146,21 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
   // Under an answer there is one way on, and it says so.
   const next =
     showNavigationButtons &&
-    (isAnswerPhase && !isFromMemory ? (
-      <TextActionButton label="下一题" sizes={sizes} isPrimary onPress={props.goToNext} />
+    (isAnswerPhase ? (
+      <TextActionButton label="下一题" sizes={sizes} isPrimary onPress={unlessDoubleTap(props.goToNext)} />
     ) : (
       <ActionButton label="下一题" icon="chevron-right" sizes={sizes} onPress={props.goToNext} />
     ));
-  const submittedAt = useRef(-DOUBLE_TAP_MS);
-  function submitOrGoOn(): void {
-    const now = performance.now();
-    if (!isAnswerPhase) {
-      submittedAt.current = now;
-      props.handleSubmitAnswer?.();
-    } else if (now - submittedAt.current >= DOUBLE_TAP_MS) {
-      props.goToNext?.(); // the second of two quick taps would skip the answer
-    }
-  }
-  const submit = isFromMemory && (
+  const submit = isFromMemory && !isAnswerPhase && (
     <TextActionButton
       label={label}
       sizes={sizes}
       isHighlighted={isHighlighted}
-      isPrimary={isAnswerPhase}
-      disabled={isIdle}
-      onPress={submitOrGoOn}
+      disabled={props.isSentenceMode || !canSubmitAnswer}
+      onPress={submitAnswer}
     />
   );
-  const hide = <TextActionButton label="隐藏" sizes={sizes} isQuiet onPress={onHide} />;
+  const hide = <TextActionButton label="隐藏" sizes={sizes} isQuiet onPress={unlessDoubleTap(onHide)} />;
   const actions = (
     <>
       {props.hasSound && <SoundButton {...props} sizes={sizes} />}

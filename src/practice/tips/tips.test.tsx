@@ -52,9 +52,10 @@ describe('the actions under the card', () => {
     expect(on.handlePlaySound).not.toHaveBeenCalled();
     rerender(<TipsBar {...item} {...on} isFromMemory hasSound isAnswerPhase isSentenceMode />);
     press('下一题');
+    press('隐藏');
     expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
     clock.mockReturnValue(1400);
-    press('下一题');
+    press('下一题'); // neither did the bar go
     expect(on.goToNext).toHaveBeenCalledOnce();
     vi.restoreAllMocks();
   });
@@ -62,7 +63,6 @@ describe('the actions under the card', () => {
   const progressive = { isSentenceMode: true, sentenceLearningMode: 'progressive' };
   it.each([
     [{}, '提交答案'],
-    [{ isAnswerPhase: true, ...progressive }, '下一题'],
     [{ ...progressive, segmentNumerator: 2, segmentDenominator: 3 }, '分段练习 2/3'],
     [{ ...progressive, segmentNumerator: 0, segmentDenominator: 3 }, '分段练习'],
     [{ ...progressive, showSyntaxView: true }, '整句'],

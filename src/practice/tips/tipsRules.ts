@@ -27,17 +27,15 @@ export const TIPS_NO_WRAP_WIDTH = 420;
 
 export type SubmitState = {
   isSentenceMode?: boolean;
-  isAnswerPhase?: boolean;
   showSyntaxView?: boolean;
   sentenceLearningMode?: string;
   segmentNumerator?: number;
   segmentDenominator?: number;
 };
 
-/** In a text lesson the button says how the sentence is practised, until its answer is there. */
+/** In a text lesson the button says how the sentence is practised. */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
-  const { isSentenceMode, isAnswerPhase, showSyntaxView, sentenceLearningMode } = state;
-  if (isAnswerPhase) return { label: '下一题', isHighlighted: true };
+  const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;
   if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };
   if (showSyntaxView || sentenceLearningMode !== 'progressive') return { label: '整句', isHighlighted: true };
   const { segmentNumerator, segmentDenominator } = state;

@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   featured: { minHeight: 78, borderRadius: 18 },
-  disabled: { opacity: 0.72 },
+  disabled: { opacity: 0.8 },
   tile: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
   featuredTile: { width: 52, height: 52, borderRadius: 18 },
   /** A long address goes below its label as a whole. */

@@ -11,11 +11,7 @@ export const lessonColors = { light: colorsOf(lightTheme), dark: colorsOf(darkTh
 /** What the style sheet has beside the palette. */
 export const sheetColors = {
   sentenceProgress: { ground: '#F3F4F6', done: '#7E5CFF' },
-  copyStats: {
-    speed: '#0891B2',
-    accuracy: '#D97706',
-    dark: { borderColor: 'rgba(255,255,255,0.08)', backgroundColor: 'rgba(15,23,42,0.82)' },
-  },
+  copyStatsDark: { borderColor: 'rgba(255,255,255,0.08)', backgroundColor: 'rgba(15,23,42,0.82)' },
   /** The way out of a paused lesson: quieter than the way on. */
   exit: 'rgba(255,255,255,0.72)',
   /** The upper sign of a key, in the dark. */

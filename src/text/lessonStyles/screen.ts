@@ -76,7 +76,7 @@ export const screenStyles = StyleSheet.create({
     borderRadius: shape.card,
     backgroundColor: palette.surface,
   },
-  copyStatsBadgeDark: sheetColors.copyStats.dark,
+  copyStatsBadgeDark: sheetColors.copyStatsDark,
   copyStatsBlock: { alignItems: 'center', minWidth: 68, gap: 4 },
   copyStatsLabel: {
     fontSize: 12,
@@ -92,8 +92,6 @@ export const screenStyles = StyleSheet.create({
     lineHeight: 20,
     color: palette.onSurface,
   },
-  copyStatsSpeedValue: { color: sheetColors.copyStats.speed },
-  copyStatsAccuracyValue: { color: sheetColors.copyStats.accuracy },
   copyStatsUnit: { fontSize: 12, fontWeight: '600', lineHeight: 16, color: palette.onSurfaceVariant },
   copyStatsDivider: { alignSelf: 'stretch', width: 1, backgroundColor: palette.outlineVariant },
 });

@@ -3,7 +3,6 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
-import { ON_MAIN } from '@/app/theme/roles';
 import { splitIntoRows } from '@/app/values/lists';
 import { Picture } from '@/platform/picture';
 import type { LookupWordDetail } from '../lookupDetail';
@@ -83,11 +82,12 @@ type RecommendationCardProps = {
 
 function RecommendationCard({ item, isFavorite, width, onPress, styles }: RecommendationCardProps) {
   const { imageUrl, word, phonetic, pos, definition } = item;
+  const isKnown = item.definitions.length > 0; // without a network only the word is
   const [hasFailed, setHasFailed] = useState(false);
   return (
     <Pressable
       role="button"
-      aria-label={`${word}，${definition}`}
+      aria-label={isKnown ? `${word}，${definition}` : word}
       onPress={onPress}
       style={({ pressed }) => [
         styles.wordCard,
@@ -100,21 +100,29 @@ function RecommendationCard({ item, isFavorite, width, onPress, styles }: Recomm
         {imageUrl && !hasFailed ? (
           <Picture source={{ uri: imageUrl }} fit="cover" onError={() => setHasFailed(true)} />
         ) : (
-          <Icon name="book-open-variant" size={36} color={styles.colors.brandText} style={styles.imageFallback} />
+          <Label aria-hidden style={styles.initial}>
+            {word.charAt(0).toUpperCase()}
+          </Label>
         )}
-        <View style={[styles.favoriteIcon, isFavorite && styles.favoriteIconActive]}>
-          <Icon name={isFavorite ? 'star' : 'star-outline'} size={18} color={isFavorite ? STAR.active : ON_MAIN} />
-        </View>
+        {isFavorite && (
+          <View style={styles.favoriteIcon}>
+            <Icon name="star" size={18} color={STAR.active} />
+          </View>
+        )}
       </View>
       <Label numberOfLines={2} style={styles.wordText}>
         {word}
       </Label>
-      <Label numberOfLines={1} style={styles.phoneticText}>
-        {phonetic || '/ - /'}
-      </Label>
-      <Label numberOfLines={1} style={styles.definitionText}>
-        {pos ? `${pos} ${definition}` : definition}
-      </Label>
+      {phonetic !== '' && (
+        <Label numberOfLines={1} style={styles.phoneticText}>
+          {phonetic}
+        </Label>
+      )}
+      {isKnown && (
+        <Label numberOfLines={1} style={styles.definitionText}>
+          {pos ? `${pos} ${definition}` : definition}
+        </Label>
+      )}
     </Pressable>
   );
 }

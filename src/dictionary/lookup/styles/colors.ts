@@ -32,4 +32,4 @@ export const lookupColors = { light: variantOf(table, 'light'), dark: variantOf(
 export const CONFIRM_VEIL = 'rgba(15, 23, 42, 0.5)';
 
 /** On a picture of any colour. */
-export const STAR = { active: '#FBBF24', ground: 'rgba(15, 23, 42, 0.35)', activeGround: 'rgba(15, 23, 42, 0.55)' };
+export const STAR = { active: '#FBBF24', ground: 'rgba(15, 23, 42, 0.55)' };

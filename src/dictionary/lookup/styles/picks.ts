@@ -31,7 +31,8 @@ export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
       overflow: 'hidden',
     },
     wordImage: { width: '100%', height: '100%' },
-    imageFallback: { opacity: 0.5 },
+    /** Stands where there is no drawing. */
+    initial: { fontSize: 40, lineHeight: 48, fontWeight: '800', color: colors.brandText },
     favoriteIcon: {
       ...centred,
       position: 'absolute',
@@ -42,7 +43,6 @@ export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
       borderRadius: 14,
       backgroundColor: STAR.ground,
     },
-    favoriteIconActive: { backgroundColor: STAR.activeGround },
     wordText: { fontSize: wide(19, 17), lineHeight: 26, fontWeight: '700', color: look.text },
     phoneticText: { fontSize: 13, lineHeight: 20, color: colors.muted },
     definitionText: { fontSize: 14, lineHeight: 22, color: look.softText },

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { letterColors } from './colors';
 import { type CopyMetrics, copyMetrics } from './copyTyping';
 import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { styles } from '@/text/lessonStyles';
@@ -29,25 +30,26 @@ export function CopyStats({ sideMargin }: CopyStatsProps) {
 function CopyBadge({ sideMargin }: CopyStatsProps) {
   const { dark } = useAppTheme();
   const { speedCpm, accuracy } = useCopyMetrics();
+  const inks = letterColors[dark ? 'dark' : 'light'];
   return (
     <View style={[styles.copyFloatingStatsAnchor, { top: 8, right: FROM_WINDOW_EDGE - sideMargin }]}>
       <View style={[styles.copyStatsBadge, dark && styles.copyStatsBadgeDark]}>
-        <Figure name="速度" value={speedCpm} unit=" CPM" color={styles.copyStatsSpeedValue} />
+        <Figure name="速度" value={speedCpm} unit=" CPM" color={inks.right} />
         <View style={styles.copyStatsDivider} />
-        <Figure name="正确率" value={accuracy} unit="%" color={styles.copyStatsAccuracyValue} />
+        <Figure name="正确率" value={accuracy} unit="%" color={inks.corrected} />
       </View>
     </View>
   );
 }
 
-type FigureProps = { name: string; value: number; unit: string; color: { color: string } };
+type FigureProps = { name: string; value: number; unit: string; color: string };
 
 function Figure({ name, value, unit, color }: FigureProps) {
   const { onSurfaceVariant } = useLessonColors();
   return (
     <View style={styles.copyStatsBlock}>
       <Label style={[styles.copyStatsLabel, { color: onSurfaceVariant }]}>{name}</Label>
-      <Label style={[styles.copyStatsValue, color]}>
+      <Label style={[styles.copyStatsValue, { color }]}>
         {value}
         <Label style={[styles.copyStatsUnit, { color: onSurfaceVariant }]}>{unit}</Label>
       </Label>

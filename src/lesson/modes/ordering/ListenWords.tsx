@@ -52,7 +52,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
       <ScrollView
         scrollEnabled={isScrolling}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.page, { minHeight: height }]}
+        contentContainerStyle={[styles.page, { minHeight: height }, !height && styles.unmeasured]}
       >
         {title.text ? (
           <Label
@@ -105,5 +105,7 @@ function useTitle() {
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', justifyContent: 'center', paddingVertical: PADDING },
+  // The board would jump once it knows its height.
+  unmeasured: { opacity: 0 },
   title: { marginBottom: BELOW_TITLE, fontWeight: '800', textAlign: 'center' },
 });
