@@ -1,4 +1,5 @@
 // Rules of this house for oxlint.
+import { explodes } from './explodingPatterns.ts';
 
 const COLOUR = /^(#[\da-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
 
@@ -18,6 +19,17 @@ export default {
   rules: {
     'no-look-behind': {
       create: (context) => ({ Literal: refuseLookBehind(context), TemplateElement: refuseLookBehind(context) }),
+    },
+    'no-exploding-pattern': {
+      create: (context) => ({
+        Literal(node) {
+          if (!node.regex || !explodes({ source: node.regex.pattern, flags: node.regex.flags })) return;
+          context.report({
+            node,
+            message: 'A loop in it reads some text in two ways: with each letter more it takes twice as long.',
+          });
+        },
+      }),
     },
     'named-colours': {
       create: (context) => ({

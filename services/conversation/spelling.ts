@@ -3,9 +3,10 @@ import { isKnown, isOfGrammar, KINDS, usualNames, usualWords, wordOf } from './g
 
 /** Chinese words in Latin letters: names of people and towns, dishes, "hutong". */
 const PINYIN =
+  // oxlint-disable-next-line house/no-exploding-pattern -- it does, and LONGEST_PINYIN ends that
   /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
 
-/** In letters. "Die" may be "di e", too: in 400 of them the pattern tries all ways for ever, and nobody else gets a reply. */
+/** In letters. "Die" may be "di e", too: in 400 of them the pattern tries all ways for ever. */
 const LONGEST_PINYIN = 30;
 
 export const isChinese = (word: string): boolean => word.length <= LONGEST_PINYIN && PINYIN.test(word);

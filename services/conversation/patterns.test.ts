@@ -1,0 +1,23 @@
+import { afterAll, expect, it } from 'vitest';
+import { explodes } from '../../scripts/explodingPatterns.ts';
+
+// Lint looks at the patterns that stand in the code. Thousands are made of the lists and rules when the coach is loaded.
+
+const { RegExp } = globalThis;
+const made = new Map<string, RegExp>();
+globalThis.RegExp = new Proxy(RegExp, {
+  construct(_target, [pattern, flags]: [string, string]) {
+    const built = new RegExp(pattern, flags);
+    made.set(String(built), built);
+    return built;
+  },
+});
+afterAll(() => void (globalThis.RegExp = RegExp));
+
+it('no text keeps a pattern busy for ever that is made of lists and rules', async () => {
+  const { review } = await import('./review.ts');
+  await import('./conversation.ts');
+  await review('He go to school yesterday.');
+  expect(made.size).toBeGreaterThan(4000);
+  expect([...made.values()].filter(explodes).map(String)).toEqual([]);
+});
