@@ -85,8 +85,9 @@ it('the newest words of all books together, without those that lack English', ()
   const items = selectRecentBookItems(
     [{ date: '2026-12-19', items: [{ english: 'old' }, { chinese: '无' }] }],
     [{ date: '2026-12-18', mistakes: [{ english: 'missed', addedAt: '2026-12-20T01:00:00Z' }] }],
-    [{ items: [{ word: 'liked' }] }],
+    [{ items: [{ word: 'liked' }, { word: 'liked with a clock that was ahead', addedAt: '2027-02-20T00:00:00Z' }] }],
     [{ content: { english: 'known', meaning: '知道' }, masteredAt: '2026-12-20T00:00:00Z' }],
+    NOW,
   );
   expect(items.map(({ word, source }) => `${word} ${source}`)).toEqual([
     'missed 错题本',

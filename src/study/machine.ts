@@ -69,15 +69,19 @@ export function createMachine<S extends State<Event>, Event, Effect, Look>({
   let isClosed = false;
   let cancelTimer = () => {};
   let timed: Due<Event> | null = null;
+  let planned: { due: Due<Event> | null; wait: number } = { due: null, wait: 0 };
 
   function keepTime(): void {
     const state = store.getState();
+    const left = state.due ? Math.max(0, state.due.at - clock.now()) : 0;
+    // A clock that is set back during a pause makes nobody wait longer.
+    if (state.due !== planned.due) planned = { due: state.due, wait: left };
     const due = isAwake(state) && !isClosed ? state.due : null;
     if (due === timed) return;
     cancelTimer();
     timed = due;
     if (due) {
-      cancelTimer = clock.after(Math.max(0, due.at - clock.now()), () => {
+      cancelTimer = clock.after(Math.min(left, planned.wait), () => {
         timed = null;
         send(due.event);
       });

@@ -1,4 +1,5 @@
 import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
+import { DAY } from '@/app/values/days';
 import { isCopy } from '@/platform/copies';
 import { nextTurn } from '@/platform/idle';
 import { answered, storage } from './storage';
@@ -8,6 +9,11 @@ type CacheEntry = { value: unknown; expiry: number; createdAt: number };
 const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
+
+/** Somebody who learns has something new that often. */
+const USUAL_PAUSE_MS = 21 * DAY;
+
+const startedAt = Date.now();
 
 const isStale = (entry: CacheEntry) => Date.now() > entry.expiry;
 
@@ -29,18 +35,27 @@ export const cacheStorage = {
   get: <Value = unknown>(key: string, fallback: Value | null = null): Promise<Value | null> =>
     answered('[CacheStorage] Get', () => getFresh(key, fallback), fallback),
 
+  /** What is there, however old. */
+  getLast: async <Value = unknown>(key: string): Promise<Value | null> =>
+    ((await storage.get<CacheEntry>(cacheKey(key)))?.value ?? null) as Value | null,
+
   remove: (key: string): Promise<boolean> => storage.remove(cacheKey(key)),
 
+  /** Where nothing was stored lately the clock may be ahead, and all would seem old: then it all stays. */
   clearExpired: (): Promise<boolean> =>
     answered(
       '[CacheStorage] ClearExpired',
       async () => {
+        const stale: string[] = [];
+        let wasUsedLately = false;
         for (const key of await cacheKeys()) {
           const entry = await storage.get<CacheEntry>(key);
-          if (entry && isStale(entry)) await storage.remove(key);
+          if (entry && isStale(entry)) stale.push(key);
+          if (entry && entry.createdAt < startedAt && Date.now() - entry.createdAt < USUAL_PAUSE_MS)
+            wasUsedLately = true;
           await nextTurn(); // a kept catalogue takes a slow phone a while to read
         }
-        return true;
+        return !wasUsedLately || storage.multiRemove(stale);
       },
       false,
     ),

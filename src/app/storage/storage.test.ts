@@ -191,4 +191,8 @@ it('a cached value lasts to the last millisecond of its life', async () => {
   vi.setSystemTime(2000);
   await cacheStorage.clearExpired();
   expect(await storage.getAllKeys()).toEqual(['@cache_long']);
+
+  vi.setSystemTime(90 * 86_400_000); // without anything new: the clock may be wrong
+  await cacheStorage.clearExpired();
+  expect(await cacheStorage.getLast('long')).toBe(2);
 });

@@ -106,6 +106,9 @@ const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 
+/** By so much the clocks of two devices may differ. */
+const LATEST_MS = 3_600_000;
+
 type Books = readonly JsonRecord[];
 
 /** The newest words of all books together. */
@@ -114,7 +117,10 @@ export function selectRecentBookItems(
   mistakeBooks: Books,
   favoriteBooks: Books,
   masteredElements: Books,
+  now = Date.now(),
 ): RecentItem[] {
+  /** What was learned while a clock was far ahead isn't the newest until that day comes. */
+  const pastTime = (time: string) => (timeValue(time) > now + LATEST_MS ? '' : time);
   const recent = (source: string, tone: string, items: readonly unknown[], date?: unknown): RecentItem[] =>
     items.map(asRecord).map((item) => ({
       word: pickWord(item),
@@ -122,7 +128,7 @@ export function selectRecentBookItems(
       type: firstText(item.type) || 'word',
       source,
       tone,
-      time: pickTime(item) || firstText(date),
+      time: pastTime(pickTime(item) || firstText(date)),
     }));
   return [
     ...reviewBooks.flatMap(({ items, date }) => recent('复习本', BOOK_TONES.review, asList(items), date)),

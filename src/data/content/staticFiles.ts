@@ -38,7 +38,7 @@ async function download(address: string, failureText: string): Promise<{ text: s
 
 /** The last copy of a file; null without one. */
 export async function readCopy(address: string): Promise<unknown> {
-  const copy = await cacheStorage.get<string>(address);
+  const copy = await cacheStorage.getLast<string>(address);
   return copy === null ? null : smartDecryptJSON(copy);
 }
 

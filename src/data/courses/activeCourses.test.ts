@@ -25,4 +25,8 @@ test('the ten packs opened last are kept', () => {
   map = openCourse(map, 'p12', 'c1', 'word', now + 13);
   expect(Object.keys(map).sort()).toEqual(['p10', 'p11', 'p12', 'p2', 'p4', 'p5', 'p6', 'p7', 'p8', 'p9']);
   expect(map).toHaveProperty('p2', { courseId: 'c2', savedAt: now + 12, courseType: 'sentence' });
+
+  map = openCourse(map, 'p13', 'c1', 'word', now + 1e10); // the clock is ahead, and is put right
+  map = openCourse(map, 'p14', 'c1', 'word', now + 14);
+  expect(Object.keys(map).at(-1)).toBe('p14');
 });

@@ -26,10 +26,14 @@ export function normalizeActiveCourseMap(map: unknown, now: number): ActiveCours
   return Object.fromEntries(courses.sort(([, one], [, other]) => one.savedAt - other.savedAt).slice(-PACKS_KEPT));
 }
 
-export const openCourse = (
+export function openCourse(
   map: ActiveCourseMap,
   packId: string,
   courseId: string,
   courseType: unknown,
   now: number,
-): ActiveCourseMap => normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt: now, courseType } }, now);
+): ActiveCourseMap {
+  // What was opened on a day when the clock was ahead isn't the last one until that day comes.
+  const savedAt = Math.max(now, ...Object.values(map).map((course) => course.savedAt + 1));
+  return normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt, courseType } }, now);
+}

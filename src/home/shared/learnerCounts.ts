@@ -25,7 +25,7 @@ export function learnerCountOf(counts: LearnerCounts, library: LibraryType, pack
 /** The counts kept from an earlier day, or null. `maxAge` in ms; without it any age will do. */
 export async function readLearnerCounts(library: LibraryType, maxAge = Infinity): Promise<LearnerCounts | null> {
   const { updatedAt, map } = asRecord(await storage.get(storageKey(library)));
-  const age = Date.now() - (Number(updatedAt) || 0);
+  const age = Math.abs(Date.now() - (Number(updatedAt) || 0)); // the clock may have been ahead
   return isRecord(map) && age <= maxAge ? (map as LearnerCounts) : null;
 }
 

@@ -109,6 +109,7 @@ it('a session is replaced before it ends, and when the service has ended it alre
   vi.spyOn(console, 'warn').mockReturnValue();
   let opened = 0;
   let live = 0;
+  let life = 3_600_000;
   const asked: string[] = [];
   env.ASSISTANT_CLOUD_FUNCTION_URL = await serve(({ body }) => {
     const { action, sessionId } = JSON.parse(body);
@@ -117,7 +118,7 @@ it('a session is replaced before it ends, and when the service has ended it alre
     if (action === 'publishAnswerPayload' && sessionId !== String(live)) {
       return [200, { success: false, message: '助手会话已结束' }];
     }
-    const data = { sessionId: opened, shortCode: String(opened), expiresAt: Date.now() + 3_600_000 };
+    const data = { sessionId: opened, shortCode: String(opened), expiresAt: Date.now() + life };
     return [200, { success: true, data }];
   });
   vi.useFakeTimers();
@@ -137,4 +138,10 @@ it('a session is replaced before it ends, and when the service has ended it alre
   session.show(answerTo('two'));
   await expect.poll(code).toBe('3');
   await expect.poll(() => asked).toContain('publishAnswerPayload 3');
+
+  life = 0; // by this device's clock, which is ahead
+  void session.recreateSession();
+  await expect.poll(code).toBe('4');
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(code()).toBe('4');
 });

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
-import { clamp, isRecord, toText } from '@/app/values/values';
+import { isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
@@ -63,7 +63,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
       const { sessionId: replaced } = getState();
       if (replaced) void api.closeSession({ sessionId: replaced }).catch(log('closeSession'));
       generation += 1;
-      openedAt = Date.now();
+      openedAt = performance.now();
       published = '';
       const expiresAt = Number(reply.expiresAt) || 0;
       setState({ sessionId, shortCode: toText(reply.shortCode), expiresAt });
@@ -79,9 +79,9 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
   /** The device stays bound: it belongs to the account, and follows to the new session. */
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
-    if (!expiresAt) return;
-    const wait = clamp(expiresAt - RENEWAL_LEAD_MS - Date.now(), RENEWAL_COOLDOWN_MS, MAX_RENEWAL_WAIT_MS);
-    renewal = setTimeout(() => void open(true), wait);
+    const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
+    // None is over as it begins: then this device's clock is ahead, and the service will say when it ends.
+    if (wait > 0) renewal = setTimeout(() => void open(true), Math.min(wait, MAX_RENEWAL_WAIT_MS));
   }
 
   /** One at a time: of two on their way, the older one could arrive last. */
@@ -105,7 +105,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     if (isEnded) return;
     if (isDone) published = key;
     // By the service's clock the session is over, whatever this device's says.
-    if (isRefused && Date.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
+    if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
   }
@@ -124,7 +124,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
     if (isEnded) return;
     if (getState().hasActiveBinding) hasSeenBinding = true;
-    else if (hasSeenBinding && Date.now() - renewedAt >= RENEWAL_COOLDOWN_MS) {
+    else if (hasSeenBinding && performance.now() - renewedAt >= RENEWAL_COOLDOWN_MS) {
       await recreateSession();
       if (!isEnded) onBindingLost();
     }
@@ -132,7 +132,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
 
   /** A new code for everybody: the devices of the old one are dropped. */
   async function recreateSession(): Promise<void> {
-    renewedAt = Date.now();
+    renewedAt = performance.now();
     hasSeenBinding = false;
     await opening;
     generation += 1;
