@@ -6,7 +6,7 @@ const GRAVE = {
   threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
-    died|passed away|put to sleep
+    died|passed away|put to sleep|bury|buried|funeral|ashes
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
     (?<!\b(?:battery|phone)(?: is|'?s) )dead
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill

@@ -24,7 +24,7 @@ for (const line of readFileSync(join(import.meta.dirname, 'questions.txt'), 'utf
 
 /** "What is allergic?", "What does it mean, a reservation?", "allergic 是什么意思" */
 const MEANING = [
-  /\bwhat(?:'s| is| are)? (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i,
+  /\bwhat(?:['’]s| is| are| means?) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i,
   /\b(?:what does|meaning of|what means|know the word|understand the word) (?:the word )?(?:an? )?["“']?([a-z-]+(?: [a-z-]+)?)["”']?(?: means?| in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
 ];

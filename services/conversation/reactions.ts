@@ -8,7 +8,7 @@ const TURNS: readonly RegExp[] = [
   oneOf`but|except|although|though`,
   oneOf`
     hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up
-    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|looks? like|bad for|makes? me (?!happy|laugh|smile|feel)`,
+    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|looks? like|(?:asked|told|gave) me|impossible|bad for|makes? me (?!happy|laugh|smile|feel)`,
   oneOf`
     hurts?|hits?|beat(?:s|en)?|kick(?:s|ed)|shout\w*|scream\w*|laugh(?:s|ed)? at|fight|fought|chased|mean to
     steals?|stole|stolen|robbed|cheat\w*|lied|police

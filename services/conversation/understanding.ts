@@ -23,14 +23,14 @@ export type Meaning =
         | 'unclear';
     };
 
-const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\b\s*\?*/i;
+const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\b(?!['’])\s*\?*/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
 const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
-  /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:is|are|do|does|did) (?:it|there|you|he|she|they)\b/i;
+  /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "The train leaves at nine" is neither yes nor no. */
 const ASIDE = /^(?:the|he|she|there)\b(?!.*\b(?:i|my|me|we|our|you|your)\b)/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
@@ -57,7 +57,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
 /** "Well, I'm tired" is no "well". */
 const WELL = /^well, /i;
 /** "Can I help you?" "I don't know." */
-const OFFERS_HELP = /\b(?:help you|do for you)\b/i;
+const OFFERS_HELP = /\b(?:help you|do for you|else you need)\b/i;
 /** "My name is", "Could you", sent too early */
 const UNFINISHED = /(?:^when i|^(?:can|could|would|will|do) you|\bmy \w+ is|\b(?:the|a|and|because|my|your|i'm))\s*$/i;
 
@@ -67,6 +67,7 @@ const LEAST_FIT = 1;
 /** Ways to say yes and no. Each also stands for the plain word, which answers have among their keys. */
 const PLAIN_WORDS: readonly [RegExp, string][] = [
   [/\bnot (?:too |so )?bad\b/i, 'good'],
+  [/\bno idea\b/i, 'unknown'],
   [
     /^(?:yeah|yep|yup|sure|ok(?:ay)?|(?:of course|certainly|definitely|absolutely)(?! not)|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
     'yes',
@@ -150,7 +151,8 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
   if (!isSentence(said)) return { kind: 'unclear' };
-  const canAskAgain = turn.question.english.includes('?') && !invitesQuestions(turn);
+  const offersHelp = invitesQuestions(turn) || OFFERS_HELP.test(turn.question.english);
+  const canAskAgain = turn.question.english.includes('?') && !offersHelp;
   if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) return { kind: 'question' };
   const isAside = wordsIn(said).length > 3 && ASIDE.test(said) && !tellingWords(said).some((word) => asked.has(word));
   if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
