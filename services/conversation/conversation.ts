@@ -114,10 +114,12 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
   mishap: SORRY,
 };
 
+const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
+
 /** A reaction is for what was really said: the turn's general one suits everything else. */
 function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefined {
   if (chosen && (!turn.otherwise || fitsReaction(text, chosen, turn))) return chosen.reaction;
-  const name = nameIn(text);
+  const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
 

@@ -58,8 +58,11 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
 const WELL = /^well, /i;
 /** "Can I help you?" "I don't know." */
 const OFFERS_HELP = /\b(?:help you|do for you|else you need)\b/i;
-/** "My name is", "Could you", sent too early */
-const UNFINISHED = /(?:^when i|^(?:can|could|would|will|do) you|\bmy \w+ is|\b(?:the|a|and|because|my|your|i'm))\s*$/i;
+/** It answers "Do you have a fever?", and not "What's your name?" */
+const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
+/** "My name is", "When I", "Could you", sent too early */
+const UNFINISHED =
+  /\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|of|my|your|our|very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /** Half of the words of an answer aren't enough: "I'm flying to Paris" is not "I'm flying to London". */
 const LEAST_FIT = 1;
@@ -141,8 +144,8 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
   const general = ANYWHERE.find(([kind, pattern]) => {
-    const isAnswer = kind === 'help' && OFFERS_HELP.test(turn.question.english);
-    return !isAnswer && pattern.test(sentence);
+    const isAnswer = OFFERS_HELP.test(turn.question.english) || (UNSURE.test(sentence) && !asksForMore(turn));
+    return !(kind === 'help' && isAnswer) && pattern.test(sentence);
   })?.[0];
   const isGeneral = general && general !== 'thanks';
   const isMereQuestion = MERE_QUESTION.test(said) && !best.answer.english.includes('?');
