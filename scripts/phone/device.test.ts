@@ -1,5 +1,6 @@
-import { readdirSync, writeFileSync } from 'node:fs';
+import { closeSync, openSync, readdirSync, writeFileSync, writeSync } from 'node:fs';
 import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { pathToFileURL } from 'node:url';
 import { setTimeout as wait } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
@@ -53,6 +54,23 @@ test('a key store that breaks, and works again later, keeps nobody out and costs
   await makeFavoriteBook(broken, '旅行');
   const last = reopen(broken, ({ keyStore }) => keyStore.secrets.clear());
   await seeFavoriteBook(last, '旅行');
+});
+
+test('whoever opens the app on a damaged database is in, with what can still be read', async () => {
+  const phone = await openSignedIn();
+  await makeFavoriteBook(phone, '出国');
+  const again = reopen(phone, ({ files }) => {
+    const path = join(files, 'SQLite/lexivo.db');
+    const database = new DatabaseSync(path);
+    database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+    const { rootpage } = database.prepare("SELECT rootpage FROM sqlite_schema WHERE type = 'index'").get()!;
+    database.close();
+    const file = openSync(path, 'r+');
+    writeSync(file, Buffer.alloc(100, 77), 0, 100, (Number(rootpage) - 1) * 4096);
+    closeSync(file);
+  });
+  onTestFinished(() => again.close());
+  await seeFavoriteBook(again, '出国');
 });
 
 test('a question that comes up while the app is away waits for the learner', async () => {

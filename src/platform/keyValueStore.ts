@@ -1,6 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 import { isCopy } from './copies';
+import { isDamage, noteDamage, openSound } from './damagedDatabase';
 
 /** Texts by key, kept on the device. Every operation rejects when the device refuses. */
 export type KeyValueStore = {
@@ -41,28 +42,72 @@ const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';
 function keepTexts(name: string, folder?: string) {
   async function open(): Promise<SQLiteDatabase> {
     const database = await openDatabaseAsync(name, {}, folder);
-    await database.execAsync(
-      `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
-      CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
-    );
-    return database;
+    try {
+      await database.execAsync(
+        `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
+        CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
+      );
+      return database;
+    } catch (error) {
+      await database.closeAsync().catch(() => {}); // while it's open, the next one to open this name gets the same file
+      throw error;
+    }
   }
 
   let opened: Promise<SQLiteDatabase> | undefined;
-  function database(): Promise<SQLiteDatabase> {
-    opened ??= open().catch((error) => {
+  function openAfter(work?: Promise<void>): Promise<SQLiteDatabase> {
+    opened = (async () => {
+      await work;
+      return folder ? open() : openSound(name, open);
+    })().catch((error) => {
       opened = undefined;
       throw error;
     });
     return opened;
   }
 
-  async function select<Row>(sql: string, values: readonly string[] = []): Promise<Row[]> {
-    return (await database()).getAllAsync<Row>(sql, [...values]);
+  /** From then on what is in memory builds on this file: a damaged one is replaced before, or at the next start. */
+  let hasAnswered = false;
+
+  async function ask<Answer>(
+    question: (database: SQLiteDatabase) => Promise<Answer>,
+    isAgain = false,
+  ): Promise<Answer> {
+    const asked = opened ?? openAfter();
+    try {
+      const answer = await question(await asked);
+      hasAnswered = true;
+      return answer;
+    } catch (error) {
+      if (!isDamage(error)) throw error;
+      if (folder)
+        await discard(); // copies can be fetched again
+      else await noteDamage();
+      if (hasAnswered || isAgain) throw error;
+      if (opened === asked) void openAfter(close());
+      return ask(question, true);
+    }
   }
 
-  async function run(sql: string, values: readonly string[] = []): Promise<void> {
-    await (await database()).runAsync(sql, [...values]);
+  const select = <Row>(sql: string, values: readonly string[] = []): Promise<Row[]> =>
+    ask((file) => file.getAllAsync<Row>(sql, [...values]));
+
+  const run = async (sql: string, values: readonly string[] = []): Promise<void> =>
+    void (await ask((file) => file.runAsync(sql, [...values])));
+
+  async function close(): Promise<void> {
+    const former = opened;
+    opened = undefined;
+    await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
+  }
+
+  /** Its files go, which a full device always allows; the next text begins new ones. */
+  async function discard(): Promise<void> {
+    await close();
+    for (const ending of ['', '-wal', '-shm']) {
+      const file = new File(folder ?? '', name + ending);
+      if (file.exists) file.delete();
+    }
   }
 
   return {
@@ -90,16 +135,7 @@ function keepTexts(name: string, folder?: string) {
 
     clear: () => run('DELETE FROM texts'),
 
-    /** Its files go, which a full device always allows; the next text begins new ones. */
-    async discard(): Promise<void> {
-      const former = opened;
-      opened = undefined;
-      await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
-      for (const ending of ['', '-wal', '-shm']) {
-        const file = new File(folder ?? '', name + ending);
-        if (file.exists) file.delete();
-      }
-    },
+    discard,
   };
 }
 

@@ -18,8 +18,8 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
 /**
- * Whose the data are stands here twice. A power failure that damaged the only text would hand them to whoever signs in
- * next, or what is left of a deleted account to the new one with its phone number.
+ * Whose the data are stands here twice. A power failure that damaged or took the only text would hand them to whoever signs
+ * in next, or what is left of a deleted account to the new one with its phone number.
  */
 const COPY = '_copy';
 
@@ -28,7 +28,7 @@ const twice = (key: string, value: unknown): [string, string][] =>
 
 async function readEither(key: string): Promise<Stored> {
   const [first, copy] = (await readAllStored([key, key + COPY])) as [Stored, Stored];
-  return first.state === 'damaged' && copy.state === 'value' ? copy : first;
+  return first.state !== 'value' && copy.state === 'value' ? copy : first;
 }
 
 /**

@@ -1,0 +1,113 @@
+import * as fs from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { afterAll, expect, it, vi } from 'vitest';
+
+// A phone's files and SQLite, reached the way the device's modules reach them.
+const disk = vi.hoisted(() => ({ folder: '' }));
+vi.mock('expo-file-system', () => ({
+  Paths: { cache: { uri: 'cache' }, document: { uri: 'documents' }, availableDiskSpace: 0 },
+  File: class {
+    path: string;
+    constructor(...parts: (string | { uri: string })[]) {
+      this.path = join(disk.folder, ...parts.map((part) => (typeof part === 'string' ? part : part.uri)));
+    }
+    get exists() {
+      return fs.existsSync(this.path);
+    }
+    async write(text: string) {
+      fs.writeFileSync(this.path, text);
+    }
+    async move({ path }: { path: string }) {
+      fs.renameSync(this.path, path);
+    }
+    delete() {
+      fs.rmSync(this.path);
+    }
+  },
+}));
+vi.mock('expo-sqlite', () => ({
+  async openDatabaseAsync(name: string, _options: object, folder = 'documents/SQLite') {
+    const database = new DatabaseSync(join(disk.folder, folder, name));
+    return {
+      execAsync: async (sql: string) => database.exec(sql),
+      getAllAsync: async (sql: string, values: string[]) => database.prepare(sql).all(...values),
+      runAsync: async (sql: string, values: string[]) => database.prepare(sql).run(...values),
+      closeAsync: async () => database.close(),
+    };
+  },
+}));
+
+const PAGE_BYTES = 4096;
+const KEYS = Array.from({ length: 1000 }, (_, at) => `row ${at}`);
+const TEXT = 'learned'.repeat(20);
+
+const all = fs.mkdtempSync(join(tmpdir(), 'damaged-'));
+afterAll(() => fs.rmSync(all, { recursive: true }));
+
+/** The app was ended, and nobody has closed its files. */
+async function start() {
+  const folder = fs.mkdtempSync(join(all, 'phone-'));
+  if (disk.folder) fs.cpSync(disk.folder, folder, { recursive: true });
+  disk.folder = folder;
+  vi.resetModules();
+  return (await import('./keyValueStore.ts')).keyValueStore;
+}
+
+const pathOfWork = () => join(disk.folder, 'documents/SQLite/lexivo.db');
+
+/** Writes over the beginning of a page. */
+function damage(page: number): void {
+  const file = fs.openSync(pathOfWork(), 'r+');
+  fs.writeSync(file, Buffer.alloc(200, 77), 0, 200, (page - 1) * PAGE_BYTES);
+  fs.closeSync(file);
+}
+
+/** The page where something begins, and one in the middle of the texts. */
+function pagesOf(name: string): { root: number; middle: number } {
+  const database = new DatabaseSync(pathOfWork());
+  database.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+  const { rootpage } = database.prepare('SELECT rootpage FROM sqlite_schema WHERE name = ?').get(name)!;
+  const { page_count: count } = database.prepare('PRAGMA page_count').get()!;
+  database.close();
+  return { root: Number(rootpage), middle: Math.floor(Number(count) / 2) };
+}
+
+async function fill() {
+  disk.folder = '';
+  const store = await start();
+  for (const folder of ['cache', 'documents/SQLite']) fs.mkdirSync(join(disk.folder, folder), { recursive: true });
+  for (const key of KEYS) await store.set(key, TEXT);
+  return store;
+}
+
+it.each([
+  ['its index', () => pagesOf('sqlite_autoindex_texts_1').root, 1000],
+  ['one page of texts', () => pagesOf('texts').middle, 900],
+  ['its head', () => 1, 0],
+])(
+  'of a database that is damaged in %s, whatever can be read is there after the next start',
+  async (_, page, least) => {
+    await fill();
+    damage(page());
+    await (await start()).getMany(KEYS).catch(() => {});
+    const store = await start();
+    const kept = (await store.getMany(KEYS)).filter((text) => text === TEXT).length;
+    expect(kept).toBeGreaterThanOrEqual(least);
+    await store.set('new', 'work');
+    expect(await (await start()).get('new')).toBe('work');
+    expect(fs.readdirSync(join(disk.folder, 'cache'))).toEqual([]);
+    expect(fs.readdirSync(join(disk.folder, 'documents/SQLite')).filter((name) => name.startsWith('aside'))).toEqual(
+      [],
+    );
+  },
+);
+
+it('a damage that shows in the middle of a run is mended at the next start', async () => {
+  const store = await fill();
+  damage(pagesOf('sqlite_autoindex_texts_1').root);
+  await expect(store.getMany(KEYS)).rejects.toThrow('malformed');
+  await expect(store.set('row 1', 'new')).rejects.toThrow('malformed');
+  expect(await (await start()).get('row 1')).toBe(TEXT);
+});

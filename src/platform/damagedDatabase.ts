@@ -1,0 +1,71 @@
+import { File, Paths } from 'expo-file-system';
+import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
+
+// A power failure or a worn-out chip may damage the file with a learner's work. Then it's put aside, what can still be read
+// goes into a new one, and the cloud brings the rest. Never in the middle of a run: what is in memory builds on what was read.
+
+/** As SQLite says it of a damaged page, of a damaged head, and of its own table of tables. */
+export const isDamage = (error: unknown): boolean =>
+  /disk image is malformed|not a database|malformed database schema/.test(String(error));
+
+const fileOf = (name: string) => new File(Paths.document, 'SQLite', name);
+const ASIDE = 'aside.db';
+
+/** The next start finds it. */
+const mark = new File(Paths.cache, 'damaged');
+
+export const noteDamage = async (): Promise<void> => mark.write('');
+
+/** The log first: without its database SQLite drops it. */
+async function putAside(name: string): Promise<void> {
+  for (const ending of ['-wal', '-shm', '']) {
+    const file = fileOf(name + ending);
+    if (file.exists) await file.move(fileOf(ASIDE + ending), { overwrite: true });
+  }
+  if (mark.exists) mark.delete();
+}
+
+type Row = { place: number; key: string; text: string };
+
+const MOST_ROWS_AT_ONCE = 256;
+
+/** From both ends up to the damage, the newest first. */
+async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
+  const rows = new Map<number, Row>();
+  for (const [after, order, start] of [
+    ['>', 'ASC', 0],
+    ['<', 'DESC', Number.MAX_SAFE_INTEGER],
+  ] as const) {
+    const sql = `SELECT rowid AS place, key, text FROM texts WHERE rowid ${after} ? ORDER BY rowid ${order} LIMIT ?`;
+    let last: number = start;
+    for (let count = MOST_ROWS_AT_ONCE; count >= 1;) {
+      const found = await damaged.getAllAsync<Row>(sql, [last, count]).catch(() => null);
+      if (!found) count = Math.floor(count / 2);
+      else if (found.every(({ place }) => rows.has(place))) break; // none are left, or a damaged page has led back
+      for (const row of found ?? []) rows.set((last = row.place), row);
+    }
+  }
+  return [...rows.values()].sort((one, other) => other.place - one.place);
+}
+
+/** In one statement: when the app ends in the middle of it, the next start does it again. */
+async function takeBack(database: SQLiteDatabase): Promise<void> {
+  const damaged = await openDatabaseAsync(ASIDE);
+  const rows = await readableRows(damaged);
+  await damaged.closeAsync();
+  await database.runAsync('INSERT OR IGNORE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
+    JSON.stringify(rows.map(({ key, text }) => [key, text])),
+  ]);
+  for (const ending of ['', '-wal', '-shm']) {
+    const file = fileOf(ASIDE + ending);
+    if (file.exists) file.delete();
+  }
+}
+
+/** Opens a database whose file may have been found to be damaged. */
+export async function openSound(name: string, open: () => Promise<SQLiteDatabase>): Promise<SQLiteDatabase> {
+  if (mark.exists) await putAside(name);
+  const database = await open();
+  if (fileOf(ASIDE).exists) await takeBack(database);
+  return database;
+}
