@@ -55,7 +55,11 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   // eslint-disable-next-line no-empty-pattern
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
-  page: async ({ page }, use) => {
+  page: async ({ page, services: { url } }, use) => {
+    // The one thing that Playwright leaves in a browser that it uses again: recordings, and the app itself.
+    const tools = await page.context().newCDPSession(page);
+    await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
+    await tools.detach();
     const reload = page.reload.bind(page);
     page.reload = async (options) => {
       await historyAtRest(page);

@@ -145,20 +145,23 @@ test('heard hands-free, and typed on from there', async ({ page, openSignedIn })
 test(
   'one lesson after the other is heard, in a tunnel too, and each again from its first word',
   { tag: '@offline' },
-  async ({ page, openSignedIn, device }) => {
-    const times = { playCount: 3, repeatIntervalMs: 200, sentenceIntervalMs: 500 };
+  async ({ page, openSignedIn, device, expectedErrors }) => {
+    const NEXT_LESSON = '**/courses/unit_stationery.json';
+    const times = { playCount: 1, repeatIntervalMs: 200, sentenceIntervalMs: 500 };
     const walkmanSettings = { ...times, shuffle: false, showText: true, completionBehavior: 'nextLesson' } as const;
     await openSignedIn('/', { settings: { practiceSettings: { walkmanSettings } } });
     await shortenLesson(page, LESSON, 2);
+    expectedErrors.push(/unit_stationery|ERR_FAILED/);
+    await page.route(NEXT_LESSON, (route) => route.abort());
     await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
     await start(page, '随身听');
     await page.getByRole('button', { name: '播放', exact: true }).tap();
-    // Both words and the first two of the next lesson, each with its meaning.
-    const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
-    await expect.poll(keptFiles, { timeout: 30_000 }).toBeGreaterThan(7);
-    expect(page.url(), 'they come before the lesson ends').toContain(LESSON);
-    await device.goOffline();
+    // While the next lesson can't be had, this one sounds once more.
+    for (const place of ['2 / 2', '1 / 2', '2 / 2'])
+      await expect(page.getByText(place)).toBeVisible({ timeout: 30_000 });
+    await page.unroute(NEXT_LESSON);
     await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
+    await device.goOffline(); // all of it has come before it began
     await expect(page.getByText(/^2 \/ \d+$/)).toBeVisible({ timeout: 30_000 });
     await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
     const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);

@@ -1,6 +1,7 @@
 import type { JsonRecord } from '@/app/values/values';
 import { asRecord, toText } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
+import { isGone } from '@/app/requests/errorWording';
 import { courseApi } from '@/data/content/courseApi';
 import {
   accentFlag,
@@ -31,6 +32,12 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
     console.warn(failure, String(error));
     return null;
   }
+}
+
+/** False while the network keeps the document back: until then another recording would be found than later. */
+export async function hasDocument({ wid }: Sounding): Promise<boolean> {
+  const id = wordIdText(wid);
+  return !id || courseApi.getWordDetail(id).then(() => true, isGone);
 }
 
 const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'british');

@@ -45,6 +45,7 @@ function createStudio({
       if (network) await new Promise((resolve) => setTimeout(resolve, network));
       return missing.includes(address) ? null : address;
     },
+    fetch: async () => true,
     release: (address: string) => void held.set(address, held.get(address)! - 1),
     discard: async (address: string) => void note(`${address} discarded`),
   };

@@ -41,22 +41,26 @@ it('downloads a word once for all who want it, and never again', async () => {
   expect(fetched).toHaveBeenCalledOnce();
 });
 
-it.each<[string, () => Response | Promise<Response>]>([
-  ['a sign-in page of the Wi-Fi', () => audio('text/html; charset=utf-8')],
+it.each<[string, () => Response | Promise<Response>, mayStillCome?: boolean]>([
+  ['a sign-in page of the Wi-Fi', () => audio('text/html; charset=utf-8'), true],
   [
     'a page that claims to be audio',
     () => new Response('<!doctype html>', { headers: { 'Content-Type': 'audio/mpeg' } }),
+    true,
   ],
   ['an empty file', () => new Response('')],
   ['a missing file', () => new Response('no', { status: 404 })],
   ['an endless file', () => new Response('x', { headers: { 'Content-Length': '90000000' } })],
-  ['no network', () => Promise.reject(new TypeError('failed'))],
-])('keeps nothing of %s, and asks again next time', async (_what, answer) => {
+  ['no network', () => Promise.reject(new TypeError('failed')), true],
+  ['a server that is away', () => new Response('', { status: 502 }), true],
+])('keeps nothing of %s, and asks again next time', async (_what, answer, mayStillCome = false) => {
   const store = createFolder();
   const files = createSoundFiles({ store, mediaHost: HOST });
   fetched.mockImplementationOnce(async () => answer());
   expect(await files.hold(address('a'))).toBeNull();
   expect(store.files.size).toBe(0);
+  fetched.mockImplementationOnce(async () => answer());
+  expect(await files.fetch(address('a')), 'a later lesson waits for it').toBe(!mayStillCome);
   expect(await files.hold(address('a'))).not.toBeNull();
 });
 

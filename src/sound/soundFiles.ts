@@ -16,6 +16,8 @@ export type SoundFiles = {
   /** A local address, which stays until it is released; null when there is none to be had. Never rejects. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
+  /** For later. False while the network keeps it back; a recording that the services don't have isn't waited for. */
+  fetch(address: string): Promise<boolean>;
   /** For a file that turns out to be broken: the next one who asks gets a new one. */
   discard(address: string): Promise<void>;
 };
@@ -35,6 +37,12 @@ function isPage(type: string | null, bytes: Uint8Array): boolean {
   return /^(text|application\/(json|xhtml|xml))/i.test(type ?? '') || bytes[0] === '<'.charCodeAt(0);
 }
 
+/** The services have answered, and there's nothing to be played. */
+class NoSound extends Error {}
+
+/** What they answer when there may be something a little later. */
+const BUSY = [502, 503, 504];
+
 async function download(address: string, isAgain = false): Promise<Uint8Array<ArrayBuffer>> {
   const limit = new AbortController();
   const timer = setTimeout(() => limit.abort(new Error('audio preload timed out')), DOWNLOAD_TIMEOUT_MS);
@@ -47,11 +55,14 @@ async function download(address: string, isAgain = false): Promise<Uint8Array<Ar
       await new Promise((resolve) => setTimeout(resolve, BUSY_PAUSE_MS));
       return await download(address, true);
     }
-    if (!response.ok) throw new Error(`audio preload failed with HTTP ${response.status}`);
-    if (Number(response.headers.get('content-length')) > MAX_BYTES) throw new Error('audio file is too large');
+    if (!response.ok) {
+      const Failure = BUSY.includes(response.status) ? Error : NoSound;
+      throw new Failure(`audio preload failed with HTTP ${response.status}`);
+    }
+    if (Number(response.headers.get('content-length')) > MAX_BYTES) throw new NoSound('audio file is too large');
     const bytes = new Uint8Array(await response.arrayBuffer());
-    if (!bytes.length) throw new Error('downloaded audio file is empty');
-    if (bytes.length > MAX_BYTES) throw new Error('audio file is too large');
+    if (!bytes.length) throw new NoSound('downloaded audio file is empty');
+    if (bytes.length > MAX_BYTES) throw new NoSound('audio file is too large');
     if (isPage(response.headers.get('content-type'), bytes)) throw new Error('a page in place of an audio file');
     return bytes;
   } finally {
@@ -93,18 +104,19 @@ export function createSoundFiles({
     return file;
   }
 
+  function share(address: string, name: string): Promise<string> {
+    const file = loading.get(name) ?? load(address, name).finally(() => loading.delete(name));
+    loading.set(name, file);
+    return file;
+  }
+
   return {
     async hold(address) {
       if (store.isOwn(address)) return address;
       if (!address.startsWith(`${mediaHost}/`)) return null;
       const name = soundFileName(address);
       holds.set(name, (holds.get(name) ?? 0) + 1);
-      let file = loading.get(name);
-      if (!file) {
-        file = load(address, name).finally(() => loading.delete(name));
-        loading.set(name, file);
-      }
-      return file.catch((error) => {
+      return share(address, name).catch((error) => {
         console.warn('[LessonAudio] 音频准备失败:', String(error));
         return null;
       });
@@ -114,6 +126,13 @@ export function createSoundFiles({
       const left = (holds.get(name) ?? 0) - 1;
       if (left > 0) holds.set(name, left);
       else holds.delete(name);
+    },
+    async fetch(address) {
+      if (!address.startsWith(`${mediaHost}/`)) return true; // nothing that could come
+      return share(address, soundFileName(address)).then(
+        () => true,
+        (error) => error instanceof NoSound,
+      );
     },
     discard: (address) =>
       store.isOwn(address) ? Promise.resolve() : store.remove(soundFileName(address)).catch(() => {}),

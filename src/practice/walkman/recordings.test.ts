@@ -1,17 +1,25 @@
 import { expect, it, vi } from 'vitest';
+import { courseApi } from '@/data/content/courseApi';
 import { soundFiles } from '@/sound/soundFiles';
-import { fetchRecordings } from './recordings';
+import { createFetcher } from './recordings';
 
-it('fetches the next lesson as long as somebody waits for it, and no more of it than there is room for', async () => {
-  const leaving = new AbortController();
-  let leavesAfter = 3;
-  const hold = vi.spyOn(soundFiles, 'hold').mockImplementation(async (address) => {
-    if (!--leavesAfter) leaving.abort();
-    return address;
-  });
+it('asks for the next lesson until all of it is there, as long as somebody waits, and for no more than there is room', async () => {
+  const lesson = (loadFailed: boolean) => async () => ({ statements: [], loadFailed }) as never;
+  const getCourse = vi
+    .spyOn(courseApi, 'getCourse')
+    .mockImplementation(lesson(false))
+    .mockImplementationOnce(lesson(true));
+  const asked = vi.spyOn(soundFiles, 'fetch').mockResolvedValue(true);
   const items = Array.from({ length: 1000 }, (_, place) => ({ english: `word ${place}` }));
-  await fetchRecordings(items, 'american', leaving.signal);
-  expect(hold).toHaveBeenCalledTimes(3);
-  await fetchRecordings(items, 'american', new AbortController().signal);
-  expect(hold.mock.calls.length).toBeLessThan(300);
+  const fetchMissing = createFetcher({ file: 'next', accent: 'american', itemsOf: () => items });
+  const ask = async (isAwaited = () => true) => {
+    asked.mockClear();
+    return [await fetchMissing(isAwaited), asked.mock.calls.length];
+  };
+  expect(await ask()).toEqual([false, 0]); // its content hasn't come
+  expect(await ask(() => asked.mock.calls.length < 3)).toEqual([false, 3]);
+  asked.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
+  expect(await ask()).toEqual([false, 2]); // a tunnel
+  expect(await ask()).toEqual([true, 96]);
+  expect(getCourse).toHaveBeenCalledTimes(2);
 });

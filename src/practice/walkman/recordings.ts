@@ -1,6 +1,6 @@
 import { courseApi } from '@/data/content/courseApi';
 import { soundFiles } from '@/sound/soundFiles';
-import { resolvePronunciationUrl, type Sounding } from '@/dictionary/recordings';
+import { hasDocument, resolvePronunciationUrl, type Sounding } from '@/dictionary/recordings';
 import type { WalkmanItem } from './queue';
 
 export type HeardItem = WalkmanItem & Sounding & { translationAudioUrl?: string };
@@ -14,26 +14,33 @@ export const findAudio = async (item: HeardItem, accent: string) => ({
 /** `soundFiles` keeps some hundred files: the end of a long lesson would push out its beginning. */
 const MAX_ITEMS_AHEAD = 100;
 
-/**
- * For a lesson that comes next: one after the other, as the present one needs the network too, and no longer than somebody
- * waits for it.
- */
-export async function fetchRecordings(items: readonly HeardItem[], accent: string, signal: AbortSignal): Promise<void> {
-  for (const item of items.slice(0, MAX_ITEMS_AHEAD)) {
-    if (signal.aborted) return;
-    for (const address of Object.values(await findAudio(item, accent))) {
-      if (!address || signal.aborted) continue;
-      await soundFiles.hold(address);
-      soundFiles.release(address);
-    }
-  }
+async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
+  if (!(await hasDocument(item))) return false;
+  for (const address of Object.values(await findAudio(item, accent)))
+    if (address && !(await soundFiles.fetch(address))) return false;
+  return true;
 }
 
-type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
+/** The lesson that follows by itself. */
+export type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
 
-/** Its content, then its recordings. Gives the way to stop, for when nobody waits for it any more. */
-export function fetchNextLesson({ file, accent, itemsOf }: NextLesson): () => void {
-  const leaving = new AbortController();
-  void courseApi.getCourse(file).then(({ statements }) => fetchRecordings(itemsOf(statements), accent, leaving.signal));
-  return () => leaving.abort();
+/**
+ * Fetches the next lesson, as there may be no network by then. Each call goes on with what hasn't come yet, one recording
+ * after the other, since the present lesson needs the network too; it ends with the first that the network keeps back, or
+ * when nobody waits any more. Gives true once all is there.
+ */
+export function createFetcher({ file, accent, itemsOf }: NextLesson) {
+  let missing: Set<HeardItem> | undefined;
+  return async (isAwaited: () => boolean): Promise<boolean> => {
+    if (!missing) {
+      const { statements, loadFailed } = await courseApi.getCourse(file);
+      if (loadFailed) return false;
+      missing ??= new Set(itemsOf(statements).slice(0, MAX_ITEMS_AHEAD));
+    }
+    for (const item of missing) {
+      if (!isAwaited() || !(await fetchItem(item, accent))) return false;
+      missing.delete(item);
+    }
+    return true;
+  };
 }

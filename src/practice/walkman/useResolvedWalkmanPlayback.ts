@@ -6,9 +6,10 @@ import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
 import { useStudyByEar } from '@/study/studyPresence';
 import { createWalkman, type WalkmanHost } from './createWalkman';
-import { findAudio, type HeardItem } from './recordings';
+import { findAudio, type HeardItem, type NextLesson } from './recordings';
 import { askForNotifications } from './permission';
 import { findSilence } from './silence';
+import { useFetchedLesson } from './useFetchedLesson';
 import { playbackOf } from './walkmanState';
 
 type Options<Given extends HeardItem> = WalkmanHost & {
@@ -20,6 +21,8 @@ type Options<Given extends HeardItem> = WalkmanHost & {
   pronunciationVolume?: number;
   pronunciationRate?: number;
   lessonTitle?: string;
+  /** Follows by itself, where the learner wants that. */
+  next?: NextLesson | null;
 };
 
 const NO_ITEMS: readonly never[] = [];
@@ -54,11 +57,16 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   pronunciationVolume = 100,
   pronunciationRate = 1,
   lessonTitle = '',
+  next = null,
   ...host
 }: Options<Given>) {
   const [{ walkman, controls }] = useState(openWalkman);
   // Only what is shown: the lesson is told with every drawing, and must not lead to the next one.
   const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
+  const { currentIndex, currentRepeatIndex, completedCount, isPlaying, isWaiting, playOrder } = playback;
+  const follower = settings?.completionBehavior === 'nextLesson' ? next : null;
+  const heard = [currentIndex, currentRepeatIndex, completedCount].join();
+  const isFetched = useFetchedLesson(follower, isPlaying && !isWaiting, heard);
 
   // With every drawing: the host's newest answers are the ones to call.
   useEffect(() => {
@@ -70,12 +78,12 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
       volume: pronunciationVolume,
       rate: pronunciationRate,
       title: lessonTitle,
+      isNextOnItsWay: follower !== null && !isFetched,
     };
     walkman.send({ type: 'updated', lesson });
   });
   useEffect(() => () => walkman.send({ type: 'left' }), [walkman]);
 
-  const { currentIndex, currentRepeatIndex, isPlaying, playOrder } = playback;
   useStudyByEar(isPlaying, `${currentIndex}:${currentRepeatIndex}`);
   return {
     ...playback,

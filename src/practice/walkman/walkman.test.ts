@@ -80,6 +80,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
       };
     },
     files: {
+      fetch: async () => true,
       async hold(address) {
         held.set(address, (held.get(address) ?? 0) + 1);
         if (network) await new Promise((resolve) => setTimeout(resolve, network));
@@ -96,9 +97,9 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
   const { send } = walkman;
   walkman.setHost(host);
   let settings: WalkmanSettings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 1, completionBehavior: 'pause' };
-  const update = (change: Partial<WalkmanSettings> = {}, items = words) => {
+  const update = (change: Partial<WalkmanSettings> = {}, items = words, isNextOnItsWay = false) => {
     settings = { ...settings, ...change };
-    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1' };
+    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1', isNextOnItsWay };
     send({ type: 'updated', lesson: { ...lesson, items: items.map((english) => ({ english })), settings } });
   };
   update();
@@ -155,6 +156,18 @@ it('goes round, also when it began in the middle, and counts each round anew', a
   expect(host.onSentenceComplete.mock.calls.flat()).toEqual([1, 2, 0, 1]);
   expect(shown().completedCount).toBe(2);
   expect(host.onComplete).not.toHaveBeenCalled();
+});
+
+it('sounds once more until the next lesson is there, also when it began in the middle', async () => {
+  const { send, start, log, host, update } = createPhone();
+  update({ completionBehavior: 'nextLesson' }, undefined, true);
+  send({ type: 'jumped', position: 2 });
+  await start();
+  await pass(9500);
+  update({}, undefined, false);
+  await pass(10_000);
+  expect(log.filter((track) => track !== '1500')).toEqual(['three', 'one', 'two', 'three', 'one', 'two', 'three']);
+  expect(host.onComplete).toHaveBeenCalledOnce();
 });
 
 it.each([

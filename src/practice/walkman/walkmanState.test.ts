@@ -4,7 +4,15 @@ import type { WalkmanTrack } from './queue';
 import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type WalkmanState } from './walkmanState';
 
 const items = ['one', 'two', 'three'].map((english) => ({ english }));
-const lesson = { items, settings: DEFAULT_WALKMAN_SETTINGS, accent: 'american', volume: 100, rate: 1, title: '' };
+const lesson = {
+  items,
+  settings: DEFAULT_WALKMAN_SETTINGS,
+  accent: 'american',
+  volume: 100,
+  rate: 1,
+  title: '',
+  isNextOnItsWay: false,
+};
 const tracks: WalkmanTrack[] = [
   { url: 'one.mp3', title: 'one', walkmanMeta: { type: 'sentence', sourceIndex: 0, repeatIndex: 0 } },
 ];

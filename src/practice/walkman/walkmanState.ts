@@ -35,6 +35,8 @@ export type WalkmanLesson = {
   volume: number;
   rate: number;
   title: string;
+  /** Another lesson follows, and isn't whole yet: until then this one sounds once more. */
+  isNextOnItsWay: boolean;
 };
 
 /** Files on their way into the playlist. Items are named by their place in the lesson. */
@@ -122,7 +124,15 @@ export type WalkmanEffect =
 type WalkmanTurn = Turn<WalkmanEffect>;
 
 export const startWalkman = (): WalkmanState => ({
-  lesson: { items: [], settings: DEFAULT_WALKMAN_SETTINGS, accent: '', volume: 100, rate: 1, title: '' },
+  lesson: {
+    items: [],
+    settings: DEFAULT_WALKMAN_SETTINGS,
+    accent: '',
+    volume: 100,
+    rate: 1,
+    title: '',
+    isNextOnItsWay: false,
+  },
   status: 'stopped',
   isAsking: false,
   playOrder: [],
@@ -387,7 +397,7 @@ function followTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn
   }
   if (!reason || reason === 'repeat') return state;
   const marked = markHeard(state, sourceIndex, turn);
-  if (reason === 'completion') return complete(marked, turn);
+  if (reason === 'completion') return state.lesson.isNextOnItsWay ? marked : complete(marked, turn);
   return reason === 'cycle' ? { ...marked, heard: [] } : marked;
 }
 
@@ -429,7 +439,10 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   if (!load.isWhole) return { ...state, status: 'playing', load: { ...load, isStarved: true } };
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
-  return goesRound(state) ? goOnWith({ ...marked, heard: [] }, 0, turn) : complete(marked, turn);
+  if (goesRound(state)) return goOnWith({ ...marked, heard: [] }, 0, turn);
+  // It may have begun in the middle.
+  if (state.lesson.isNextOnItsWay) return jumpTo({ ...marked, heard: [], status: 'playing' }, 0, turn);
+  return complete(marked, turn);
 }
 
 /** A full phone may just have cleared the recording: it is fetched anew, once. */

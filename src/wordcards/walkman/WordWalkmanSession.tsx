@@ -29,6 +29,7 @@ export function WordWalkmanSession() {
   /** 1 after "next": the cards go to the right then, else to the left. */
   const [direction, setDirection] = useState<1 | -1>(-1);
 
+  const { next, goOn } = useNextLesson(pronunciation);
   const walkman = useResolvedWalkmanPlayback({
     sentences: entries,
     settings,
@@ -40,9 +41,8 @@ export function WordWalkmanSession() {
       if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: showSessionNotice,
+    next,
   });
-  const sounds = walkman.isPlaying && !walkman.isWaiting;
-  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson', pronunciation);
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;

@@ -1,24 +1,24 @@
-import { useEffect } from 'react';
+import { useMemo } from 'react';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { wordsOfCourse } from '@/study/content/wordLesson';
-import { fetchNextLesson } from '@/practice/walkman/recordings';
+import type { NextLesson } from '@/practice/walkman/recordings';
 import { usePracticeHost } from '../practiceContext';
 import { walkmanEntries } from './walkmanItems';
 
-/** Gives the way to the next lesson. There may be no network by then: its words and recordings are fetched before. */
-export function useNextLesson(isComing: boolean, accent: string): () => Promise<void> {
-  const { params, place, next, navigation } = usePracticeHost();
-  const courseId = next?.id ?? '';
-  useEffect(() => {
-    if (!isComing || !courseId) return undefined;
+/** The next lesson, and the way to it. */
+export function useNextLesson(accent: string): { next: NextLesson | null; goOn(): Promise<void> } {
+  const { params, place, next: following, navigation } = usePracticeHost();
+  const courseId = following?.id ?? '';
+  const next = useMemo(() => {
     const itemsOf = (statements: unknown) => walkmanEntries(wordsOfCourse(statements));
-    return fetchNextLesson({ file: courseId, accent, itemsOf });
-  }, [isComing, courseId, accent]);
-  return async () => {
+    return courseId ? { file: courseId, accent, itemsOf } : null;
+  }, [courseId, accent]);
+  async function goOn(): Promise<void> {
     if (!courseId) return;
     const { coursePackId } = place();
     if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, 'word');
     const { courseContent, courseName, courseTitle, jumpToIndex, autoStartPracticeMode, ...rest } = params;
     navigation.replace('WordLearn', { ...rest, courseId, jumpToIndex: 0, autoStartWalkman: true });
-  };
+  }
+  return { next, goOn };
 }

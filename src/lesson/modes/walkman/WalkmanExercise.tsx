@@ -1,6 +1,6 @@
 import { notify } from '@/app/components/notify';
 import { showListening } from '@/practice/walkman/listening';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -11,7 +11,7 @@ import { useLesson, useLessonMachine, useSendLesson } from '../../machine/lesson
 import { useLessonHost } from '../../machine/lessonHost';
 import { useLessonPanels } from '../../machine/lessonPanels';
 import { takeOverNavigation } from '../../machine/useItemNavigation';
-import { fetchNextLesson } from '@/practice/walkman/recordings';
+import type { NextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/markMastered';
 import { WalkmanSection } from './WalkmanSection';
@@ -38,6 +38,7 @@ function Playback() {
   const pronunciationVolume = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationVolume);
   const pronunciationRate = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationRate);
 
+  const { next, goOn } = useNextLesson();
   const walkman = useResolvedWalkmanPlayback({
     sentences: items,
     settings,
@@ -50,6 +51,7 @@ function Playback() {
       if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: (text) => notify(text, 'error', NOTICE_MS),
+    next,
   });
   const item = walkman.currentSentence;
   const isPaused = useLesson((lesson) => lesson.isPaused);
@@ -58,9 +60,6 @@ function Playback() {
   useEffect(() => {
     if (index !== undefined && !isPaused) send({ type: 'jumped', index });
   }, [send, index, items, isPaused]);
-
-  const sounds = walkman.isPlaying && !walkman.isWaiting;
-  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson');
 
   const previous = useEffectEvent(() => void walkman.goToPrev());
   const following = useEffectEvent(() => void walkman.goToNext());
@@ -115,25 +114,25 @@ function Playback() {
   );
 }
 
-/** Gives the way to the next lesson. There may be no network by then: its content and recordings are fetched before. */
-function useNextLesson(isComing: boolean): () => Promise<void> {
-  const { place, next, navigation } = useLessonHost();
+/** The next lesson, and the way to it. */
+function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
+  const { place, next: following, navigation } = useLessonHost();
   const { coursePackId } = place;
-  const courseId = next?.id ?? '';
-  const mode = next?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
+  const courseId = following?.id ?? '';
+  const mode = following?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
   const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
-  useEffect(() => {
-    if (!isComing || !file) return undefined;
+  const next = useMemo(() => {
     const sentences = { mode: 'whole', difficulty: '' };
     const itemsOf = (statements: unknown) =>
       buildItems({ entries: sanitizeCourseContentItems(statements), courseId, courseMode: mode, sentences });
-    return fetchNextLesson({ file, accent: pronunciation, itemsOf });
-  }, [isComing, file, courseId, mode, pronunciation]);
-  return async () => {
-    if (!next) return;
-    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, next.type);
+    return file ? { file, accent: pronunciation, itemsOf } : null;
+  }, [file, courseId, mode, pronunciation]);
+  async function goOn(): Promise<void> {
+    if (!following) return;
+    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, following.type);
     navigation.replace('Lesson', { courseId, coursePackId, mode, autoPlayWalkman: true });
-  };
+  }
+  return { next, goOn };
 }

@@ -1,0 +1,17 @@
+import { useEffect, useMemo, useState } from 'react';
+import { createFetcher, type NextLesson } from './recordings';
+
+/** Whether the next lesson is whole. While one is heard, what hasn't come is asked for again with each change of `heard`. */
+export function useFetchedLesson(next: NextLesson | null, isHeard: boolean, heard: string): boolean {
+  const fetchMissing = useMemo(() => next && createFetcher(next), [next]);
+  const [fetched, setFetched] = useState<NextLesson | null>(null);
+  useEffect(() => {
+    if (!fetchMissing || !isHeard) return undefined;
+    let isAwaited = true;
+    void fetchMissing(() => isAwaited).then((isWhole) => isWhole && setFetched(next));
+    return () => {
+      isAwaited = false;
+    };
+  }, [next, fetchMissing, isHeard, heard]);
+  return next !== null && fetched === next;
+}
