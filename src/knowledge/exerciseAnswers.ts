@@ -1,6 +1,6 @@
 import { inSpellingOf } from '@/app/values/spellings';
 import { getStableHash } from '@/app/values/values';
-import { inNarrowLetters } from '@/platform/answerTyping';
+import { answerText } from '@/platform/answerTyping';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
 // Which answer to an exercise is right. Options of a choice are shuffled anew for each visit, and stay so for as long as
@@ -17,7 +17,7 @@ const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value)
 
 /** Phones write the apostrophe of "didn't" in another way, and a full stop for two blanks. */
 const plainBlank = (text: unknown): string =>
-  normalizeCaseSensitiveAnswer(inNarrowLetters(asText(text)))
+  normalizeCaseSensitiveAnswer(answerText(asText(text)))
     .replace(/[‘’]/g, "'")
     .replace(/[.。]$/, '');
 

@@ -85,7 +85,10 @@ export function createSoundFiles({
       .names((other) => IS_OURS.test(other))
       .then(
         (names) => new Set(names),
-        () => new Set(),
+        (error) => {
+          order = undefined; // or the files of other days would stay for ever
+          throw error;
+        },
       );
     const names = await order;
     names.delete(name);

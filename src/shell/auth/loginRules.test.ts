@@ -9,13 +9,15 @@ test.each([
   ['＋８６　１３８００００００００', '13800000000'], // from a Chinese keyboard
   ['+86 1', '1'], // typed by hand: no number begins with 861
   ['+86', '86'],
+  ['138900000000', '138900000000'], // a digit too many in the middle: without the last one it would be a stranger's
 ])('"%s" in the phone field is read as %s', (typed, phone) => {
   expect(readPhone(typed)).toBe(phone);
 });
 
 test('a number is refused before anything is sent to it', () => {
-  expect(['', '1380000000', '12800000000', '13800000000'].map(checkPhone)).toEqual([
+  expect(['', '1380000000', '138900000000', '12800000000', '13800000000'].map(checkPhone)).toEqual([
     '请输入手机号',
+    '请输入正确的手机号',
     '请输入正确的手机号',
     '请输入正确的手机号',
     '',

@@ -33,9 +33,8 @@ export function useAccountForm(isRegistration: boolean) {
     enterPhone(text: string) {
       giveUpSignIn(); // it may be the next learner who types
       const typed = readPhone(text);
-      const isTooLong = isPhoneTooLong(typed);
-      setPhoneError(isTooLong ? '手机号只有 11 位数字' : '');
-      if (!isTooLong) setPhone(typed);
+      setPhone(typed);
+      setPhoneError(isPhoneTooLong(typed) ? '手机号只有 11 位数字' : '');
     },
     /** Whether the number is one; the field says what is wrong with it. */
     hasPhone(): boolean {
