@@ -11,7 +11,8 @@ test.each([
   ['full/形容词/满员的', 'is no meaning of it'],
   ['leave/实义动词/离开', undefined],
   ['leave/实义动词/（去掉）', undefined],
-  ['desk/名词/办公桌!', undefined],
+  ['leave/实义动词/去-', undefined],
+  ['desk/名词/办公桌+', undefined],
 ])('a card of its own: %s', (token, fault) => {
   const { blocks } = parseSentences(`# new 新的\n${token.split('/')[0]} = 新的\n* ${token}`, 'sentences/new.txt');
   const sources = { ...taughtSources(), sentences: blocks.flatMap(({ entries }) => entries) };

@@ -28,7 +28,7 @@ export function misleadingCards({ sentences, words }: Sources, lexicon: Lexicon)
       const word = wordFor(chinese, english);
       if (isFair || word === english) return [];
       const fault = word ? `leads to "${word}"` : 'is no meaning of it in the dictionary';
-      const message = `"${english}" is asked for by "${chinese}" alone, which ${fault}: put it in brackets, or write ${chinese}! if it is fair`;
+      const message = `"${english}" is asked for by "${chinese}" alone, which ${fault}: write ${chinese}- for no card, or ${chinese}+ if it is fair`;
       return [{ file: sentence.file, line: sentence.line + 1, message, severity: 'error' as const }];
     }),
   );

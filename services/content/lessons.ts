@@ -56,12 +56,13 @@ const contentWords = ['名词', '实义动词', '形容词', '副词'];
 /** Words worth a question of their own: full words in the form that the dictionary lists, no names. */
 export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
-    .filter(({ word, pos, meaning }, i) => {
+    .filter(({ word, pos, meaning, card }, i) => {
       // "get" alone doesn't mean what it means in "get up".
       const isWhole = tokens[i + 1]?.pos !== '小品词';
-      return contentWords.includes(pos) && isWhole && !meaning.includes('（') && lexicon.find(word)?.headword === word;
+      const isAsked = card !== '-' && isWhole && !meaning.includes('（');
+      return contentWords.includes(pos) && isAsked && lexicon.find(word)?.headword === word;
     })
-    .map(({ word, meaning, isFair }) => ({ english: word, chinese: meaning, isFair }));
+    .map(({ word, meaning, card }) => ({ english: word, chinese: meaning, isFair: card === '+' }));
 }
 
 function firstStepWith(pair: Pair, { steps }: Sentence): number {

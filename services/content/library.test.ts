@@ -73,7 +73,7 @@ test.each([
 
 test('a sentence tells what each of its words means there', () => {
   const { list } = read('courses/Text_airport.json')[0];
-  expect(list.at(-1).chinese_split).toBe('原谅，我，哪里，在，（特指），值机，（值机）柜台');
+  expect(list.at(-1).chinese_split).toBe('原谅，我，哪里，在，（特指），值机，柜台');
   const [card] = read('courses/Gradual_friendship.json')[2].list.filter(({ english }: Part) => english === 'do');
   expect(card, 'the second do of "What do you like to do"').toMatchObject({ chinese: '做', pos: '实义动词' });
   expect(JSON.stringify(read('courses/Text_success-and-failure.json'))).not.toMatch(/"chinese_split":"[^"]*人名/);

@@ -20,8 +20,8 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** `isFair` where its author vouches that the meaning alone leads to the word. */
-type Token = { word: string; pos: string; meaning: string; isFair: boolean };
+/** What its author says of the word as a card of its own: + it is a fair one, - it is none. */
+type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
 /** A meaning group is one question, and one block of the drawn sentence, or more: can | we | get. */
 type Group = Pair & { blocks: Part[] };
@@ -313,7 +313,8 @@ function parseToken(text: string, complain: (message: string) => void): Token {
   const [word = '', pos = '', meaning = '', ...rest] = text.split('/');
   if (!word || !meaning || rest.length) complain(`"${text}" must read word/词性/意思, without spaces`);
   else if (!tokenKinds.includes(pos)) complain(`"${text}": "${pos}" is none of ${tokenKinds.join(' ')}`);
-  return { word, pos, meaning: meaning.replace(/!$/, ''), isFair: meaning.endsWith('!') };
+  const [card = ''] = /[+-]$/.exec(meaning) ?? [];
+  return { word, pos, meaning: meaning.slice(0, meaning.length - card.length), card };
 }
 
 function parseGroups(text: string, complain: (message: string) => void): Group[] {
