@@ -1,4 +1,5 @@
 import { createDecipheriv } from 'node:crypto';
+import { withoutPhone } from '../src/data/learner/madeUpId.ts';
 import {
   checkPassword,
   cloudUser,
@@ -37,9 +38,12 @@ export function openEnvelope(body: unknown): Fields {
 const password = (given: unknown) => (typeof given === 'string' ? given.slice(0, 200) : '');
 const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(/\D/g, '');
 
+/** Earlier versions of the app still put a phone number into it. */
+const deviceId = (given: unknown) => withoutPhone(text()(given));
+
 /** What a learner reads in the list of signed-in devices. */
 const device = {
-  deviceId: text(),
+  deviceId,
   deviceType: text(),
   deviceName: text(),
   deviceModel: text(),
@@ -79,7 +83,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
 
   return {
     [pathOf('smsCodeApiUrl')]: anybody(
-      { phoneNumber: phoneDigits, deviceId: text() },
+      { phoneNumber: phoneDigits, deviceId },
       async ({ phoneNumber: phone, deviceId }, { sender }) => {
         await sendCode({ phone, device: deviceId, sender }, 'sms');
         return { message: '验证码已发送' };
@@ -116,7 +120,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       },
     ),
     [pathOf('forgotPasswordApiUrl')]: anybody(
-      { phoneNumber: phoneDigits, deviceId: text(), ...newPassword },
+      { phoneNumber: phoneDigits, deviceId, ...newPassword },
       ({ phoneNumber: phone, deviceId, ...change }, { sender }) => {
         const claimant = { phone, device: deviceId, sender };
         return claim(claimant, async () => {

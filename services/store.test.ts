@@ -1,9 +1,10 @@
 import { spawnSync } from 'node:child_process';
 import { closeSync, copyFileSync, globSync, mkdtempSync, openSync, readFileSync, rmSync, writeSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { findOrCreateLearner, signIn } from './accounts.ts';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
 
@@ -100,4 +101,23 @@ test('rubbish in one page of the data file stops nobody who needs another one', 
   expect((await fetch(`${services.url}/static/version.json`)).status).toBe(200);
   await services.close();
   rmSync(folder, { recursive: true });
+});
+
+test("a shared computer's name loses the first learner's number, and stays one device", () => {
+  const file = join(mkdtempSync(join(tmpdir(), 'lexivo-')), 'services.db');
+  onTestFinished(() => rmSync(dirname(file), { recursive: true }));
+  const [first, next, made] = ['13800000001', '13800000002', '1766000000000123'];
+  const earlier = openStore(file);
+  findOrCreateLearner(earlier, next);
+  signIn(earlier, next, 'code', { deviceId: `android_${first}_${made}` });
+  earlier.sql.run`INSERT INTO heldCopies (phone, device, collection, heldSince, heldAt)
+    VALUES (${next}, ${`android_${first}_${made}`}, 'mistakeBook', 1, 1)`;
+  earlier.close();
+
+  const { sql, ...store } = openStore(file);
+  onTestFinished(() => store.close());
+  signIn({ sql, ...store }, next, 'code', { deviceId: `device_${made}` });
+  const devices = sql.all`SELECT device ->> 'deviceId' AS device FROM signIns
+    UNION ALL SELECT device FROM provenDevices UNION ALL SELECT device FROM heldCopies`;
+  expect(devices.map(({ device }) => device)).toEqual(Array(3).fill(`device_${made}`));
 });

@@ -2,6 +2,7 @@ import { createSecretKey, type KeyObject, randomBytes } from 'node:crypto';
 import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
+import { withoutPhone } from '../src/data/learner/madeUpId.ts';
 
 const schema = `
 CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value TEXT NOT NULL) STRICT;
@@ -208,6 +209,16 @@ function isLogEmptied(database: DatabaseSync): boolean {
   }
 }
 
+/** Earlier versions of the app put a phone number into the id of a shared computer, and so it stood with whoever came next. */
+function renameDevices(database: DatabaseSync): void {
+  database.function('withoutPhone', { deterministic: true }, (id) => withoutPhone(String(id)));
+  database.exec(`
+    UPDATE signIns SET device = json_set(device, '$.deviceId', withoutPhone(device ->> 'deviceId'))
+      WHERE device ->> 'deviceId' GLOB 'android_*_*';
+    UPDATE OR REPLACE provenDevices SET device = withoutPhone(device) WHERE device GLOB 'android_*_*';
+    UPDATE OR REPLACE heldCopies SET device = withoutPhone(device) WHERE device GLOB 'android_*_*';`);
+}
+
 export function openStore(file: string): Store {
   if (!isInMemory(file)) keepPrivate(file);
   const database = new DatabaseSync(file, { timeout: BUSY_TIMEOUT_MS, enableForeignKeyConstraints: true });
@@ -240,6 +251,11 @@ export function openStore(file: string): Store {
     database.exec(indexes);
   } catch {
     // The disk is full. Everything works without them, and the next start tries once more.
+  }
+  try {
+    renameDevices(database);
+  } catch {
+    // The disk is full. The next start tries once more.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack them.

@@ -19,7 +19,7 @@ export async function signIn(phone = newPhone()): Promise<{ phone: string; userI
   await postEnvelope(env.SMS_CODE_API_URL, { phoneNumber: phone });
   // One that the app makes up is no other within the same moment of a test's clock.
   if (!(await storage.get(STORAGE_KEYS.DEVICE_ID))) await storage.set(STORAGE_KEYS.DEVICE_ID, randomUUID());
-  const proof = { phoneNumber: phone, code: smsCode(phone), ...(await getLoginDeviceInfo(phone)) };
+  const proof = { phoneNumber: phone, code: smsCode(phone), ...(await getLoginDeviceInfo()) };
   const reply = await postEnvelope(env.LOGIN_WITH_CODE_API_URL, proof);
   const { token } = JSON.parse(reply.text).data;
   await storage.set(STORAGE_KEYS.TOKEN, token);

@@ -3,7 +3,7 @@ import type { StoredKey } from '@/app/storage/storedKeys';
 import { createQueue } from '@/app/values/queue';
 import { nextTurn } from '@/platform/idle';
 import { prepareTexts } from './saving';
-import { getInstallationId } from '@/data/learner/deviceInfo';
+import { getInstallationId, isThisInstallation } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
@@ -215,7 +215,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     });
   };
 
-  const hasArrived = async (): Promise<boolean> => session.downloadedBy === (await getInstallationId());
+  const hasArrived = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
 
   /** What both had in common, and the cloud no longer has, hasn't gone up again. */
   const isForgotten = (): boolean => session.marks.length > 0 && !session.hasBase;

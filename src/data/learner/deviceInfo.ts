@@ -1,8 +1,9 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { firstText, phoneDigits } from '@/app/values/values';
+import { firstText, toText } from '@/app/values/values';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { randomBytes } from '@/platform/randomBytes';
+import { withoutPhone } from './madeUpId';
 
 // What the account service is told of this device, so that a learner finds it in the list of signed-in devices.
 
@@ -17,21 +18,23 @@ function systemId(warning: string): string {
 
 /** The id of a device that has none of its own. It lasts until everybody has signed out. */
 async function readMadeUpId(): Promise<string> {
-  const id = await storage.get(STORAGE_KEYS.DEVICE_ID);
-  return typeof id === 'string' ? id.trim() : '';
+  const stored = toText(await storage.get(STORAGE_KEYS.DEVICE_ID));
+  const id = withoutPhone(stored);
+  if (id !== stored) await storage.set(STORAGE_KEYS.DEVICE_ID, id);
+  return id;
 }
 
-async function makeUpId(phone: unknown): Promise<string> {
+async function makeUpId(): Promise<string> {
   // Under this name a learner has tries of their own at a password. Others can tell when somebody signed in, so not by that.
-  const id = `android_${phoneDigits(phone) || 'unknown'}_${Date.now()}${randomBytes(8).join('')}`;
+  const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
 }
 
-export async function getLoginDeviceInfo(phone: unknown) {
+export async function getLoginDeviceInfo() {
   const deviceId = systemId('[LoginDeviceInfo] Failed to resolve native device id:');
   return {
-    deviceId: deviceId || (await readMadeUpId()) || (await makeUpId(phone)),
+    deviceId: deviceId || (await readMadeUpId()) || (await makeUpId()),
     deviceName: firstText(...deviceIdentity.names) || 'Android',
     deviceModel: firstText(...deviceIdentity.models),
     ...deviceIdentity.client,
@@ -51,3 +54,7 @@ export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone tells nearly as much
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }
+
+/** Whether it was `getInstallationId`, also in an earlier version. */
+export const isThisInstallation = async (id: string | null): Promise<boolean> =>
+  typeof id === 'string' && withoutPhone(id) === (await getInstallationId());

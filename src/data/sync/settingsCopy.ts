@@ -14,7 +14,7 @@ import {
 import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
-import { getInstallationId } from '@/data/learner/deviceInfo';
+import { getInstallationId, isThisInstallation } from '@/data/learner/deviceInfo';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
@@ -194,7 +194,7 @@ export async function hasUnsentSettings(): Promise<boolean> {
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
 }
 
-const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getInstallationId());
+const hasArrived = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstallation(downloadedBy);
 
 async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
 import { authApi, userApi } from './accountApi';
-import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
+import { getCurrentDeviceId, getLoginDeviceInfo, isThisInstallation } from '@/data/learner/deviceInfo';
 import { answerAt } from './testAnswer';
 
 beforeEach(() => void vi.spyOn(console, 'log').mockReturnValue());
@@ -88,13 +88,19 @@ test.each([
 test('a device without an id of its own keeps the one that it made up', async () => {
   await storage.clear();
   expect(await getCurrentDeviceId()).toBe('');
-  const device = await getLoginDeviceInfo('+86 138-0000-1234');
-  expect(device.deviceId).toMatch(/^android_8613800001234_\d{21,}$/);
+  const device = await getLoginDeviceInfo();
+  expect(device.deviceId).toMatch(/^device_\d{21,}$/);
   expect(device).toMatchObject({ clientType: 'web', clientName: '网页端', appVersion: '1.0.0' });
-  expect((await getLoginDeviceInfo('13900000000')).deviceId).toBe(device.deviceId);
+  expect((await getLoginDeviceInfo()).deviceId).toBe(device.deviceId);
   expect(await getCurrentDeviceId()).toBe(device.deviceId);
-  await storage.clear();
-  expect((await getLoginDeviceInfo('')).deviceId).toMatch(/^android_unknown_/);
+});
+
+test('the id of a shared computer loses the phone number that an earlier version put into it, and stays the same otherwise', async () => {
+  const [former, present] = ['android_13800001234_1766000000000123', 'device_1766000000000123'];
+  await storage.set('@device_id', former);
+  expect(await getCurrentDeviceId()).toBe(present);
+  expect(await storage.get('@device_id')).toBe(present);
+  expect(await isThisInstallation(former)).toBe(true);
 });
 
 test('a profile is saved under a phone number as under a user id', async () => {

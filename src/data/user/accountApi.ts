@@ -105,7 +105,7 @@ export const authApi = {
   async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
     const digits = phoneDigits(phone);
     // The code is typed here, so nobody else's tries at it count against this device.
-    const { deviceId } = await getLoginDeviceInfo(digits);
+    const { deviceId } = await getLoginDeviceInfo();
     const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
     return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
   },
@@ -113,14 +113,14 @@ export const authApi = {
   async loginWithCode(phone: string, code: string): Promise<SignIn> {
     const phoneNumber = phoneDigits(phone);
     const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // nothing in the app asks for one
-    const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo(phoneNumber)) };
+    const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo()) };
     const reply = await postAccount(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
     return signedIn(reply, phoneNumber, CODE_REFUSALS);
   },
 
   async loginWithPassword(phone: string, password: string): Promise<SignIn> {
     const username = phoneDigits(phone);
-    const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo(username)) };
+    const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo()) };
     const reply = await postAccount(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
     const { success, code } = reply;
     console.log('[AuthLogin] loginWithPassword response:', { success, code, hasToken: !!findSignIn(reply).token });

@@ -8,11 +8,12 @@ import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
-import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { withoutPhone } from '@/data/learner/madeUpId';
 import { replyError } from './accountApi';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
@@ -119,8 +120,9 @@ export async function claimSession(): Promise<void> {
  * was learned on the one for removed on the other: so the copy has to sign in for itself.
  */
 export async function isCopiedSession(): Promise<boolean> {
-  const [device, owner] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
-  if (!owner) await claimSession(); // begun by an earlier version
+  const [device, stored] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
+  const owner = withoutPhone(toText(stored));
+  if (!owner || (owner === device && owner !== stored)) await claimSession(); // begun by an earlier version
   return Boolean(owner && device) && owner !== device;
 }
 

@@ -51,7 +51,7 @@ test('this device comes first, whatever else is marked', () => {
 });
 
 test('a laptop that signs in is listed as a browser', async () => {
-  const [group] = buildDeviceGroups(normalizeDeviceList([await getLoginDeviceInfo('13800000000')]), '');
+  const [group] = buildDeviceGroups(normalizeDeviceList([await getLoginDeviceInfo()]), '');
   expect(group).toMatchObject({ key: 'browser', items: [{ clientName: '网页端' }] });
 });
 
