@@ -150,6 +150,8 @@ export default defineConfig({
                   '!../src/data/collections',
                   '!../src/data/collections/merge.ts',
                   '!../src/data/collections/spans.ts',
+                  '!../src/data/learner',
+                  '!../src/data/learner/madeUpId.ts',
                   '!../src/app',
                   '!../src/app/values',
                   '!../src/app/values/writtenText.ts',

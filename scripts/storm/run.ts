@@ -138,6 +138,9 @@ export class Storm {
       this.sessions.set(device, { began: this.world.time.now });
       this.watch(device);
       await this.wait(device, 'the start', device.app.start());
+      // A disk that fell back may have an earlier session on it.
+      const known = learners.find((learner) => PHONES[learner] === device.run?.app.learner());
+      if (known) this.learnerOn.set(device, known);
     }
     if (device.run && !device.app.learner()) {
       const entry = this.signIn(device, this.learnerOn.get(device)!);
