@@ -251,11 +251,27 @@ it('no name or id of megabytes is kept, which no limit counts', async () => {
   expect(readAll().join()).not.toContain(long.slice(0, 1000));
 });
 
-it('a coach has an answer to one endless word, and so have the services to everybody else', async () => {
+it('a coach has an answer to whatever is typed to stop it, and so have the services to everybody else', async () => {
   const talk = talkOf(await signIn('13800000018'));
   const { id } = (await talk('POST', '', { sceneId: 32, level: 'D', roleId: 1 })).data.session;
-  const sentence = { clientSentenceId: 's', text: `${'die'.repeat(133)}d`, inputType: 'text', level: 'D' };
-  expect(await talk('POST', `/${id}/messages`, sentence)).toMatchObject({ success: true });
+  const made = [
+    'die',
+    'I WENT THERE BY TRAIN ',
+    'Tom, ',
+    'w',
+    '9.9',
+    'e\u0301',
+    '我bu想huo了',
+    '\ud83d',
+    'a\u200b',
+    '“I said “no” ”',
+    'a-',
+  ];
+  for (const part of made) {
+    const text = part.repeat(400 / part.length);
+    const sentence = { clientSentenceId: part, text, inputType: 'text', level: 'D' };
+    expect(await talk('POST', `/${id}/messages`, sentence), part).toMatchObject({ success: true });
+  }
 });
 
 it('what is deleted is gone from the data file: a conversation, and an account with its number', async () => {

@@ -128,6 +128,11 @@ const words = JSON.parse(`[${many((index) => `{"word":"${index}"}`, 1)}]`) as ob
 await me.upload('masteredWord', words);
 const { location } = await me.put(`web/user/mistakeBook/${me.phone}_1.json`, JSON.stringify(words));
 
+const begun = await (await post(talks, { sceneId: 32, level: 'D', roleId: 1 })).json();
+const { id } = (begun as { data: { session: { id: string } } }).data.session;
+const say = (text: string, at: number) =>
+  post(`${talks}/${id}/messages`, { clientSentenceId: `${at}`, text, inputType: 'text', level: 'D' });
+
 const requests: [name: string, times: number, ask: (at: number) => Promise<unknown>][] = [
   [
     'names of uploads',
@@ -175,6 +180,12 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
     30,
     () => post(`${talks}/none/messages`, { clientSentenceId: long.slice(0, 4_000_000), inputType: 'voice' }),
   ],
+  [
+    'sentences to stop a coach',
+    100,
+    (at) => say(`We ${['WENT THERE ', 'Tom, ', 'recieve ', '9.9', 'w'][at % 5]!.repeat(30)}`, at),
+  ],
+  ['nonsense to speak', 30, (at) => get(`/media/app_media/transform_v1/${'w'.repeat(360 + at)}.mp3`)],
   ['words of a lesson', 300, (at) => get(`/static/json/words/${`%25${at}`.repeat(1000)}.json`)],
   ['recordings', 300, (at) => get(`/media/app_media/transform_v1/${`word${at}%20`.repeat(40)}.mp3`)],
   ['pages of the app', 300, (at) => get(`/${'a/'.repeat(3000)}${at}`)],

@@ -83,6 +83,7 @@ describe('a reading', () => {
     expect(soundsOf("It - changed people's lives.").at(-1)).toBe('L AY V Z');
     expect(soundsOf('I used to swim.')[1]).toBe('Y UW S T');
     expect(soundsOf('He has read it.')[2]).toBe('R EH D');
+    expect(soundsOf('constructor')).toHaveLength(1); // which every object has
   });
 
   it('is heard word for word, however long the pauses are', async () => {

@@ -94,6 +94,20 @@ describe('recordings', () => {
     recordings.close();
   });
 
+  it('of a word come while somebody has long nonsense read letter by letter', async () => {
+    const recordings = openRecordings();
+    const say = (text: string, id: string) => recordings.get(textWish('aria', [{ text, phonetic: undefined }]), { id });
+    await say('hello', 'ann');
+    const nonsense = Array.from({ length: 6 }, (_, at) => say('w'.repeat(380 + at), `ben ${at}`));
+    const isFirst = Promise.race(nonsense).then(
+      () => false,
+      () => false,
+    );
+    expect(await Promise.race([isFirst, say('word', 'ann')])).toBeInstanceOf(Uint8Array);
+    recordings.close();
+    await Promise.allSettled(nonsense);
+  });
+
   it('come to whoever left and is back at once', async () => {
     const recordings = openRecordings(join(folder, 'left'));
     const word = textWish('aria', [{ text: 'back', phonetic: undefined }]);
