@@ -126,7 +126,10 @@ export default defineConfig({
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
     {
-      files: ['src/data/collections/{merge,spans}.ts', 'src/app/values/{numberWords,spellings,writtenText}.ts'],
+      files: [
+        'src/data/collections/{merge,spans}.ts',
+        'src/app/values/{numberWords,pictureSize,spellings,writtenText}.ts',
+      ],
       rules: {
         'no-restricted-imports': [
           'error',
@@ -154,6 +157,7 @@ export default defineConfig({
                   '!../src/data/learner/madeUpId.ts',
                   '!../src/app',
                   '!../src/app/values',
+                  '!../src/app/values/pictureSize.ts',
                   '!../src/app/values/writtenText.ts',
                 ],
                 message: 'What app and services must agree on is a module without imports, as merge.ts.',

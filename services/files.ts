@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
 import { gunzip, gunzipSync, gzip } from 'node:zlib';
+import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { count } from './limits.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
@@ -17,8 +18,8 @@ export const TOO_LARGE = '学习数据超过 8MB，云端无法保存；数据�
 
 const picture = {
   type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
-  limit: 5 * MB,
-  tooLarge: '图片不能超过 5MB',
+  limit: LARGEST_PICTURE_MB * MB,
+  tooLarge: `图片不能超过 ${LARGEST_PICTURE_MB}MB`,
 };
 
 /** What may be uploaded under which name. */

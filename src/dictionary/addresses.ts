@@ -47,7 +47,7 @@ export function wordIdText(value: unknown): string {
   return /^\d+$/.test(id) ? id : '';
 }
 
-const plainText = (text: unknown): string =>
+const nameLetters = (text: unknown): string =>
   toText(text)
     .replace(/[^a-z\d ]/gi, '')
     .trim()
@@ -65,14 +65,14 @@ const namedRecording = (name: string): string | null =>
   name ? mediaAddress(`web/mp3/english-mp3/normal/${name.replaceAll('%20', '%2520')}.mp3`) : null;
 
 /** The recording of a word or greeting by its text. */
-export const buildTextAudioUrl = (word: unknown) => namedRecording(plainText(word).replaceAll(' ', '%20'));
+export const buildTextAudioUrl = (word: unknown) => namedRecording(nameLetters(word).replaceAll(' ', '%20'));
 
 /** The names of long sentences are cut, wherever that is. */
 const LONGEST_SENTENCE_NAME = 200;
 
 /** The recording of a text of the lessons. */
 export const buildSentenceAudioUrl = (text: unknown) =>
-  namedRecording(plainText(text).replace(/ +/g, '%20').slice(0, LONGEST_SENTENCE_NAME));
+  namedRecording(nameLetters(text).replace(/ +/g, '%20').slice(0, LONGEST_SENTENCE_NAME));
 
 type WordAudio = { wid?: unknown; word?: unknown; vStatus?: unknown; audioFileName?: unknown };
 

@@ -1,16 +1,17 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-const toText = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
+/** Unlike `toText` of the app, with 0. */
+const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
 /** A list may come as one text with an item on each line. */
 function toItems(value: unknown): string[] {
   const items = Array.isArray(value)
     ? value.map((item) => {
         const { text, content, title } = asRecord(item);
-        return toText(isRecord(item) ? text || content || title : item);
+        return writtenIn(isRecord(item) ? text || content || title : item);
       })
-    : toText(value)
+    : writtenIn(value)
         .split(/[\r\n]+/)
         .map((line) => line.replace(/^[-•\s]+/, '').trim());
   return items.filter(Boolean);
@@ -37,7 +38,7 @@ export function normalizeFeedback(feedback: SessionFeedback | undefined): Feedba
   const first = (names: readonly string[]) => names.map((name) => source[name]).find(Boolean);
   const lists = Object.entries(LISTS).map(([list, names]) => [list, toItems(first(names))]);
   return {
-    overview: typeof feedback === 'string' ? feedback : toText(first(OVERVIEW)),
+    overview: typeof feedback === 'string' ? feedback : writtenIn(first(OVERVIEW)),
     isCaring: source.isCaring === true,
     ...(Object.fromEntries(lists) as Record<FeedbackList, string[]>),
   };

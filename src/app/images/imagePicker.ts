@@ -1,10 +1,11 @@
 import { showAlert } from '@/platform/alert';
 import { imageLibrary, type PickedAsset } from '@/platform/imageLibrary';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { toText } from '@/app/values/values';
 
-/** 5 MB; the views that offer pictures compare with it. */
-export const MAX_PICKED_IMAGE_SIZE = 5 * 1024 * 1024;
+/** In bytes; the views that offer pictures compare with it. */
+export const MAX_PICKED_IMAGE_SIZE = LARGEST_PICTURE_MB * 1024 * 1024;
 
 /** A page with a list of words is still to be read, and a phone's browser can't draw much more. */
 const LONGEST_SIDE = 2048;

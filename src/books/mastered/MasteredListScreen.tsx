@@ -16,17 +16,14 @@ import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { ListedWord } from '../list/WordRow';
-import { getOrderText } from '../mistakes/mistakeList';
+import { getOrderText, isAllSelected, type Selection, toggle } from '../list/listRules';
 import {
   BADGE_TEXT,
   EMPTY_STATE,
   filterMastered,
   formatMasteredDate,
-  isAllSelected,
   type MasteredRow,
   masteredRows,
-  type Selection,
-  toggle,
 } from './masteredList';
 
 const NOTHING: Selection = new Set();

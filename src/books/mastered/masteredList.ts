@@ -26,17 +26,6 @@ export function filterMastered(rows: readonly MasteredRow[], searchQuery: string
 
 export const formatMasteredDate = (value: string): string => toLocalDateKey(value) || '-';
 
-export type Selection = ReadonlySet<string>;
-
-export function toggle(selection: Selection, id: string): Selection {
-  const next = new Set(selection);
-  if (!next.delete(id)) next.add(id);
-  return next;
-}
-
-export const isAllSelected = (ids: readonly string[], selection: Selection): boolean =>
-  ids.length > 0 && ids.every((id) => selection.has(id));
-
 export const BADGE_TEXT = { MASTERED: '已掌握' };
 export const EMPTY_STATE = {
   title: '暂无掌握的单词',

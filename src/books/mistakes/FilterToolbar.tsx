@@ -10,13 +10,8 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
-import {
-  COUNT_FILTER_OPTIONS,
-  countFilterLabel,
-  getOrderText,
-  type MistakeFilter,
-  PRIMARY_SORT_FIELDS,
-} from './mistakeList';
+import { getOrderText } from '../list/listRules';
+import { COUNT_FILTER_OPTIONS, countFilterLabel, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
 
 type Props = {
   filter: MistakeFilter;

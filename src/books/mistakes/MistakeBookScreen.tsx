@@ -17,7 +17,7 @@ import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { ListedWord } from '../list/WordRow';
-import { type Selection, toggle } from '../mastered/masteredList';
+import { type Selection, toggle } from '../list/listRules';
 import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
 import {

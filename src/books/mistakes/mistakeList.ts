@@ -28,8 +28,6 @@ export const EMPTY_STATE = {
   buttonText: '即刻学习',
 };
 
-export const getOrderText = (order: string): string => (order === 'asc' ? '升序' : '降序');
-
 export const listMistakes = (books: readonly JsonRecord[]): MistakeListEntry[] =>
   books.flatMap((book) =>
     asList(book.mistakes ?? book.items)

@@ -17,7 +17,7 @@ import { useReviewColors } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { ShelfColumn } from '../list/ShelfColumn';
-import { toggle, type Selection } from '../mastered/masteredList';
+import { type Selection, toggle } from '../list/listRules';
 import { getReviewBookCompletedCount } from '../reviewPractice';
 import { ReviewBookListItem } from './ReviewBookListItem';
 

@@ -47,7 +47,7 @@ export type LearnerBookActions = {
   manualDownload(): Promise<boolean>;
   manualFullSync(): Promise<boolean>;
   /** Never rejects: gives what went wrong. */
-  uploadBeforeLogout(): Promise<unknown>;
+  uploadBeforeLogout(): Promise<void>;
   clearAll(): Promise<void>;
   /** Back to the first moment, in memory alone. */
   reset(): void;
@@ -224,10 +224,9 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       await copy.settled();
       try {
         await get().syncToServer({ onlyChanges: true, isCertain: true });
-        return undefined;
       } catch (error) {
         report(name, 'uploadBeforeLogout', error);
-        return error;
+        throw error;
       }
     },
 

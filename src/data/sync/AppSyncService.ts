@@ -193,15 +193,15 @@ class AppSyncServiceClass {
     await loadLearnerData();
     const learner = await readStoredLearner();
     const upload = () =>
-      Promise.all([
-        learner && uploadRecords(learner, true).catch((error: unknown) => error),
+      Promise.allSettled([
+        learner && uploadRecords(learner, true),
         ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
       ]);
     const before = countChanges();
-    let failures = await upload();
-    if (countChanges() !== before) failures = await upload(); // a lesson has ended meanwhile
-    const [isRecordMissing] = failures;
-    if (isRecordMissing || hasPendingUpload()) throw notUploaded(failures.find(Boolean));
+    let uploads = await upload();
+    if (countChanges() !== before) uploads = await upload(); // a lesson has ended meanwhile
+    const failure = uploads.find((upload) => upload.status === 'rejected');
+    if (failure || hasPendingUpload()) throw notUploaded(failure?.reason);
   }
 }
 

@@ -137,13 +137,13 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   assertSameLearner();
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
   const base = hasForgotten ? {} : agreed;
+  let sent: JsonRecord | undefined;
   // Who discards gives up what was set since as well.
-  const sent =
-    discard || hasForgotten
-      ? undefined
-      : (findSent(session.mayBeSent, marks, sentSince) ??
-        // Without marks it may have come through or not: joined with the cloud's changes, both come to the same.
-        (marks.length || !unconfirmedUpload ? undefined : choicesIn(unconfirmedUpload)));
+  if (!discard && !hasForgotten) {
+    sent = findSent(session.mayBeSent, marks, sentSince);
+    // Without marks it may have come through or not: joined with the cloud's changes, both come to the same.
+    if (!marks.length && unconfirmedUpload) sent ??= choicesIn(unconfirmedUpload);
+  }
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);

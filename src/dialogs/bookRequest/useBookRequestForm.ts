@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { notify } from '@/app/components/notify';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
+import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { digitsOf } from '@/app/values/values';
 import type { AddBookFormResult, SlotKey } from '../submissions';
@@ -58,7 +59,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       try {
         const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${key}`, ...PERMISSION });
         if (!picture) return;
-        if (isTooLarge(picture)) notify(`${title}不能超过 5MB`, 'error');
+        if (isTooLarge(picture)) notify(`${title}不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
         else keepPicture(key, picture);
       } catch (error) {
         notify(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');

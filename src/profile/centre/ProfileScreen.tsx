@@ -152,7 +152,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
       <LogoutModal
         visible={profile.showLogoutModal}
         problem={profile.logoutProblem}
-        onDismiss={profile.setShowLogoutModal}
+        onDismiss={profile.closeLogoutModal}
         onConfirm={profile.confirmLogout}
         isLoggingOut={profile.isLoggingOut}
       />

@@ -33,7 +33,7 @@ export function useProfile() {
       setLogoutProblem('');
       setIsAskingToLogOut(true);
     },
-    setShowLogoutModal: () => setIsAskingToLogOut(false),
+    closeLogoutModal: () => setIsAskingToLogOut(false),
     confirmLogout: () =>
       run(async () => {
         try {

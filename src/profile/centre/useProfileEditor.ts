@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { dismissNotice, notify } from '@/app/components/notify';
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
+import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
@@ -105,7 +106,7 @@ export function useProfileEditor() {
           permissionNoticeKey: '@permission_notice_media_library_avatar',
         });
         if (!picture) return;
-        if (picture.size > MAX_PICKED_IMAGE_SIZE) return notify('头像图片不能超过 5MB', 'error');
+        if (picture.size > MAX_PICKED_IMAGE_SIZE) return notify(`头像图片不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
         clearError('avatar');
         setSelectedAvatarFile(picture);
       } catch (error) {
