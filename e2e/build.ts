@@ -1,1 +1,1 @@
-export { buildWebApp as default } from '../scripts/webApp.ts';
+export { buildLocalWebApp as default } from '../scripts/webApp.ts';

@@ -26,6 +26,11 @@ test('an address that was left as it is for the local services is named', () => 
   expect(() => read(JSON.stringify(values))).toThrow(/in place of \{services\}: smsCodeApiUrl$/);
 });
 
+test('an empty setting names no file', () => {
+  vi.stubEnv('LEXIVO_CONFIG', '');
+  expect(() => readConfiguration()).toThrow(/LEXIVO_CONFIG is empty/);
+});
+
 test.each(['null', '[]', '"prod"', '7', '', '{', '{ "prod": { "appEnv": "prod" } }'])(
   'a configuration of %j is told with what is wrong',
   (text) => expect(() => read(text)).toThrow(Advice),

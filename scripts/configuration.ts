@@ -5,7 +5,9 @@ import { Advice, root } from './programs.ts';
 /** The file of a deployment, if LEXIVO_CONFIG names one, and what stands in it. */
 export function readConfiguration(folder = root): { file: string; values: Record<string, unknown> } | undefined {
   const file = process.env.LEXIVO_CONFIG;
-  if (!file) return undefined;
+  if (file === undefined) return undefined;
+  if (!file)
+    throw new Advice('LEXIVO_CONFIG is empty. It has to name the file of your services, or not to be set at all.');
   const path = resolve(folder, file);
   if (!existsSync(path)) throw new Advice(`There is no file ${file}, which LEXIVO_CONFIG names.`);
   const values = readJson(path, file);

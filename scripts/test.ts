@@ -3,7 +3,7 @@ import { bringBrowser } from './browser.ts';
 import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
-import { buildWebApp } from './webApp.ts';
+import { buildLocalWebApp } from './webApp.ts';
 
 const tests = 'vitest run --reporter dot --silent passed-only';
 
@@ -23,7 +23,7 @@ await main(async () => {
   // Tests wait and measure, so nothing else runs beside them.
   await step('rules, stores, services', () => run(`${tests} --project app --project services`));
   const [hasApp, hasBrowser] = await Promise.all([
-    step('web app', doing(buildWebApp)),
+    step('web app', doing(buildLocalWebApp)),
     step('browser', doing(bringBrowser)),
     // In a time of their own. Lists are mostly too short there for entries that are written by themselves.
     step('storms', () => run('npm run storm')).then(() =>

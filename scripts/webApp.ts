@@ -10,6 +10,7 @@ const REPLACE_TIMEOUT_MS = 20_000;
 const fingerprintFile = 'fingerprint.txt';
 const madeOf = [
   '{assets,config,modules,public,src}/**/*',
+  'public/.*/**/*', // what a site tells other programs, as in .well-known
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
   'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
@@ -22,6 +23,14 @@ const madeOf = [
  */
 export const buildWebApp = (): Promise<string> => buildWeb(process.env.LEXIVO_CONFIG ? 'site' : 'web', {});
 
+/** Tests and measures bring the local services along, while the terminal may still name those of a site. */
+const forgetSite = () => Reflect.deleteProperty(process.env, 'LEXIVO_CONFIG');
+
+export function buildLocalWebApp(): Promise<string> {
+  forgetSite();
+  return buildWebApp();
+}
+
 /** The same with a page of the benchmark in place of the app's own. */
 export const buildBenchPage = (page: string): Promise<string> =>
   buildWeb(`bench-${page}`, {
@@ -30,8 +39,10 @@ export const buildBenchPage = (page: string): Promise<string> =>
   });
 
 /** The Android app as a script that Node can run too, and in which React says what is wrong. Gives its folder. */
-export const buildPhoneApp = (): Promise<string> =>
-  build('phone', '--platform android --dev --no-bytecode --no-minify');
+export function buildPhoneApp(): Promise<string> {
+  forgetSite();
+  return build('phone', '--platform android --dev --no-bytecode --no-minify');
+}
 
 const buildWeb = (name: string, settings: Record<string, string>): Promise<string> =>
   build(

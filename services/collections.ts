@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { setImmediate } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
@@ -85,12 +86,6 @@ const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown
 const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
   `web/user/${name}/${phone}_${timestamp}.json`;
 
-/** What all devices of the learner share, or undefined when none has sent anything yet. */
-function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
-  return store.sql.get`SELECT id, secret, type, body FROM cloudCopies JOIN files ON id = file
-    WHERE cloudCopies.phone = ${phone} AND collection = ${name}` as StoredFile | undefined;
-}
-
 /** A device's words on an exchange. The time of each, by its clock, is the mark of the copy that both have afterwards. */
 export interface Exchange {
   timestamp?: unknown;
@@ -127,11 +122,11 @@ export async function sendDown(
     return { reply: { data: null, isUnchanged: true, mark: heldSince, sentSince }, taken() {} };
 
   const time = timeOf(timestamp, held);
-  const file = cloudCopy(store, signIn.phone, name);
+  const body = textIn(store, cloud);
   const sentAt = Date.now();
   return {
     reply: {
-      data: file ? new JsonText(await work('contentText', { name, body: String(file.body) })) : null,
+      data: body === null ? null : new JsonText(await work('contentText', { name, body })),
       mark: isOvertaken(time, held) ? heldSince : time,
       sentSince,
       ...(hasForgotten(agreedOn, held) && { hasForgotten: true }),
@@ -232,7 +227,7 @@ export async function takeUp(
       const save = (body: string) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
       hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined }); // first: `save` drops what nobody holds
-      const shared = others ? save(joined) : sent;
+      const shared = others && joined !== mine ? save(joined) : sent; // the same copy needn't be joined with itself next time
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
       dropOldCopies(store, phone, name);
       return true;
@@ -241,7 +236,7 @@ export async function takeUp(
   void packOldCopies(store, phone, name).catch(() => {}); // the services are closing: the next upload does it
 }
 
-/** A learner's copies are large, and mostly only their ids are compared. */
+/** What all devices of the learner share, if any has sent something yet. It's large, and mostly only its id is compared. */
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
   (
     store.sql.get`SELECT file FROM cloudCopies WHERE phone = ${phone} AND collection = ${name}` as
@@ -251,7 +246,7 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
 const textIn = (store: Store, id: number | null): string | null =>
   id === null
     ? null
-    : textOfBody((store.sql.get`SELECT body FROM files WHERE id = ${id}` as Pick<StoredFile, 'body'>).body);
+    : textOfBody(store.sql.get`SELECT CAST(body AS BLOB) AS body FROM files WHERE id = ${id}`!.body as Uint8Array);
 
 interface HeldCopy {
   id: number | null;
@@ -367,7 +362,9 @@ export async function mendCopy(
 ): Promise<void> {
   const id = texts.length && hasTexts(name) ? cloudCopyId(store, phone, name) : undefined;
   if (id === undefined) return;
-  const body = String(textIn(store, id));
+  const body = textIn(store, id)!;
+  const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
+  if (!new RegExp(old.join('|'), 'i').test(body)) return; // in most there is nothing to mend
   const mended = await work('mend', { name, body, texts });
   if (mended === body) return;
   store.together(() => {
@@ -377,21 +374,27 @@ export async function mendCopy(
   });
 }
 
-/** Those of all learners. They go on meanwhile. */
+/** Those of all learners, once for each list of texts: a large school takes minutes. They go on meanwhile. */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => TextWork) {
-  if (!texts.length) return;
-  const copies = store.sql.all`SELECT phone, collection AS name FROM cloudCopies`;
+  const { sql } = store;
+  const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');
+  if (!texts.length || sql.get`SELECT 1 FROM keys WHERE name = 'mendedTexts' AND value = ${mark}`) return;
+  let isWhole = true;
+  const copies = sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
-    await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => {}); // one that takes too long stops no other
+    // One that takes too long stops no other.
+    await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => (isWhole = false));
     await setImmediate();
   }
+  if (isWhole) sql.run`INSERT OR REPLACE INTO keys VALUES ('mendedTexts', ${mark})`;
 }
 
 /** The address of the learning-time file. The app reads this collection only from a file, so there always is one. */
-export function learningTimeFile(store: Store, phone: string): StoredFile {
+export function learningTimeFile(store: Store, phone: string): Pick<StoredFile, 'secret'> {
   return store.together(() => {
-    const file = cloudCopy(store, phone, 'learningTime');
-    if (file) return file;
+    const file = store.sql.get`SELECT secret FROM cloudCopies JOIN files ON id = file
+      WHERE cloudCopies.phone = ${phone} AND collection = 'learningTime'`;
+    if (file) return { secret: String(file.secret) };
     const empty: Fields = { learningTimeHistory: {}, aiTalkTimeHistory: {} };
     const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, fileBody('learningTime', empty));
     store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${created.id})`;

@@ -2,16 +2,14 @@
  * `npx node services/siege.ts`: how long others wait while one learner sends the worst that a collection can hold, from two
  * sign-ins at once, and the worst that each route takes. Nobody may wait for more than 2 s.
  */
-import { once } from 'node:events';
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { Worker } from 'node:worker_threads';
 import { findOrCreateLearner } from './accounts.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
 import { openStore } from './store.ts';
-import { Device, postEnvelope, startServicesInThread } from './testDevice.ts';
+import { Device, postEnvelope, startServicesInThread, watchOther } from './testDevice.ts';
 
 const limitMs = 2000;
 const largest = 8_000_000;
@@ -50,37 +48,13 @@ const copies: [name: string, collection: Collection, list: (turn: number) => str
   ],
 ];
 
-const recording = `${url}${pathOf('mediaBaseUrl')}/app_media/transform_v1/hello.mp3`;
-/** In a thread of their own: the other side has 8 MB to write and to read, too. */
-const { token } = await Device.signIn(url, '13900000000', codes);
-const others = new Worker(
-  `
-  import { parentPort, workerData } from 'node:worker_threads';
-  const { Device } = await import(workerData.device);
-  const other = new Device(workerData.url, '13900000000', workerData.token);
-  let longest = 0;
-  parentPort.on('message', () => { parentPort.postMessage(longest); longest = 0; });
-  // The recording lies on the disk: it waits for other threads than a record does.
-  const asks = [() => other.call('userData', 'getUserInfo'), async () => (await fetch(workerData.recording)).arrayBuffer()];
-  for (;;) for (const ask of asks) {
-    const asked = performance.now();
-    await ask();
-    longest = Math.max(longest, performance.now() - asked);
-    await new Promise((resolve) => setTimeout(resolve, 20));
-  }
-`,
-  { eval: true, workerData: { device: new URL('testDevice.ts', import.meta.url).href, url, token, recording } },
-);
-async function longestWait(): Promise<number> {
-  others.postMessage('');
-  const [longest] = await once(others, 'message');
-  return longest;
-}
+const recording = `${pathOf('mediaBaseUrl')}/app_media/transform_v1/hello.mp3`;
+const others = watchOther(await Device.signIn(url, '13900000000', codes), recording);
 
 async function measure(name: string, attack: () => Promise<unknown>): Promise<void> {
-  await longestWait();
+  await others.longestWait();
   await attack();
-  const longest = await longestWait();
+  const longest = await others.longestWait();
   console.log(`${name}: others wait ${Math.round(longest)} ms at most`);
   if (longest > limitMs) process.exitCode = 1;
 }
@@ -192,6 +166,6 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
 ];
 for (const [name, times, ask] of requests) await measure(`${times} × ${name}`, () => atOnce(times, ask));
 
-await others.terminate();
+await others.end();
 await close();
 for (const suffix of ['', '-wal', '-shm']) rmSync(dataFile + suffix, { force: true });

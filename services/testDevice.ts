@@ -1,5 +1,8 @@
 import { createCipheriv, randomUUID } from 'node:crypto';
+import { once } from 'node:events';
+import { promisify } from 'node:util';
 import { Worker } from 'node:worker_threads';
+import { gzip } from 'node:zlib';
 import { pathOf, settings } from './config.ts';
 import type { FunctionName } from './cloudFunctions.ts';
 import type { CollectionName } from './collections.ts';
@@ -18,6 +21,10 @@ const roads = {
   masteredWord: ['userData', 'getMasteredElements', 'syncMasteredElements', 'masteredElements'],
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
+
+/** As it travels. */
+export const packed = async (collection: keyof typeof roads, content: unknown): Promise<Uint8Array<ArrayBuffer>> =>
+  new Uint8Array(await promisify(gzip)(JSON.stringify({ [roads[collection][3]]: content })));
 
 export function sealed(payload: unknown): string {
   const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
@@ -52,6 +59,36 @@ export async function startServicesInThread(dataFile: string) {
     });
   });
   return { url, codes, close: () => worker.terminate() };
+}
+
+/** Somebody else, who asks all the time: for a record, and for the recording at `path`, since that waits for other threads. */
+export function watchOther({ url, phone, token }: Device, path: string) {
+  const worker = new Worker(
+    `
+    import { parentPort, workerData } from 'node:worker_threads';
+    const { Device } = await import(workerData.device);
+    const other = new Device(workerData.url, workerData.phone, workerData.token);
+    let longest = 0;
+    parentPort.on('message', () => { parentPort.postMessage(longest); longest = 0; });
+    const asks = [() => other.call('userData', 'getUserInfo'), async () => (await fetch(workerData.recording)).arrayBuffer()];
+    for (;;) for (const ask of asks) {
+      const asked = performance.now();
+      await ask();
+      longest = Math.max(longest, performance.now() - asked);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+  `,
+    { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + path } },
+  );
+  return {
+    /** In ms, since this was last asked. */
+    async longestWait(): Promise<number> {
+      worker.postMessage('');
+      const [longest] = await once(worker, 'message');
+      return longest;
+    },
+    end: () => worker.terminate(),
+  };
 }
 
 /** Upload times are the names of files, so no two of them are alike. */
@@ -117,15 +154,25 @@ export class Device {
     key: string,
     body: string | Uint8Array<ArrayBuffer>,
     contentType = 'application/json',
+    encoding = 'identity',
   ): Promise<{ status: number; location: string }> {
     const { data } = await this.call('userData', 'cosUploadFile', { key, contentType });
-    const reply = await fetch(data, { method: 'PUT', headers: { 'Content-Type': contentType }, body });
+    const headers = { 'Content-Type': contentType, 'Content-Encoding': encoding };
+    const reply = await fetch(data, { method: 'PUT', headers, body });
     return { status: reply.status, location: data.split('?')[0] };
   }
 
   async upload(collection: keyof typeof roads, content: unknown, timestamp = ++lastTimestamp): Promise<Reply> {
-    const [name, , sync, field] = roads[collection];
-    await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, JSON.stringify({ [field]: content }));
+    return this.uploadPacked(collection, await packed(collection, content), timestamp);
+  }
+
+  async uploadPacked(
+    collection: keyof typeof roads,
+    body: Uint8Array<ArrayBuffer>,
+    timestamp = ++lastTimestamp,
+  ): Promise<Reply> {
+    const [name, , sync] = roads[collection];
+    await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, body, 'application/json', 'gzip');
     return this.call(name, sync, { timestamp });
   }
 

@@ -1,7 +1,7 @@
 import { chromium, type Browser } from '@playwright/test';
 import type { Device } from '../../services/testDevice.ts';
 import { findBrowser } from '../browser.ts';
-import { buildBenchPage, buildWebApp } from '../webApp.ts';
+import { buildBenchPage, buildLocalWebApp } from '../webApp.ts';
 import { missTenWords } from './books.ts';
 import { takePhone, type Phone } from './phone.ts';
 import { newLearner, openSite, type Site } from './site.ts';
@@ -21,7 +21,7 @@ export type Stage = {
 };
 
 export async function setStage(): Promise<Stage> {
-  const app = await openSite(await buildWebApp());
+  const app = await openSite(await buildLocalWebApp());
   const withLearner = await openSite(await buildBenchPage('withLearner'));
   const bare = await openSite(await buildBenchPage('bare'));
   const browser = await chromium.launch({ executablePath: findBrowser() });

@@ -1,5 +1,9 @@
 import { textWorks } from '../collections.ts';
+import { textOfBody } from '../files.ts';
 import { answerTasks } from '../workerPool.ts';
-import type { Task } from './joiner.ts';
+import { mapTexts, type Task } from './joiner.ts';
 
-answerTasks(async ([work, texts]: Task) => textWorks[work](texts as never));
+answerTasks(async ([work, texts]: Task) => {
+  const given = mapTexts(texts, (value) => (value instanceof Uint8Array ? textOfBody(value) : value));
+  return Buffer.from(textWorks[work](given as never));
+});

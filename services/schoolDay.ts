@@ -1,0 +1,206 @@
+/**
+ * `npx node services/schoolDay.ts`: a minute of a school's third year. 1,000 learners have left 3 GB. While 1.5 lessons end each
+ * second, and 0.3 learners sign in on a new device, the line of the README for backups is run. 95 of 100 lessons must be saved
+ * within half a second, the backup has to be whole, and nobody may wait for more than 2 s, a start included.
+ */
+import { execFile } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { setTimeout as wait } from 'node:timers/promises';
+import { promisify } from 'node:util';
+import { twoYears } from '../scripts/bench/twoYears.ts';
+import { signIn } from './accounts.ts';
+import { pathOf } from './config.ts';
+import { openStore } from './store.ts';
+import { Device, packed, startServicesInThread, watchOther } from './testDevice.ts';
+
+const learners = 1000;
+const ofTwoYears = 300;
+const recordings = 65_000;
+const minSeconds = 40;
+const mostSeconds = 120;
+const LONGEST_LESSON_MS = 500;
+const LONGEST_WAIT_MS = 2000;
+
+const many = <Entry>(length: number, make: (index: number) => Entry) =>
+  Array.from({ length }, (_, index) => make(index));
+const phoneOf = (index: number) => String(13_900_000_000 + index);
+const secondsSince = (since: number) => ((performance.now() - since) / 1000).toFixed(1);
+
+const folder = mkdtempSync(join(tmpdir(), 'school-'));
+process.once('exit', () => rmSync(folder, { recursive: true, force: true }));
+const dataFile = join(folder, '.data/services.db');
+
+// ---- Three years
+
+/** What names a learner or may stand there only once, and what stands there for the copy `n`. */
+const changed: Record<string, Record<string, string>> = {
+  learners: { phone: ':phone', id: "id || '-' || :n", inviteCode: "inviteCode || '-' || :n" },
+  provenDevices: { phone: ':phone' },
+  signIns: { id: "id || '-' || :n", phone: ':phone' },
+  files: { id: 'id + 1000 * :n', secret: "secret || '-' || :n", phone: ':phone', name: 'replace(name, phone, :phone)' },
+  cloudCopies: { phone: ':phone', file: 'file + 1000 * :n' },
+  heldCopies: { phone: ':phone', file: 'file + 1000 * :n' },
+  talks: { id: "id || '-' || :n", phone: ':phone' },
+  talkTurns: { talk: "talk || '-' || :n" },
+};
+
+function copyLearners(): void {
+  const data = new DatabaseSync(dataFile);
+  data.exec('PRAGMA synchronous = OFF; BEGIN');
+  const copies = Object.entries(changed).map(([table, values]) => {
+    const columns = data
+      .prepare('SELECT name FROM pragma_table_info(?)')
+      .all(table)
+      .map(({ name }) => String(name));
+    const own = table === 'talkTurns' ? 'talk IN (SELECT id FROM talks WHERE phone = :from)' : 'phone = :from';
+    const copy = data.prepare(`INSERT INTO ${table} (${columns.join()})
+      SELECT ${columns.map((name) => values[name] ?? name).join()} FROM ${table} WHERE ${own}`);
+    copy.setAllowUnknownNamedParameters(true); // not every table has an id
+    return copy;
+  });
+  for (let n = 2; n < learners; n++)
+    for (const copy of copies) copy.run({ phone: phoneOf(n), from: phoneOf(n < ofTwoYears ? 0 : 1), n });
+  data.exec('COMMIT; PRAGMA wal_checkpoint(TRUNCATE)');
+  data.close();
+}
+
+const devices = ['phone', 'tablet', 'school'];
+const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
+/** What one of the first two learners has after a lesson. */
+const workAfter = (index: number, lesson: number) => {
+  const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
+  return {
+    mistakeBook: part(mistakeBooks),
+    favoriteBook: part(favouriteBooks),
+    masteredWord: part(mastered),
+    courseProgress: part(progress),
+  };
+};
+
+/** Two learners go through the services, and all others are copies of them. */
+async function liveThreeYears(): Promise<void> {
+  const { url, codes, close } = await startServicesInThread(dataFile);
+  for (const index of [0, 1])
+    for (const [lesson, device] of devices.entries()) {
+      const me = await Device.signIn(url, phoneOf(index), codes, device);
+      for (const [name, list] of Object.entries(workAfter(index, lesson)))
+        await me.upload(name as keyof ReturnType<typeof workAfter>, list);
+      await me.call('userData', 'syncLearningTimeHistory', { history, timestamp: Date.now() });
+      const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${me.token}` };
+      const body = JSON.stringify({ sceneId: 32, level: 'D', roleId: 1 });
+      const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions`;
+      for (let talk = 0; talk < 13; talk++) await fetch(talks, { method: 'POST', headers, body });
+    }
+  await wait(2000); // copies that only a device holds are packed in the background
+  await close();
+  const store = openStore(dataFile);
+  for (const index of [0, 1])
+    for (let room = 0; room < 47; room++) signIn(store, phoneOf(index), 'password', { deviceId: `room ${room}` });
+  // An hour later, they would be gone.
+  store.sql.run`DELETE FROM files WHERE id NOT IN (SELECT file FROM cloudCopies UNION SELECT file FROM heldCopies)`;
+  store.close();
+  copyLearners();
+  for (let name = 0; name < recordings; name++) {
+    const text = createHash('sha256').update(String(name)).digest('hex');
+    const place = join(folder, '.data/voices', text.slice(0, 2));
+    mkdirSync(place, { recursive: true });
+    writeFileSync(join(place, `${text}.mp3`), Buffer.alloc(8000));
+  }
+}
+
+let began = performance.now();
+await liveThreeYears();
+const size = statSync(dataFile).size / 1e9;
+console.log(`${learners} learners have left ${size.toFixed(1)} GB, made in ${secondsSince(began)} s`);
+
+// ---- A minute of a day
+
+const store = openStore(dataFile);
+const tokens = many(200, (at) => {
+  const phone = phoneOf(at * 5 + 2); // 60 of them have two years of work
+  return { phone, index: at < 60 ? 0 : 1, token: signIn(store, phone, 'password', { deviceId: devices[at % 3] }) };
+});
+store.close();
+const lessons = await Promise.all(
+  many(8, async (at) => {
+    const { mistakeBook, courseProgress } = workAfter(at % 2, at);
+    return [await packed('mistakeBook', mistakeBook), await packed('courseProgress', courseProgress)] as const;
+  }),
+);
+
+began = performance.now();
+const { url, codes, close } = await startServicesInThread(dataFile);
+console.log(`They start in ${secondsSince(began)} s`);
+const [first] = tokens;
+const other = watchOther(
+  new Device(url, first!.phone, first!.token),
+  `${pathOf('mediaBaseUrl')}/app_media/transform_v1/hello.mp3`,
+);
+const waits: [when: string, ms: number][] = [];
+await wait(5000);
+waits.push(['after the start', await other.longestWait()]);
+
+const lessonTimes: number[] = [];
+async function endLesson(turn: number): Promise<void> {
+  const { phone, token, index } = tokens[(turn * 7 + 1) % tokens.length]!;
+  const me = new Device(url, phone, token);
+  const [mistakes, courses] = lessons[((turn * 2) % lessons.length) + index]!;
+  const asked = performance.now();
+  const replies = await Promise.all([
+    me.uploadPacked('mistakeBook', mistakes),
+    me.uploadPacked('courseProgress', courses),
+    me.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-02': turn }, timestamp: Date.now() }),
+  ]);
+  lessonTimes.push(performance.now() - asked);
+  for (const { success, message } of replies) if (!success) throw new Error(`A lesson isn't saved: ${message}`);
+}
+async function comeWithNewDevice(turn: number): Promise<void> {
+  const me = await Device.signIn(url, phoneOf(turn * 11 + 4), codes);
+  const names = ['mistakeBook', 'favoriteBook', 'masteredWord', 'courseProgress'] as const;
+  await Promise.all(names.map((name) => me.download(name)));
+}
+
+/** As the README has it. */
+const readme = readFileSync(new URL('../README.md', import.meta.url), 'utf8');
+const [, backupLine = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(readme) ?? [];
+const backUp = async () => {
+  const asked = performance.now();
+  await promisify(execFile)('sh', ['-c', backupLine], { cwd: folder });
+  return secondsSince(asked);
+};
+
+began = performance.now();
+const backup = wait(5000).then(backUp);
+let isCopied = false;
+void backup.then(() => (isCopied = true));
+const running: Promise<unknown>[] = [];
+for (let turn = 0; turn < 1.5 * minSeconds || (!isCopied && turn < 1.5 * mostSeconds); turn++) {
+  await wait(Math.max(0, began + (turn * 1000) / 1.5 - performance.now()));
+  running.push(endLesson(turn));
+  if (turn % 5 === 0) running.push(comeWithNewDevice(turn));
+}
+await Promise.all(running);
+waits.push(['by day', await other.longestWait()]);
+await other.end();
+await close();
+
+const copy = new DatabaseSync(join(folder, 'learners.db'));
+const { quick_check: verdict } = copy.prepare('PRAGMA quick_check').get()!;
+const { number } = copy.prepare('SELECT count(*) AS number FROM learners').get()!;
+copy.close();
+
+const sorted = lessonTimes.toSorted((one, another) => one - another);
+const [half, most] = [0.5, 0.95].map((part) => sorted[Math.floor(sorted.length * part)]!) as [number, number];
+console.log(
+  `A lesson is saved in ${Math.round(half)} ms, 95 of 100 in ${Math.round(most)} ms, the slowest in ${Math.round(sorted.at(-1)!)} ms`,
+);
+for (const [when, ms] of waits) console.log(`Others wait ${Math.round(ms)} ms at most ${when}`);
+console.log(`A backup takes ${await backup} s, has ${number} learners, and is ${verdict}`);
+process.exitCode =
+  most < LONGEST_LESSON_MS && waits.every(([, ms]) => ms < LONGEST_WAIT_MS) && verdict === 'ok' && number === learners
+    ? 0
+    : 1;
