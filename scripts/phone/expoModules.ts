@@ -486,6 +486,7 @@ function network(phone: PhoneState) {
       this.response = response;
     }
     async start(url: string, init: RequestInit, body: Uint8Array<ArrayBuffer> | null) {
+      if (!phone.hasNetwork && !url.startsWith('file:')) throw new Error('Unable to resolve host');
       this.response.reply = url.startsWith('file:')
         ? new Response(readFileSync(fileURLToPath(url)))
         : await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });

@@ -58,6 +58,7 @@ export class PhoneState {
   dismissAlert = () => {};
   hasLeft = false;
   isInFront = true;
+  hasNetwork = true;
   /** What has opened the app. */
   link: string | null;
   /** A question of Android itself, or another app, that covers this one until it has been answered. */

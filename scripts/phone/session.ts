@@ -5,6 +5,7 @@ import { afterAll, beforeAll, inject } from 'vitest';
 import { settings } from '../../services/config.ts';
 import { startServices, type Services } from '../../services/main.ts';
 import { Device } from '../../services/testDevice.ts';
+import type { WalkmanSettings } from '../../src/app/settings/learnSettings.ts';
 import { startPhone, until } from './phone.ts';
 
 export type Phone = ReturnType<typeof startPhone>;
@@ -69,11 +70,11 @@ export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone
 }
 
 /** The same for somebody who has chosen on another device how to practise. */
-export async function openWithMode(mode: string): Promise<Phone> {
+export async function openWithMode(mode: string, listening: Partial<WalkmanSettings> = {}): Promise<Phone> {
   const number = newNumber();
   const otherDevice = await Device.signIn(services.url, number, codes);
   codes.delete(number); // used
-  const walkmanSettings = { playCount: 1, sentenceIntervalMs: 500 };
+  const walkmanSettings = { playCount: 1, sentenceIntervalMs: 500, ...listening };
   await otherDevice.call('userData', 'syncUserSettings', {
     settings: { isNew: true, practiceSettings: { mode, walkmanSettings } },
     timestamp: Date.now(),

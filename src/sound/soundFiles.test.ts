@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { AudioFiles } from '@/platform/audioFiles';
 import { createSoundFiles, soundFileName } from './soundFiles';
@@ -75,6 +76,13 @@ it.each([
   await vi.advanceTimersByTimeAsync(2000);
   expect((await file) !== null).toBe(isHeard);
   expect(fetched).toHaveBeenCalledTimes(2);
+});
+
+it('waits for no timer with the screen off, where there is none', async () => {
+  vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
+  vi.useFakeTimers();
+  fetched.mockImplementation(async () => new Response('{}', { status: 503 }));
+  expect(await createSoundFiles({ store: createFolder(), mediaHost: HOST }).hold(address('a'))).toBeNull();
 });
 
 it('gives up a download that stands still', async () => {

@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { AppState } from 'react-native';
 import { env } from '@/app/config/env';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
@@ -51,7 +52,8 @@ async function download(address: string, isAgain = false): Promise<Uint8Array<Ar
       headers: { Accept: 'audio/mpeg,audio/*,*/*' },
       signal: limit.signal,
     });
-    if (response.status === 503 && !isAgain) {
+    // With the screen off a phone's pause wouldn't end.
+    if (response.status === 503 && !isAgain && AppState.currentState !== 'background') {
       await new Promise((resolve) => setTimeout(resolve, BUSY_PAUSE_MS));
       return await download(address, true);
     }
