@@ -42,7 +42,7 @@ const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|(?:don'?t|didn'?t) (?:understand|hear|catch|get) (?:you|that|it|the question)(?=\W*$)|what do you mean|slow(?:er|ly))\b|^i (?:don'?t|didn'?t) understand\W*$/i,
+    /\b(?:pardon|repeat|say (?:it|that) again|(?:don'?t|didn'?t) (?:understand|hear|catch|get) (?:you|that|it|the question)(?=\W*$)|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|slow(?:er|ly),? please)\b|^i (?:don'?t|didn'?t) understand\W*$/i,
   ],
   [
     'help',
