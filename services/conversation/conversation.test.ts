@@ -10,7 +10,7 @@ import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
 import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
-import { open, reply, type Progress, type Reply } from './conversation.ts';
+import { findTurnAgain, open, reply, type Progress, type Reply } from './conversation.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
 import { review } from './review.ts';
 import { readScenes } from './sceneSource.ts';
@@ -48,6 +48,14 @@ describe('scenes', () => {
       }
     },
   );
+
+  it.each(scenes)('$name: after an update with a new question, a talk goes on where it was', (one) => {
+    const later = { ...one, turns: [{ ...one.turns[0]!, answers: [] }, ...one.turns] };
+    one.turns.forEach(({ answers }, place) => {
+      const suggested = answers.map(({ english }) => english);
+      expect([one, later].map((now) => findTurnAgain(now, place, suggested))).toEqual([place, place + 1]);
+    });
+  });
 
   it('has no two scenes with one number', () => {
     const numbers = scenes.map(({ id }) => id);

@@ -97,6 +97,13 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
 export const answersNow = (scene: Scene, { turn, care }: Progress): Phrase[] =>
   isWeighedDown(care) ? answersInCare(care) : turnAt(scene, turn).answers;
 
+/** An update may have put new questions before the present one, which is known by the answers that were suggested with it. */
+export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
+  const shared = [...turns, LAST].map(({ answers }) => answers.filter((one) => suggested.includes(one.english)).length);
+  const most = Math.max(...shared);
+  return shared[turn] === most ? turn : shared.indexOf(most);
+}
+
 function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
   if (leadsTo === START) return 0;
   if (leadsTo === STAY) return index;
