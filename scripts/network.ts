@@ -27,15 +27,27 @@ function isTaken(port: number): Promise<boolean> {
   });
 }
 
+/** Virtual machines and containers have networks of their own here, which lead nowhere for a phone. */
+const VIRTUAL = /^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware|tap|openvpn)/i;
+/** A VPN's connection has no hardware. */
+const NO_HARDWARE = '00:00:00:00:00:00';
+const HOME_OR_OFFICE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./;
+
+/** Of several the one that also leads to the internet. */
+export function findOwnAddress(
+  interfaces: ReturnType<typeof networkInterfaces>,
+  toInternet: string,
+): string | undefined {
+  const addresses = Object.entries(interfaces)
+    .filter(([name]) => !VIRTUAL.test(name))
+    .flatMap(([, own = []]) => own.filter(({ mac }) => mac !== NO_HARDWARE).map(({ address }) => address))
+    .filter((address) => HOME_OR_OFFICE.test(address));
+  return addresses.find((address) => address === toInternet) ?? addresses[0];
+}
+
 /** The address under which phones on the same network find this machine. */
 export async function ownAddress(): Promise<string> {
-  // Virtual machines and containers have networks of their own here, which lead nowhere for a phone.
-  const others = Object.entries(networkInterfaces())
-    .filter(([name]) => !/^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware)/i.test(name))
-    .flatMap(([, interfaces = []]) => interfaces.map(({ address }) => address));
-  const address = [await addressToInternet(), ...others].find((one) =>
-    /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./.test(one),
-  );
+  const address = findOwnAddress(networkInterfaces(), await addressToInternet());
   if (!address) throw new Advice('This machine is in no home or office network where a phone could find it.');
   return address;
 }

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { Stored } from '@/app/storage/storedValue';
 import { normalizeDays, secondsByDay, usageOf } from './practiceTime';
 import { createPracticeTracker, practiceTracker } from './practiceTracker';
 import { useAiTalkUsage } from './useAiTalkUsage';
@@ -45,7 +46,9 @@ function start(stored: Record<string, object> = {}, cloud: object = {}) {
     syncAiTalkTimeHistory: vi.fn(async () => undefined),
   };
   const storage = {
-    get: vi.fn(async (key: string, fallback: unknown) => disk.get(key) ?? fallback),
+    read: vi.fn(async (key: string): Promise<Stored> =>
+      disk.has(key) ? { state: 'value', value: disk.get(key) } : { state: 'absent' },
+    ),
     set: vi.fn(async (key: string, value: unknown) => (disk.set(key, value), true)),
   };
   const tracker = createPracticeTracker({ storage: storage as never, api: api as never, now: Date.now });
@@ -139,6 +142,15 @@ it('writes again what the disk refused', async () => {
   tracker.setTracking(true);
   await vi.advanceTimersByTimeAsync(21_000);
   expect(disk.get(key('a'))).toEqual({ [DAY]: 20 });
+});
+
+it('writes nothing over days that the disk gave no answer for', async () => {
+  const { disk, storage, tracker } = start({ [key('a')]: { [DAY]: 100 } });
+  storage.read.mockResolvedValueOnce({ state: 'failed', error: new Error('closing') });
+  await tracker.setLearner({ userId: 'a', phone: null });
+  tracker.setTracking(true);
+  await vi.advanceTimersByTimeAsync(11_000);
+  expect(disk.get(key('a'))).toEqual({ [DAY]: 110 });
 });
 
 it('goes easy on a service that refuses the time', async () => {

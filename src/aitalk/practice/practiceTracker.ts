@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { storage } from '@/app/storage';
+import { readStored } from '@/app/storage/storedValue';
 import { learnerDataApi, type DayMap } from '@/data/collections/learnerDataApi';
 import { createOwnSeconds } from '@/data/time/ownSeconds';
 import { talkDaysKey } from '@/data/time/studyDaysOnDisk';
@@ -12,7 +13,7 @@ const UPLOAD_AFTER_SECONDS = 300;
 export type Learner = { userId: string | null; phone: string | null };
 
 type Ports = {
-  storage: Pick<typeof storage, 'get' | 'set'>;
+  storage: Pick<typeof storage, 'set'> & { read: typeof readStored };
   api: Pick<typeof learnerDataApi, 'getLearningTimePayload' | 'syncAiTalkTimeHistory'>;
   now(): number;
 };
@@ -21,6 +22,8 @@ type Ports = {
 type Record = Learner & {
   /** Whether the stored days have been read: before, nothing is written or uploaded over them. */
   isLoaded: boolean;
+  /** While they are read. */
+  loading: Promise<void> | null;
   hasUnsaved: boolean;
   sinceWrite: number;
   sinceUpload: number;
@@ -33,6 +36,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   const newRecord = (learner: Learner): Record => ({
     ...learner,
     isLoaded: false,
+    loading: null,
     hasUnsaved: false,
     sinceWrite: 0,
     sinceUpload: 0,
@@ -45,9 +49,26 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   const own = createOwnSeconds();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
+  async function read(mine: Record): Promise<void> {
+    const stored = await disk.read(talkDaysKey(mine.userId!));
+    // Without an answer it's tried again before the next write.
+    if (mine !== record || stored.state === 'failed') return;
+    const days = normalizeDays(stored.state === 'value' ? stored.value : {});
+    // Seconds that were counted meanwhile come on top.
+    store.setState(({ history }) => ({ history: addToDays(days, history) }));
+    mine.isLoaded = true;
+  }
+
+  const load = (mine: Record): Promise<void> =>
+    (mine.loading ??= read(mine).finally(() => {
+      mine.loading = null;
+    }));
+
   async function write(): Promise<void> {
     const mine = record;
-    if (!mine.userId || !mine.isLoaded || !mine.hasUnsaved) return;
+    if (!mine.userId || !mine.hasUnsaved) return;
+    if (!mine.isLoaded) await load(mine);
+    if (mine !== record || !mine.isLoaded) return;
     mine.hasUnsaved = false;
     mine.sinceWrite = 0;
     if (!(await disk.set(talkDaysKey(mine.userId), store.getState().history))) mine.hasUnsaved = true;
@@ -134,12 +155,8 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       const mine = (record = newRecord(learner));
       store.setState({ history: {} });
       if (!mine.userId) return;
-      const stored = normalizeDays(await disk.get(talkDaysKey(mine.userId), {}));
-      if (mine !== record) return;
-      // Seconds that were counted while the disk was read come on top.
-      store.setState(({ history }) => ({ history: addToDays(stored, history) }));
-      mine.isLoaded = true;
-      await meetCloud();
+      await load(mine);
+      if (mine === record) await meetCloud();
     },
 
     setTracking(next: boolean): void {
@@ -173,4 +190,8 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   };
 }
 
-export const practiceTracker = createPracticeTracker({ storage, api: learnerDataApi, now: Date.now });
+export const practiceTracker = createPracticeTracker({
+  storage: { set: storage.set, read: readStored },
+  api: learnerDataApi,
+  now: Date.now,
+});

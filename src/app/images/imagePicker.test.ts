@@ -86,7 +86,7 @@ describe('a learner who picks a picture', () => {
 
   it('that is damaged hears so', async () => {
     drawing.renderAsync.mockRejectedValue(new Error('Could not load the image'));
-    await expect(pickImageFromLibrary()).rejects.toThrow('图片无法识别，请换一张');
+    await expect(pickImageFromLibrary()).rejects.toThrow('图片无法识别，或者像素太多，请换一张');
   });
 
   it.each(['暂不允许', 'a touch beside the notice'])(

@@ -24,7 +24,7 @@ export type PickImageOptions = {
 };
 
 const REFUSED = '需要允许访问手机相册后才能选择图片';
-const UNREADABLE = '图片无法识别，请换一张';
+const UNREADABLE = '图片无法识别，或者像素太多，请换一张';
 
 async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {

@@ -5,7 +5,7 @@ import { draw } from '@/testing/render';
 import { ageName, ageNameFromToday, dayOf, nightsSince, withWeekday } from './dates';
 import { FavoriteBookModal } from './FavoriteBookModal';
 
-const now = new Date(2026, 4, 10, 0, 30);
+const now = new Date('2026-05-10T00:30:00+08:00');
 
 it.each([
   ['2026-05-10', '2026年5月10日 周日', '今天', '0天前'],
