@@ -1,9 +1,10 @@
 import { Device } from '../services/testDevice.ts';
+import { DAY, shanghaiDay } from '../src/app/values/days.ts';
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
 const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
-const days = (count: number) => new Date(Date.now() - count * 86_400_000).toISOString();
+const days = (count: number) => new Date(Date.now() - count * DAY).toISOString();
 
 /** What the learner has gathered on another device. */
 async function gather(device: Device): Promise<void> {
@@ -147,11 +148,12 @@ test('a review that was left goes on with the next word, and asks all of them wh
   openSignedIn,
 }) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
-  const day = days(1).slice(0, 10);
-  const items = [word('misunderstanding', '误会'), word('pear', '梨')].map((item) => ({ ...item, addedAt: days(1) }));
-  await device.upload('reviewBook', [
-    { id: `review-${day}`, date: day, items, createdAt: days(1), updatedAt: days(1) },
-  ]);
+  const noon = Date.parse(`${shanghaiDay(Date.now())}T12:00+08:00`); // no day ends in the middle of this
+  await page.clock.setSystemTime(noon);
+  const addedAt = new Date(noon - DAY).toISOString();
+  const date = addedAt.slice(0, 10);
+  const items = [word('misunderstanding', '误会'), word('pear', '梨')].map((item) => ({ ...item, addedAt }));
+  await device.upload('reviewBook', [{ id: `review-${date}`, date, items, createdAt: addedAt, updatedAt: addedAt }]);
   await openSignedIn('/review', { settings: { bookSettings: { wordFontSizeLevel: 4 } } });
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('误会')).toBeVisible();
@@ -176,7 +178,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
 
   // The next day it is due again, with all of its words.
   await expect(page).toHaveURL('/review');
-  await page.clock.setFixedTime(Date.now() + 86_400_000);
+  await page.clock.setSystemTime(noon + DAY);
   await page.reload();
   await expect(page.getByText('2天前')).toBeVisible();
   await expect(page.getByText('2 个单词', { exact: true })).toBeVisible();

@@ -18,7 +18,7 @@ import {
 } from './mistakes/mistakeList';
 import { getReviewBookCompletedCount, sortReviewBooksForPractice } from './reviewPractice';
 
-const NOW = new Date(2026, 11, 20, 12).getTime();
+const NOW = Date.parse('2026-12-20T12:00+08:00');
 
 describe('how much of a review book is practised', () => {
   const book = {

@@ -42,6 +42,15 @@ test("one learner's data are put away for another, and taken out again", async (
   expect(await storage.get('@mistake_books')).toBeNull();
 });
 
+test('on a full device nobody takes the place of a learner whose work could not be put away', async () => {
+  await claimDevice('anna');
+  await storage.set('@mistake_books', ['old']);
+  const full = vi.spyOn(keyValueStore, 'setMany').mockRejectedValue(new DOMException('full', 'QuotaExceededError'));
+  await expect(claimDevice('ben')).rejects.toThrow('full');
+  full.mockRestore();
+  expect(await storage.get('@mistake_books')).toEqual(['old']);
+});
+
 test('a book that two learners open one after the other is there for the second one without a network', async () => {
   const copies = async () => (await storage.getAllKeys()).filter((key) => key.includes('book/s_394'));
   await courseApi.getBook('s_394');

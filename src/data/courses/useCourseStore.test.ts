@@ -324,3 +324,13 @@ test('the course opened last is remembered with the settings, beside those that 
   });
   expect(await device.run(({ storage }) => storage.get('activeCourseMap'))).toBeNull();
 });
+
+test('what was finished just before the session ends is on the disk', async () => {
+  const phone = await signedIn();
+  await phone.down();
+  await phone.act((store) => {
+    void store.markCourseCompleted('p1', 'c1', null, {}, 'copy');
+    return store.forget();
+  });
+  expect(await phone.progress()).toEqual({ c1: '1' });
+});
