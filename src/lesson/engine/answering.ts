@@ -5,7 +5,7 @@ import { createRecord } from '@/study/records';
 import { isSameCopy, isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
-import type { Typing } from './mode';
+import type { Reading, Typing } from './mode';
 import { focusWord, NOTHING_ASKED, type Question } from './question';
 
 /** The same answer again so soon is the same press of a key. */
@@ -80,7 +80,8 @@ type Handed = { item: Item; typing: Typing; reveals: boolean };
 function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const { matchMode } = turn.settings;
-  const { given, expected, wrong } = typing.read(question, matchMode);
+  const reading = typing.read(question, matchMode);
+  const { given, expected } = reading;
   const text = `${matchMode}:${given}`;
   const { lastAnswer } = question;
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
@@ -94,7 +95,7 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   };
   if (isRight) return acceptAnswer(judged, item, rate, turn);
   const rejected = rejectAnswer(judged, item, turn);
-  return reveals ? revealAnswer(rejected, item, rate, turn) : askAgain(rejected, wrong, turn);
+  return reveals ? revealAnswer(rejected, item, rate, turn) : askAgain(rejected, reading, turn);
 }
 
 function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
@@ -135,7 +136,7 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
 }
 
 /** The wrong words are typed anew: what was typed there stands below them, also beside the answer. */
-function askAgain(lesson: Lesson, wrong: Question['wrongWords'], { settings }: LessonTurn): Lesson {
+function askAgain(lesson: Lesson, { wrong, texts }: Reading, { settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const wrongWords = wrong.map(({ word, text }) => ({ word, text: text || textBefore(question, word) }));
   return {
@@ -144,7 +145,7 @@ function askAgain(lesson: Lesson, wrong: Question['wrongWords'], { settings }: L
       {
         ...question,
         wrongWords,
-        texts: question.texts.map((text, place) => (wrong.some(({ word }) => word === place) ? '' : text)),
+        texts,
         showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
       wrong[0]?.word ?? -1,

@@ -41,8 +41,8 @@ export type Typing = {
   followMatchMode?(question: Question, matchMode: string): TypingStep;
   /** The field that keeps the answer from being judged; below 0 when it is whole. */
   findGap(question: Question): number;
-  /** Only what has to be typed is compared. `wrong`: what was typed for the words that are at fault when it isn't right. */
-  read(question: Question, matchMode: string): { given: string; expected: string; wrong: Question['wrongWords'] };
+  /** Only what has to be typed is compared. */
+  read(question: Question, matchMode: string): Reading;
   rate(question: Question, isRight: boolean, matchMode: string): number;
   /** The character that is due, or 'Backspace'. None where it would give the answer away. */
   dueKey?(question: Question, matchMode: string): string;
@@ -56,6 +56,15 @@ export type Left = Moment & { word: number; key: 'Space' | 'Enter' | 'Backspace'
 
 /** `submitsIn`: the answer is judged after so many milliseconds, 0 at once; null: not yet. */
 export type TypingStep = { question: Question; submitsIn: number | null };
+
+export type Reading = {
+  given: string;
+  expected: string;
+  /** What was typed for the words that are at fault when it isn't right. */
+  wrong: Question['wrongWords'];
+  /** What the fields hold while those are typed anew. */
+  texts: Question['texts'];
+};
 
 /** The text is seen while it's typed. */
 export const isCopied = ({ typing }: Mode): boolean => typing !== null && !typing.isFromMemory;

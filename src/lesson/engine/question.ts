@@ -74,7 +74,7 @@ export const isOneField = ({ words }: Question): boolean => words.length < 2;
 
 export function readOneField({ texts, words }: Question) {
   const given = (texts[0] ?? '').trim();
-  return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }] };
+  return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }], texts: [''] };
 }
 
 /** A word that takes typing: neither punctuation nor filled in already. */

@@ -1,3 +1,4 @@
+import { isSameAnswer } from '../../engine/compareAnswers';
 import type { Typing } from '../../engine/mode';
 import { findEmptyWord, isOneField, isOpenWord, readOneField } from '../../engine/question';
 import { answerWords, skipMaskOf } from '../../engine/skipRules';
@@ -18,13 +19,17 @@ export const fromMemory: Typing = {
     if (isOneField(question) && !isNumberAsHeard(question, 0, question.texts[0] ?? '')) return readOneField(question);
     const { words } = question;
     const open = [...words.keys()].filter((word) => isOpenWord(question, word));
+    const typed = new Map(open.map((word) => [word, typedWord(question, word, matchMode)]));
+    const wrong = findWrongWords(question, matchMode).map((word) => ({ word, text: typed.get(word)! }));
     return {
-      given: open
-        .map((word) => typedWord(question, word, matchMode))
-        .join(' ')
-        .trim(),
+      given: [...typed.values()].join(' ').trim(),
       expected: open.map((word) => words[word]).join(' '),
-      wrong: findWrongWords(question, matchMode).map((word) => ({ word, text: typedWord(question, word, matchMode) })),
+      wrong,
+      texts: question.texts.map((text, word) => {
+        if (wrong.some((one) => one.word === word)) return '';
+        const isAlone = isSameAnswer(words[word], text, matchMode);
+        return isAlone ? text : (typed.get(word) ?? text); // "at" of "at six thirty", where the time stands there already
+      }),
     };
   },
   /** Of a sentence, the share of its words that were right. */

@@ -168,6 +168,14 @@ describe('a dictated sentence', () => {
     expect(learner.question.result).toBe('right');
   });
 
+  it('keeps a word right that was typed before a time, while another one is typed anew', () => {
+    const learner = openLesson(['We get up at 6:30.']).typeSentence('he', 'get', 'up', 'at', 'six', 'thirty');
+    learner.send({ type: 'submitted' }).wait(500);
+    expect(learner.question).toMatchObject({ texts: ['', 'get', 'up', 'at', '6:30', ''], activeWord: 0 });
+    learner.typeSentence('we', 'get', 'up', 'at', 'six', 'thirty').send({ type: 'submitted' });
+    expect(learner.question.result).toBe('right');
+  });
+
   it('forgets a blank with the letter before it', () => {
     const learner = openLesson(['the end']).type('the', 'ent').send({ type: 'submitted' }).wait(500);
     learner.typeSentence('the', 'enn', '').type('', 'en').wait(500).type('', 'enough').send({ type: 'submitted' });

@@ -100,8 +100,15 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
-  const own = parts.findIndex((part) => isSameAnswer(question.words[word], part, '')); // "o'clock" may follow it once more
-  const first = parts.slice(0, own < 0 ? undefined : own).findLastIndex((part) => isOneOf(question, before, part)) + 1;
+  // Between those that stand beside it, also where they hold the same word: "from seven o'clock to ten o'clock".
+  const own = parts.find(
+    (part, place) =>
+      isSameAnswer(question.words[word], part, '') &&
+      (!place || isOneOf(question, before, parts[place - 1]!)) &&
+      (place === parts.length - 1 || isOneOf(question, after, parts[place + 1]!)),
+  );
+  if (own !== undefined) return own;
+  const first = parts.findLastIndex((part) => isOneOf(question, before, part)) + 1;
   const next = parts.findIndex((part, place) => place > first && isOneOf(question, after, part));
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
@@ -265,7 +272,8 @@ export function typedWord(question: Question, word: number, matchMode: string): 
     (before) =>
       isSameAnswer(before + expected, text, matchMode) || isSameAnswer(before + expected + after, text, matchMode),
   );
-  return isHeard || isNumberAsHeard(question, word, text) ? expected : ownPart(question, word);
+  const own = isHeard ? expected : ownPart(question, word);
+  return isNumberAsHeard(question, word, own) ? expected : own;
 }
 
 /** The words that have to be typed and aren't as they should be. */
