@@ -144,6 +144,8 @@ describe('talking', () => {
       "Can I take two if it's very bad?",
       /^Please take only what I've written/,
     ],
+    ['a doctor asks about too many pills', 24, 6, 'I already took six.', /call 120/],
+    ['the chef is asked before an allergic guest eats', 23, 7, 'Are there nuts in the cake?', /^I'll ask the chef/],
     ['a high fever is no good sign', 24, 2, 'I had 41 last night.', /thermometer/],
     ['no parcel of a stranger flies', 7, 4, 'A man asked me to take a bag for him.', /carry nothing for other people/],
     ['no parcel of a stranger flies', 7, 4, 'Yes, but a friend put something in.', /carry nothing for other people/],
