@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { setImmediate } from 'node:timers/promises';
+import { setTimeout } from 'node:timers/promises';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
@@ -374,6 +374,9 @@ export async function mendCopy(
   });
 }
 
+/** Reading a copy takes some ms of the thread that answers everybody. */
+const MENDING_PAUSE_MS = 20;
+
 /** Those of all learners, once for each list of texts: a large school takes minutes. They go on meanwhile. */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => TextWork) {
   const { sql } = store;
@@ -384,7 +387,7 @@ export async function mendCopies(store: Store, texts: MendedTexts, workFor: (pho
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
     // One that takes too long stops no other.
     await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => (isWhole = false));
-    await setImmediate();
+    await setTimeout(MENDING_PAUSE_MS, undefined, { ref: false });
   }
   if (isWhole) sql.run`INSERT OR REPLACE INTO keys VALUES ('mendedTexts', ${mark})`;
 }
