@@ -31,7 +31,7 @@ const FONTS = {
   [ICON_FONT]: require('../assets/fonts/Icons.ttf'),
 };
 
-/** A browser tells its edges a frame later; without these, that frame would be blank. */
+/** A browser measures its insets a frame later; without these, that frame would be blank. */
 const UNMEASURED = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 const paperSettings = {

@@ -221,7 +221,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         await send(sessionId);
       } catch (error) {
         if (!isGone(error)) throw error;
-        if (recording?.audioBase64) recording.isAccepted = false; // the service may have lost it as well
+        if (recording?.audioBase64) recording.isAccepted = false; // the service may have lost the recording as well
         const { id } = await beginAnew(sessionId, sentenceId, options, error);
         await send(id);
         set({ error: BEGUN_ANEW });
@@ -289,7 +289,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       };
       const isOpen = await during('isOpening', LOADING_FAILED, show);
-      // Whoever left while the coach was thinking, and is back already: the next answer would meet another question.
+      // The coach still thinks about a sentence from before the learner left: nothing is sent until that reply is here.
       if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
       if (isOpen) offerMissingReply();
       return Boolean(isOpen);

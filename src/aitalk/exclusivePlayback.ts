@@ -34,7 +34,7 @@ export function keepConversationsSilent(): () => void {
 
 const isAway = (state = AppState.currentState): boolean => state === 'background';
 
-// The coach doesn't speak out of a pocket.
+// In the background the coach falls silent: the phone may be in a pocket.
 AppState.addEventListener('change', (state) => {
   if (isAway(state)) void silenceConversations();
 });
@@ -74,7 +74,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       name: string,
       findAddress: () => Promise<string | null | undefined>,
     ): Promise<'ended' | 'silent' | 'failed'> {
-      void stop(); // at once: two plays in one moment have a generation each
+      void stop(); // raises the generation at once, so that only the later of two plays goes on
       const mine = generation;
       const isMine = () => mine === generation && isExclusiveAudioPlaybackOwner(stop);
       const end = <Result>(result: Result): Result => {

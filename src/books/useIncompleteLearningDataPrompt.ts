@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** A new list means new data. */
+  /** After "later", only a new array is asked about again. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;
@@ -13,7 +13,7 @@ type Options = {
 export default function useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems }: Options) {
   const isFocused = useIsFocused();
   const [dismissed, setDismissed] = useState<readonly unknown[] | null>(null);
-  // Whoever comes back is asked again.
+  // Coming back to the page asks again.
   if (!isFocused && dismissed) setDismissed(null);
   const incompleteItems = useMemo(
     () => (isLoaded && isFocused ? items.filter(isIncompleteLearningItem) : []),

@@ -16,7 +16,7 @@ type DynamicQrCodeProps = {
   value: string;
   /** Shown when there is nothing to draw, or it fails. */
   fallbackSource?: ImageSourcePropType;
-  /** The code stands, or what takes its place. */
+  /** The code is drawn, or the picture in its place. */
   onReady?: () => void;
   style?: StyleProp<ViewStyle>;
 };

@@ -46,7 +46,7 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
             placeholderTextColor={look.secondaryText}
             onFocus={() => setHasFocus(true)}
             onBlur={() => setHasFocus(false)}
-            blurOnSubmit={!input.onSubmitEditing} // what was refused is typed anew
+            blurOnSubmit={!input.onSubmitEditing} // the field keeps the focus: what was refused is typed again
             {...input}
             style={[styles.input, { color: colors.onSurface }]}
           />
@@ -74,7 +74,7 @@ export function PasswordField({ ref, ...props }: PasswordFieldProps) {
   const input = ref ?? own;
   function toggle(): void {
     setIsVisible(!isVisible);
-    // The eye has taken the focus, and with it the keyboard.
+    // The eye button has taken the focus, and so closed the keyboard.
     requestAnimationFrame(() => input.current?.focus());
   }
   return (

@@ -54,7 +54,7 @@ export async function submitBookRequest(form: AddBookFormResult, user: JsonRecor
 }
 
 async function sendBookRequest(form: AddBookFormResult, user: JsonRecord | null): Promise<void> {
-  const token = await readAccessToken(); // the next learner may be here before the pictures are up
+  const token = await readAccessToken(); // read first: another learner may sign in while the pictures are uploaded
   const uploadedImageResults = await uploadPictures(form, user);
   await submitDictionaryExpansionApi({ ...form, uploadedImageResults }, token);
 }

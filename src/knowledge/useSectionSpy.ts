@@ -17,7 +17,7 @@ export const SECTION_IDS = Object.keys(SECTION_LABELS) as SectionId[];
 export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void;
 
 const SCROLL_EVENT_MS = 80;
-/** A jump passes other sections, which don't light up meanwhile: until it must have begun, and then until it rests. */
+/** Sections that a jump scrolls past don't light up. It is over when no scroll event has come for so long. */
 const JUMP_START_MS = 700;
 const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;

@@ -26,7 +26,7 @@ function useFill(target: number): number {
       duration: FILL_MS,
       delay: FILL_DELAY_MS,
       easing,
-      useNativeDriver: false, // a line's dashes are drawn anew for each frame
+      useNativeDriver: false, // the native driver can't animate a line's dashes
     });
     animation.start();
     return () => {

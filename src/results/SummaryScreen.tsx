@@ -140,7 +140,7 @@ type BadgeProps = {
   badge: Badge;
   values: ReturnType<typeof useCelebration>['values'];
   isCompact: boolean;
-  /** The badge's own colour is translucent, and it comes up over the sign. */
+  /** Opaque, behind the badge's translucent colour: else the sign below would show through. */
   ground: string;
 };
 

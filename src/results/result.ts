@@ -54,9 +54,9 @@ type Counts = { totalCount: number; correctCount: number; seconds: number; accur
 const countOr = (value: unknown, fallback: number): number =>
   Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
 
-/** A practice that has started anew since then keeps no answers: those of the page itself count. */
+/** From the progress; once the practice has been started anew, that is empty, and the page's own answers count. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
-  // Its answers may stand beside those of other practices; it has counted them itself.
+  // The progress may hold answers of other practices too: a word practice brings its own counts.
   if (result.isWordPractice) return null;
   const practice = normalizeProgressType(firstText(params.progressType, params.mode));
   const place = progressPlace(result.coursePackId, result.courseId, practice);

@@ -25,7 +25,7 @@ import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
 import { checkUpdate } from './update/useVersionCheck';
 
-/** To the page in front. Android draws the whole app anew when the learner wants larger letters, for example. */
+/** Leads back to the page in front when Android draws the whole app anew, for example with larger letters. */
 let lastLink: string | null = null;
 
 const linking = {

@@ -21,7 +21,7 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // Back again, the page takes its keys and its way back first, and then whatever is open over it.
+    // On a return, the page joins the layers for keys and for going back first; its open dialogs join above it.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

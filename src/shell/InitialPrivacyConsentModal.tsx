@@ -15,7 +15,7 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   useEffect(() => {
-    // Whoever reads this reads on there, or signs in next. A failure shows when they do, with a way to try again.
+    // Fetched ahead: the learner reads the terms next, or signs in. What fails here is fetched again when it opens.
     import('@/dialogs/LegalPages').catch(() => {});
     import('./auth/LoginScreen').catch(() => {});
   }, []);
@@ -40,7 +40,7 @@ type CardProps = { onAgree: () => void; onOpen: (name: LegalPageName) => void };
 
 function Card({ onAgree, onOpen }: CardProps) {
   const { colors, custom } = useAppTheme();
-  const linkColor = custom.authLegacy.login.agreementLink; // as on the next page, where the same texts can be read
+  const linkColor = custom.authLegacy.login.agreementLink; // as on the sign-in page, which links to the same texts
   const link = (name: LegalPageName, title: string) => (
     <Text role="link" onPress={() => onOpen(name)} style={[styles.link, { color: linkColor }]}>
       {title}

@@ -48,7 +48,7 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // whoever opens the page asks again
+  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // opening the page fetches it again
   useStartUp.setState({ phase: 'ready' });
   const startedAt = Date.now();
   const removeLeft = () => Promise.all([removeLeftRecordings(), removeLeftFiles(startedAt)]);
@@ -74,11 +74,12 @@ const synchronise = () => AppSyncService.initialSync().catch((error) => console.
 
 async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false); // it's done again below
-  await firstPage; // synchronising would take the first quiet moment, which is the one before this page has come
+  // After a failure, `synchronise` does the same again.
+  const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false);
+  await firstPage; // else synchronising would begin in the idle time before this page has come
   // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
   if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
-  else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on by itself
+  else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on in the background
 }
 
 let isResuming = false;

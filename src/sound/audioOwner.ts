@@ -30,7 +30,7 @@ export const newOwnerId = (kind: string): string => `${kind}-${Date.now()}-${Mat
 
 let present: AudioMode | null = null;
 
-/** Asked for before each sound; the device hears of it only when it changes. */
+/** Called before each sound; the device is told only of another mode. */
 export function prepareDevice(mode: AudioMode): void {
   if (mode === present) return;
   present = mode;

@@ -44,7 +44,7 @@ const isKeySound = (name: string | undefined): name is KeySoundName => Object.ha
 
 /** The longest one has 1.3 s. A sound that can't be played holds nobody up for longer. */
 const MAX_WAIT_MS = 2000;
-/** Faster typing doesn't rattle. */
+/** A key pressed sooner after the last sound stays silent. */
 const KEY_SOUND_INTERVAL_MS = 60;
 
 const opened = new Map<SoundName, ShortSound>();
@@ -59,7 +59,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // told when it is played
+    // `playSound` opens it again, and logs the failure
   }
 }
 
@@ -78,7 +78,7 @@ export async function playSound(name: SoundName, gain = 1): Promise<void> {
   if (isSwitchedOff(name)) return;
   // The end of a lesson is celebrated alone.
   if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
-  // Who sounds now has chosen already.
+  // A player that sounds keeps its own audio mode.
   if (!soundsElsewhere(ownerId)) prepareDevice('effect');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));
@@ -104,7 +104,7 @@ export function playTypingSound(name?: string, { volume }: SoundOptions = {}): v
   const now = performance.now();
   if (now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
   lastKeySoundAt = now;
-  // Whoever types will soon be right or wrong: these are to come at once.
+  // Opened ahead: the sound for a right or wrong answer has to come at once.
   prepare('right');
   prepare('error');
   const style = [name, typingSoundType].find(isKeySound) ?? 'soft';

@@ -11,7 +11,7 @@ export type Span = {
   isOptional?: boolean;
 };
 
-/** All that belongs together: what is said twice stands there twice. */
+/** Recordings that play one after the other; what is said twice stands there twice. */
 export type Plan = {
   spans: readonly Span[];
   /** 0.5 to 2; the pitch stays. */

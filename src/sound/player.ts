@@ -45,7 +45,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
   const ownerId = newOwnerId('audio-player');
   const loaded = new Map<string, Promise<Clip | null>>();
   let prepared: readonly string[] = [];
-  /** What sounds now, or is about to. Whatever comes back late to another one has nothing to say. */
+  /** The plan that sounds, or is about to. What an earlier one still loads or plays is ignored. */
   let current: Run | null = null;
 
   function unload(address: string): void {
@@ -61,7 +61,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     const known = loaded.get(address);
     if (known) return known;
     const clip = files.hold(address).then((file) => {
-      // Not to be had: whoever asks next tries again.
+      // The download failed: forgotten, so that the next call tries again.
       if (!file && loaded.get(address) === clip) unload(address);
       return file ? open(file) : null;
     });
@@ -156,7 +156,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Hands-free listening (the walkman) would end as the screen goes dark.
+      // Not while the walkman plays: in the mode "short" it would end as the screen goes dark.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // The one that comes first gets the whole network. What comes later needs no decoder yet, only its file.
       load(first).then(() => {

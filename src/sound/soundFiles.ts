@@ -5,7 +5,7 @@ import { env } from '@/app/config/env';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
 const DOWNLOAD_TIMEOUT_MS = 10_000;
-/** Before the services are asked once more, which were too busy to speak a word in time. */
+/** Before the one retry, when the services were too busy to speak a word in time. */
 const BUSY_PAUSE_MS = 1000;
 /** The longest recordings, whole texts, have 2 MB. */
 const MAX_BYTES = 8_000_000;
@@ -17,7 +17,7 @@ export type SoundFiles = {
   /** A local address, which stays until it is released; null when there is none to be had. Never rejects. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
-  /** For later. False while the network keeps it back; a recording that the services don't have isn't waited for. */
+  /** Downloads it for later. False when a retry may help; true also for a recording that the services don't have. */
   fetch(address: string): Promise<boolean>;
   /** For a file that turns out to be broken: the next one who asks gets a new one. */
   discard(address: string): Promise<void>;
@@ -41,7 +41,7 @@ function isPage(type: string | null, bytes: Uint8Array): boolean {
 /** The services have answered, and there's nothing to be played. */
 class NoSound extends Error {}
 
-/** What they answer when there may be something a little later. */
+/** HTTP statuses after which a retry may help. */
 const BUSY = [502, 503, 504];
 
 async function download(address: string, isAgain = false): Promise<Uint8Array<ArrayBuffer>> {
@@ -52,7 +52,7 @@ async function download(address: string, isAgain = false): Promise<Uint8Array<Ar
       headers: { Accept: 'audio/mpeg,audio/*,*/*' },
       signal: limit.signal,
     });
-    // With the screen off a phone's pause wouldn't end.
+    // No retry with the screen off: a phone's timers stand still, and the pause wouldn't end.
     if (response.status === 503 && !isAgain && AppState.currentState !== 'background') {
       await new Promise((resolve) => setTimeout(resolve, BUSY_PAUSE_MS));
       return await download(address, true);
@@ -88,7 +88,7 @@ export function createSoundFiles({
       .then(
         (names) => new Set(names),
         (error) => {
-          order = undefined; // or the files of other days would stay for ever
+          order = undefined; // read again next time, or files of earlier days would never be removed
           throw error;
         },
       );
@@ -133,7 +133,7 @@ export function createSoundFiles({
       else holds.delete(name);
     },
     async fetch(address) {
-      if (!address.startsWith(`${mediaHost}/`)) return true; // nothing that could come
+      if (!address.startsWith(`${mediaHost}/`)) return true; // there is nothing to download
       return share(address, soundFileName(address)).then(
         () => true,
         (error) => error instanceof NoSound,

@@ -41,7 +41,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
     if (speech.isRecording) return speech.handlePressOut();
     consent.ask(() => {
       setIsOpen(true);
-      if (speech.micCaptureErrorMessage) speech.dismissMicCaptureError(); // whoever tries again has read it
+      if (speech.micCaptureErrorMessage) speech.dismissMicCaptureError(); // trying again means that it was read
       speech.handlePressIn();
     });
   }
@@ -54,7 +54,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
     onEnterAction?.();
   }
 
-  // Under a question for consent the keys rest; over the open overlay they are its own.
+  // While consent is asked for, no key does anything. While the overlay is open, all keys are its own.
   const keys = consent.isAsking ? {} : { v: toggle, enter: isOpen || isBusy ? undefined : onEnterAction && goOn };
   useSpeakingKeys(!isResultShown, keys, { passesOn: !isOpen && !consent.isAsking });
 

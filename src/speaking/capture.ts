@@ -82,7 +82,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
   }
 
   const started = start();
-  started.catch(() => {}); // whoever has stopped it doesn't ask any more
+  started.catch(() => {}); // after a stop nobody awaits it: it would be an unhandled rejection
   return {
     started,
     stop() {

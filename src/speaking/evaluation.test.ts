@@ -186,7 +186,7 @@ it('lets a learner pause between two words, and ends after two seconds at the la
   await booth.speak(400);
   await booth.speak(800, 0.0001);
   await booth.speak(400);
-  socket.say(scoreSoFar(0.9, 0.9)); // late: there is more to hear
+  socket.say(scoreSoFar(0.9, 0.9)); // too late to end the recording: the learner has spoken on
   await booth.speak(1920, 0.0001);
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(160, 0.0001);
@@ -408,7 +408,7 @@ it('keeps the last score in sight while the next reading is spoken, and one reco
   booth.sockets[0]!.open();
   await booth.speak(1000);
   await booth.stop();
-  await booth.begin(); // not while it is being scored
+  await booth.begin(); // does nothing while the last recording is being scored
   expect(booth.opened.count).toBe(0);
   booth.sockets[0]!.say(finalMessage(0.8));
   await vi.waitFor(() => expect(booth.state().status).toBe('completed'));

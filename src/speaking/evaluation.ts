@@ -148,7 +148,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     try {
       await task.onBeforeRecordStart?.();
     } catch {
-      // A sound that can't be silenced is heard in the recording.
+      // The recording begins all the same, with that sound in it.
     }
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));

@@ -71,7 +71,7 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
   }
 
   const ready = open();
-  ready.catch(() => {}); // heard of at the end, if there is one
+  ready.catch(() => {}); // `finish` reports it; without a `finish` it would be an unhandled rejection
   return {
     send(block) {
       waiting.push(block);

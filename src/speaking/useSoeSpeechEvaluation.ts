@@ -14,7 +14,7 @@ import { checkSocketAddress } from './connection';
 import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
-/** Of three tries: a learner doesn't wait a minute and a half to hear that there is no way through. */
+/** For each of three tries: the default would let a learner wait a minute and a half for "no connection". */
 const SESSION_TIMEOUT_MS = 9000;
 
 function openEvaluation() {
@@ -47,8 +47,7 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   const { isRecording } = state;
   useScreenOn(isRecording);
 
-  // Nobody is listened to who doesn't see it. The question for the microphone covers the app too: until it is open, that
-  // is no reason.
+  // Leaving the app drops the recording. Before it runs, the system's question for the microphone covers the app too.
   useEffect(() => {
     if (!isRecording) return;
     const leave = (appState?: string | null) => {

@@ -35,11 +35,11 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
-/** `guarded` in a quiet moment. */
+/** `guarded`, once the app is idle. */
 const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 
-/** What ends a pass of the course waits behind its answers: a later one would open the next. */
+/** Before a course is completed or reset: an answer saved after that would begin the next pass. */
 const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 
 /** Resolves once the answer is on the disk, or refused there. */

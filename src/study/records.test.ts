@@ -31,7 +31,7 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     durationSeconds: 61,
     lessonTitle: 'At school',
   });
-  // Who only looked at the lesson again has a session with all that stands there.
+  // A visit without an answer of its own counts the earlier ones.
   expect(createSession({ ...visit, startedAt: 190_000, isCourseCompleted: true })).toMatchObject({
     sessionCompletedCount: 3,
     completedCount: 8,

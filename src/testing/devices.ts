@@ -72,7 +72,7 @@ export async function createDevice<App>(load: () => Promise<App>): Promise<Devic
   async function start(): Promise<void> {
     const opened = openDisk(disk);
     const end = Promise.withResolvers<never>();
-    end.promise.catch(() => {}); // only of interest to whoever waits for the app
+    end.promise.catch(() => {}); // `run` still rejects with it; alone it would be an unhandled rejection
     const run: Run = {
       killed: end.promise,
       disk: opened.disk,

@@ -7,7 +7,7 @@ import { Notices } from '@/app/components/Notices';
 import { theme } from '@/app/theme/themes';
 
 afterEach(cleanup);
-// What a busy machine needs; it shortens no test that passes.
+// For a busy machine; a test that passes doesn't wait for it.
 configure({ asyncUtilTimeout: 20_000 });
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };

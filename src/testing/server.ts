@@ -5,7 +5,7 @@ import { text } from 'node:stream/consumers';
 import { onTestFinished } from 'vitest';
 
 type Asked = { method: string; path: string; headers: IncomingHttpHeaders; body: string };
-/** A stream comes in its own time. `undefined`: the connection is lost. */
+/** The body may be a stream, for a slow reply. `undefined` cuts the connection. */
 type Answer = readonly [status: number, body: unknown] | undefined;
 
 /** A service that answers as the test says, until the test ends; for replies that the local services never give. */

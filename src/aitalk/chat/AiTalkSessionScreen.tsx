@@ -43,9 +43,9 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
-  /** The toolbar holds all buttons, so that what the coach asks is read while the answer is typed. */
+  /** The toolbar then holds all buttons, so that the coach's question stays in sight while the answer is typed. */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
-  /** Beside the keyboard of a phone that is held sideways, not even that: the question would be cut in half. */
+  /** No toolbar above the keyboard of a phone held sideways: the question would be cut in half. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />

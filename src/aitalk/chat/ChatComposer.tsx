@@ -29,7 +29,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   const [mode, setMode] = useState<'voice' | 'text'>('voice');
   /** What was typed before the learner turned to the microphone; it waits here, since a text in the field is shown. */
   const [aside, setAside] = useState('');
-  if (props.isRecording && aside) setAside(''); // it has been said in place of it
+  if (props.isRecording && aside) setAside(''); // the recording takes the place of the typed text
   if (isSessionEnded) {
     return (
       <View style={s.composerEnded} accessible accessibilityState={{ disabled: true }} aria-disabled>

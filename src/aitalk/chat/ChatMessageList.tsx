@@ -112,8 +112,8 @@ export default function ChatMessageList({
               message={message}
               coach={coachOf(message)}
               display={display}
-              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // nobody can say it any more
-              autoPlay={message.id === autoPlayMessageId && !message.isCaring} // who hurts may be in the room
+              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // too late to answer
+              autoPlay={message.id === autoPlayMessageId && !message.isCaring} // whoever hurts them may be listening
               isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}
               onSelectSuggestion={onSelectSuggestion}

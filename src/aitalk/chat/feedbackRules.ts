@@ -1,7 +1,7 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-/** Unlike `toText` of the app, with 0. */
+/** Like the app's `toText`, but 0 is a text too. */
 const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
 /** A list may come as one text with an item on each line. */

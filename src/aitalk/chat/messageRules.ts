@@ -46,7 +46,7 @@ export function toldReply(
   return (shown.hasText ? text : shown.hasTranslation && translation) || '';
 }
 
-/** And of how the learner's sentence was. */
+/** What screen readers say of the feedback on the learner's sentence. */
 export function toldFeedback({ summary, feedback, naturalness, recommendedReply }: TeacherFeedback): string {
   const better = naturalness?.recommendedReply || recommendedReply;
   return [summary || feedback, better && `更自然说法：${better}`].filter(Boolean).join('\n');

@@ -62,7 +62,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
   useScreenOn(isRecording);
 
-  // Nobody is listened to who doesn't see it. Before it is open, the question for the microphone covers the app too.
+  // Leaving the app drops the recording. Before it runs, the system's question for the microphone covers the app too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {

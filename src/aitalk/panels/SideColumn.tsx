@@ -24,7 +24,7 @@ export function SideColumn({
       toValue: isShown ? WIDTH : 0,
       duration: DURATION_MS,
       easing: Easing.inOut(Easing.cubic),
-      useNativeDriver: false, // a width
+      useNativeDriver: false, // the native driver can't animate a width
     });
     slide.start(({ finished }) => finished && setIsDrawn(isShown));
     return () => slide.stop();

@@ -88,7 +88,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
         await api.syncAiTalkTimeHistory(userId, phone, history);
       });
     } catch {
-      // As much practice again, the end of the conversation or leaving the app: then it's tried again.
+      // Tried again after as much practice again, at the end of the conversation, and when the learner leaves the app.
     } finally {
       mine.isUploading = false;
     }

@@ -23,7 +23,7 @@ export function Collapsible({ isOpen, children }: { isOpen: boolean; children: R
       toValue: isOpen ? 1 : 0,
       duration: DURATION_MS,
       easing: isOpen ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
-      useNativeDriver: false, // heights are laid out
+      useNativeDriver: false, // the native driver can't animate a height
     });
     move.start(({ finished }) => finished && setIsMoving(false));
     return () => move.stop();

@@ -49,8 +49,8 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
 }
 
 /**
- * It stands first as well, and so joins the layers below whatever is open in the window from its start: a form that was
- * begun asks before the dialog closes.
+ * Drawn before the dialog's content, and so the last that going back reaches: a form that was begun asks before the
+ * dialog closes.
  */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);
@@ -78,8 +78,8 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 export const KeysPassOn = createContext(false);
 
 /**
- * No key reaches the page below: there, letters that are typed into a dialog's field would be an answer. It stands first,
- * so that whatever in the window wants keys of its own gets them before it.
+ * No key reaches the page below: there, letters that are typed into a dialog's field would be an answer. Drawn before
+ * the dialog's content, which so gets its keys first.
  */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);

@@ -13,7 +13,7 @@ type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   onRetry?: () => void;
   /** Another try is under way. */
   isLoading?: boolean;
-  /** Beside the next try, too. What is gone leads back even without it. */
+  /** A way back, also beside "重新加载". By default there is one only where trying again can't help. */
   back?: { label: string; onPress: () => void };
 };
 

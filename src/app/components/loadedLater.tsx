@@ -89,7 +89,7 @@ export function loadedLater<Props extends object>(
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
     if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
-    // That code is gone for good.
+    // A newer release has replaced this code on the server.
     if (state === 'outdated') return <Empty {...OUTDATED} buttonText="重新加载" onButtonPress={page.reload} />;
     return visible ? <PageLoading /> : null;
   }

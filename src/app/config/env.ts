@@ -75,7 +75,7 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
-/** In characters. With another key nobody could sign in, and nothing would say why. */
+/** In characters. With a key of another length nobody could sign in, and nothing would say why. */
 const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
 
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);

@@ -19,7 +19,7 @@ it("Escape on an Android tablet's keyboard closes what is open in the page once,
   whenBack(close);
   let isTaken = true;
   addKeyLayer(() => isTaken);
-  hardwareKeys.listen(() => false); // somebody else who only wants to know of a keyboard
+  hardwareKeys.listen(() => false); // a second listener, which takes no key
   press('Escape');
   expect(close).not.toHaveBeenCalled();
   isTaken = false;

@@ -69,7 +69,7 @@ const learnerFunction =
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
-      // The other functions say with an HTTP status whether a session is over.
+      // This function tells in its reply that a session is over; the others do so by their HTTP status.
       ...(name === 'ASSISTANT' && statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });
@@ -165,7 +165,7 @@ export async function cosUploadFile({
     // What can't be mended by trying again comes with words for the learner: too large, or no picture.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
-    if (isPage(text)) throw new Error(UPLOAD_FAILED); // a hotel's for signing in took it
+    if (isPage(text)) throw new Error(UPLOAD_FAILED); // the sign-in page of a hotel's Wi-Fi
     return { location: address.split('?')[0] ?? address, statusCode: status };
   } catch (error) {
     console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, statusOf(error) || '', messageOf(error));

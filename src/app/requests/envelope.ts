@@ -53,18 +53,18 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
-/** Cut short on its way, it may have been a refusal. */
+/** JSON that broke off on its way. The rest may have said that the request was refused. */
 const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
 
-/** JSON that says nothing of what was asked, such as a hotel's that wants a sign-in. */
+/** JSON that isn't the service's, such as that of a hotel's Wi-Fi that wants a sign-in. */
 const isForeign = (reply: JsonRecord): boolean => {
   const fields = Object.keys(reply);
   return fields.length > 0 && !fields.some((field) => ['success', 'code', 'message', 'msg', 'data'].includes(field));
 };
 
 /**
- * A reply that may be encrypted as a whole or in parts. What else a network sends with success, a page or a plain text, is
- * none of the service's.
+ * A reply that may be encrypted as a whole or in parts. A page or a plain text doesn't come from the service, even
+ * with the status 200.
  */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};

@@ -27,7 +27,7 @@ describe('what a learner reads when something fails', () => {
     [requestError('页面加载失败（HTTP 418）', { status: 418 }), OTHERWISE],
     [requestError('上传失败: 403 Forbidden', { status: 403 }), '当前操作未授权，请联系管理员'],
     ['云函数调用失败: Bad Gateway', UNAVAILABLE],
-    ['云函数调用失败: ', OTHERWISE], // where HTTP/2 has no such text
+    ['云函数调用失败: ', OTHERWISE], // HTTP/2 sends no status text
     ['连接在收到最终结果前关闭: 1006', OTHERWISE],
     ['保存异常：ECONNRESET', OFFLINE],
     ['WebSocket 握手超时', OTHERWISE],

@@ -52,7 +52,7 @@ function withPagesBelow(state: PagesState): PagesState {
   return { ...state, history: [...pages.map(({ key }) => ({ type: 'route' as const, key })), ...state.history] };
 }
 
-/** Whoever returns to a page has left those visited since: the key must not lead there again. */
+/** Returning to a page drops those visited since: Android's back key must not lead to them again. */
 function withPagesLeft(state: PagesState, visited: PagesState['history']): PagesState {
   const shown = state.history.slice(-1);
   const before = visited.findLastIndex(({ key }) => key === shown[0]?.key);
@@ -79,7 +79,7 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   };
 }
 
-/** Far back in a browser's history, a page that was opened since hasn't got its book yet. */
+/** Going far back in a browser's history may leave a hidden page without its parameters: drawing it would fail. */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});
   return known.every(([key, { needed }]) => !needed || key in params);

@@ -7,8 +7,8 @@ import { whenBack } from '@/platform/back';
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**
- * Whether the page around a view is in front. What is open over another one counts as closed: a link, which may come at
- * any time, would leave its dialog above the new page, with Android's back key.
+ * Whether the page around a view is in front. On other pages every dialog counts as closed: a link may open a new page
+ * at any time, and the old page's dialog would stay above it and take Android's back key.
  */
 export const InFront = createContext(true);
 
@@ -20,7 +20,7 @@ export function useBackLayer(isOpen: boolean, close: () => void): void {
   useLayer(use(InFront) && isOpen, close);
 }
 
-/** The same for a page with a way back of its own. It joins before whatever is open over it, also on a return. */
+/** The same for a page with a way back of its own. Also on a return, it joins before the page's dialogs. */
 export function usePageBack(goBack: () => void, isOn = true): void {
   useLayer(useIsFocused() && isOn, goBack);
 }

@@ -7,7 +7,7 @@ const MINUTE_MS = 60_000;
 
 const today = () => shanghaiDay(Date.now());
 
-/** A computer's browser may stay in front overnight, and nobody comes back to it in the morning. */
+/** For a computer's browser that stays in front overnight: no event tells that the learner is back in the morning. */
 export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {

@@ -23,7 +23,7 @@ const turns = createQueue();
 /** Changes that have not reached the disk, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
 
-/** What is known of the cloud's copy, while the disk doesn't have it. */
+/** What is known of the cloud's copy, until that is on the disk. */
 let waitingSynced: object | undefined;
 
 const retry = createRetry(() => void turns.run(writeWaiting));
@@ -33,7 +33,7 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
   try {
     return change(current);
   } catch (error) {
-    console.error('[LearnSettings] Change error:', error); // it must not hold up the changes of others
+    console.error('[LearnSettings] Change error:', error); // a change that fails must not hold up the others
     return current;
   }
 }
@@ -42,7 +42,7 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // The newest that the cloud may have: whatever an older copy lacks, it would take for removed.
+    // The newest copy that the cloud may have: what an older one lacks would count as removed, and be deleted there.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // the second is what earlier versions called the first
@@ -133,7 +133,7 @@ export function announceLearnSettings(): void {
     try {
       listener();
     } catch (error) {
-      console.error('[LearnSettings] Listener error:', error); // it must not end a sign-in that brings new settings
+      console.error('[LearnSettings] Listener error:', error); // thrown, it would end a sign-in
     }
   }
 }

@@ -10,7 +10,7 @@ const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 
-/** Somebody who learns has something new that often. */
+/** A learner who uses the app stores something new more often than this. */
 const USUAL_PAUSE_MS = 21 * DAY;
 
 const startedAt = Date.now();

@@ -27,7 +27,7 @@ async function toPlainText(key: string, text: string): Promise<string> {
   try {
     return decrypt(text);
   } catch (error) {
-    // The next sign-in writes over it: what can't be read today is kept beside it.
+    // Kept under another key, since the next sign-in writes over this one.
     await secureStore.set(safeKey(`set_aside_${key}`), text);
     throw error;
   }

@@ -119,7 +119,7 @@ function clockWays(text: string): string[][] {
   ];
 }
 
-/** Keys hit at random: from here on nobody counts, and past 308 digits it would be without an end. */
+/** Longer numbers are said digit by digit: past 308 digits a number is `Infinity`, and counting it would never end. */
 const UNCOUNTED = /\d{16}/;
 
 /** The words with which a number is said, where it stands among the words of a text. */

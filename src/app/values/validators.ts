@@ -39,7 +39,7 @@ export function isValidUrl(text?: string | null): boolean {
   try {
     return Boolean(text && new URL(text));
   } catch {
-    return false; // that is the answer
+    return false; // `URL` throws for a text that is no address
   }
 }
 

@@ -14,7 +14,7 @@ type RowsProps<Row extends { id: string }> = {
   wordOf: (row: Row) => ListedWord;
   isEditing: boolean;
   selection: ReadonlySet<string>;
-  /** Always the same function: a tick draws one row. */
+  /** Always the same function, or each tick would redraw all rows. */
   onToggle: (id: string) => void;
 };
 
@@ -24,7 +24,7 @@ type Props<Row extends { id: string }> = RowsProps<Row> & {
   nothing: ReactElement;
 };
 
-/** What stands above the first row on a phone, and a row with the gap below it. What is missed follows a frame later. */
+/** Both as on a phone, to guess how many rows are in sight. Those that the guess leaves out follow a frame later. */
 const ABOVE_ROWS = 200;
 const ROW_HEIGHT = 106;
 
@@ -94,8 +94,8 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
 
 const styles = StyleSheet.create({
   /**
-   * What catches taps beside an open menu reaches far beyond the list, and would make it that long. A menu over few words
-   * still has its room, and on a low window the list is scrolled to its end.
+   * An open menu lies on a backdrop that reaches far beyond the list: without `hidden`, the list would scroll that far.
+   * The least height leaves room for a menu over few words.
    */
   content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
   /** Its menus open over the rows. */

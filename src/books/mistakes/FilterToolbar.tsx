@@ -29,7 +29,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const { width } = useWindow();
   const [openMenu, setOpenMenu] = useState<Menu | null>(null);
   const [activeTab, setActiveTab] = useState<Menu>('date');
-  // The menu beside the page leads away from an open one.
+  // The app's sidebar can leave the page while a menu is open.
   if (!useIsFocused() && openMenu) setOpenMenu(null);
   useBackLayer(openMenu !== null, () => setOpenMenu(null));
 

@@ -72,7 +72,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const [isEditing, setIsEditing] = useState(false);
   const [selection, setSelection] = useState(NOTHING);
   const [isConfirming, setIsConfirming] = useState(false);
-  // Whoever comes back finds the whole book.
+  // Leaving the page ends the search.
   if (!isFocused && filter.searchQuery) {
     setFilter({ ...filter, searchQuery: '' });
     setSearchKey(searchKey + 1);
@@ -102,7 +102,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
       setSelection(NOTHING);
       await syncToServer();
     } catch (error) {
-      console.warn('批量删除错题失败:', error); // they are gone here, and the upload is tried again
+      console.warn('批量删除错题失败:', error); // deleted on this device; the upload is tried again
     }
   }
 

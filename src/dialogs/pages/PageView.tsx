@@ -107,7 +107,7 @@ async function load(address: string, { origins, runsScripts, log, explain }: Pag
   try {
     const document = await fetchHtmlDocument(address);
     if (!runsScripts && isPutInPlace(address, document.html)) throw new Error('network error');
-    // The host may have sent the request on to somebody else.
+    // The request may have been redirected to another site.
     const isOurs = openerOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {

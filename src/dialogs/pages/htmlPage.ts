@@ -19,8 +19,8 @@ export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> 
 }
 
 /**
- * A hotel's page for signing in comes in place of any http page. It has something to fill in or to go on to; nobody can put it
- * in place of an https one, which may have a button for its menu.
+ * Whether a hotel's Wi-Fi has sent its own sign-in page (captive portal). It can only replace http pages, and has
+ * something to fill in or to go on to; an https page may have a button for its menu.
  */
 export const isPutInPlace = (address: string, html: string): boolean =>
   /^http:/i.test(address) && /<(form|input|button)\b|http-equiv=["']?refresh/i.test(html);

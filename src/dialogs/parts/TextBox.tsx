@@ -36,7 +36,7 @@ export function TextBox(props: TextBoxProps) {
   const { field: backgroundColor, fieldHint } = useFormColors();
   const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
   const isCounted = value.length >= maxLength * COUNTED_FROM;
-  // Who is led into the field by the form itself has read nothing yet.
+  // A field that takes the focus by itself keeps its hint: nobody has read it yet.
   const showsHint = !value && (!hasFocus || input.autoFocus);
   const hint = { color: fieldHint };
   return (

@@ -52,7 +52,7 @@ export function BookCard({
       onPress={onPress}
       style={(state) => [
         styles.card,
-        !measureTitle && selfContained, // what isn't laid out can't be measured
+        selfContained,
         { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
         { backgroundColor: colors.surface, borderColor: bookEdge },
         onPress && isTouched(state) && styles.touched,

@@ -105,7 +105,7 @@ function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
   return { books, settle };
 }
 
-/** It turns only while it is waited for: below the window's edge it would keep a phone busy all the time. */
+/** The spinner turns only while books load: below the window's edge it would keep a phone busy all the time. */
 const MoreBooks = memo(function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (

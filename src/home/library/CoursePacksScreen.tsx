@@ -48,7 +48,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
-  // Not the header's own: a turned phone gets another list, with another header.
+  // Kept here and not in the list's header: turning a phone makes a new list, and would close the sheet.
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const openSheet = useCallback(() => setIsSheetOpen(true), []);
   const closeSheet = useCallback(() => setIsSheetOpen(false), []);

@@ -13,7 +13,7 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const { given, type } = useSearchText();
-  // A new field doesn't have the focus, and the old one doesn't say that it has lost it.
+  // A new `key` makes a new field without the focus, and the old field sends no blur event.
   const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>

@@ -81,7 +81,7 @@ test('a library that could not be loaded forgets nothing, and can be asked again
   expect(shown.CoursePacks).toMatchObject({ hasFailed: true, pagedBooks: [], navigationLevels: [] });
 
   await type('商务');
-  await wait(500); // longer than choices take to be kept
+  await wait(500); // longer than the debounce with which choices are saved
   expect(await filtersOf('coursepacks')).toEqual({ selectedPath: ['职场'], searchQuery: '' });
   await act(async () => shown.CoursePacks.retry());
   await loaded('CoursePacks');

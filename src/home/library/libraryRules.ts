@@ -20,7 +20,7 @@ function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   return path;
 }
 
-/** Where a learner is who was there before; newcomers begin with the first category. */
+/** The categories in which a learner was the last time; newcomers begin with the first one. */
 export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path = sanitizeSelectedPath(tree, storedPath);
   return path.length ? path : Object.keys(tree).slice(0, 1);

@@ -9,7 +9,7 @@ export function useInk() {
   return (accent: string) => ACCENT_INKS[accent]?.[dark ? 'dark' : 'light'] ?? accent;
 }
 
-/** Its column. */
+/** Of the page's column. */
 export const MOST_WIDTH = 1080;
 
 export const styles = StyleSheet.create({

@@ -48,6 +48,6 @@ export function recommendedGrid(measuredWidth: number) {
   const gap = width < 520 ? 12 : 14;
   const columns = getRecommendedBookColumns(width, gap);
   const share = Math.floor((width - gap * (columns - 1)) / columns);
-  const cardWidth = Math.max(NARROWEST, share); // a row ends where everything else does
+  const cardWidth = Math.max(NARROWEST, share); // no upper limit: a row fills its column
   return { gap, columns, cardWidth, cardHeight: Math.round(cardWidth * 1.42) };
 }

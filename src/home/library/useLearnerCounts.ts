@@ -13,7 +13,7 @@ const FRESH_MS = 5 * 60_000;
 export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
   const [counts, setCounts] = useState<LearnerCounts>({});
 
-  // A pack opened meanwhile has counted its learner there, so any age will do.
+  // A pack that was opened meanwhile has saved its new count among the others: they are shown whatever their age.
   const syncLearnerCountsOnFocus = useCallback(() => {
     let isFocused = true;
     void readLearnerCounts(library).then((kept) => kept && isFocused && setCounts(kept));

@@ -37,7 +37,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
   const toggle = () => setIsOpen(!isOpen);
 
   return (
-    // The whole card reacts to a tap; readers and keyboards have the sign at its end for that.
+    // The whole card reacts to a tap; screen readers and keyboards have the sign at its end for that.
     <Pressable
       accessible={false}
       tabIndex={-1}

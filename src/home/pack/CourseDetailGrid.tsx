@@ -43,7 +43,7 @@ export function CourseDetailGrid({
   );
 }
 
-/** Other lessons begin where the learner is, or at the first page. The same ones stay: progress arrives at any time. */
+/** New progress makes a new list at any time: with the same lessons in it, the learner stays on their page. */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });
   if (shown.courses !== courses || shown.initialCourseId !== initialCourseId) {
@@ -62,7 +62,7 @@ function usePages(courses: Lessons, initialCourseId: string | undefined) {
 
 const idsOf = (lessons: Lessons): string => lessons.map(({ courseId }) => courseId).join('|');
 
-/** Narrower than this it does with signs. */
+/** In a narrower bar, the buttons show signs without words. */
 const COMPACT_WIDTH = 330;
 
 type PageBarProps = { page: number; pageCount: number; onTurn: (page: number) => void };

@@ -151,7 +151,7 @@ function useLayout() {
   const layout = useMemo(() => packLayout(window, isMobile, width), [window, isMobile, width]);
   const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const measured = nativeEvent.layout.width;
-    // Layout passes must not feed each other.
+    // Rounding isn't a new width: it would cause another layout, which rounds again.
     setWidth((known) => (Math.abs(measured - known) > 1 ? measured : known));
   }, []);
   return { layout, measure };

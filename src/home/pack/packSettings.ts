@@ -20,7 +20,7 @@ export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'n
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // The older route may be reached from elsewhere: then a textbook shows all that it has.
+  // The older route `CourseDetail` also opens from outside the libraries: then a textbook shows words and texts.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

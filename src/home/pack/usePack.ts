@@ -20,7 +20,7 @@ export function usePack(packId: string) {
   // While the learner looks at another pack, the store holds that one.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
-  // And counts what is finished in that one alone, also when the cloud tells of progress here.
+  // The store counts finished lessons for its own pack alone: this page counts by itself.
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
 

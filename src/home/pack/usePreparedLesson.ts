@@ -38,7 +38,7 @@ export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: Co
     if (work.current.choice === choice) return;
     work.current.end();
     work.current = NOTHING;
-    if (practice.mode === 'walkman') return; // it has a player, which the device shows on its locked screen
+    if (practice.mode === 'walkman') return; // its player would already stand on the lock screen
     const text = fetchText(lesson, practice);
     const timer = setTimeout(async () => {
       if (!(await text)) return;

@@ -26,7 +26,7 @@ test('asks the cloud once more when it fails, and no third time', async () => {
   await failing(3);
   expect(await fetchLearnerCounts('coursepacks')).toBeNull();
   expect(warn).toHaveBeenCalledWith('获取课程包人数失败:', expect.any(String));
-  expect(await fetchLearnerCounts('coursepacks')).not.toBeNull(); // one failure was left, and its retry
+  expect(await fetchLearnerCounts('coursepacks')).not.toBeNull(); // the third failure, and a retry that succeeds
 });
 
 test('keeps counts of several packs written at once, and knows their age', async () => {

@@ -8,7 +8,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { whenIdle } from '@/platform/idle';
 
-/** First what Home shows. What they do for the learner they report themselves, and nobody waits for it. */
+/** The stores that Home shows come first. Each reports its own failures, and none is waited for. */
 function setUpStores(userId: string | null): void {
   void useCourseStore.getState().setup(userId);
   void useLearningStore.getState().setup(true, userId);

@@ -8,7 +8,7 @@ type UserAvatarProps = { avatar: string | null; size?: number };
 
 export function UserAvatar({ avatar, size = 72 }: UserAvatarProps) {
   const { styles } = useProfileStyles();
-  // One that was replaced on another device is gone, and the new address comes a moment later.
+  // A picture that was replaced on another device is gone, and its new address comes a moment later.
   const [missing, setMissing] = useState('');
   useReturn(() => setMissing('')); // there may have been no network the last time
   const circle = { width: size, height: size, borderRadius: size / 2 };

@@ -49,7 +49,7 @@ export function useAccountDeletion() {
       if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
       await verify(async () => {
         sms.setCodeError('');
-        const token = await readAccessToken(); // the next learner may be here before the reply is
+        const token = await readAccessToken(); // read first: another learner may sign in before the reply comes
         try {
           const payload = { stage: 'verifyAndDelete', phone, code: sms.code };
           await askAccountService('deleteAccount', payload, '注销失败，请稍后重试');

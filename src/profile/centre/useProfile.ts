@@ -27,7 +27,7 @@ export function useProfile() {
 
     showLogoutModal,
     isLoggingOut,
-    /** Why they are still signed in: whoever asks again has read what may be lost. */
+    /** Why signing out has failed. It tells what may be lost, so the next try signs out anyway. */
     logoutProblem,
     handleLogout() {
       setLogoutProblem('');

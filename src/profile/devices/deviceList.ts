@@ -3,7 +3,7 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 // The service's reply comes in several shapes: the list may stand deeper inside, and a field may have another name.
 
 export type DeviceItem = {
-  /** Unlike every other in the list. */
+  /** Unique in the list. */
   id: string;
   /** By which the service knows the sign-in; "" for a record that names none. */
   recordId: string;

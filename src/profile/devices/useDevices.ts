@@ -37,7 +37,7 @@ function useDeviceList() {
   const [attempt, setAttempt] = useState(0);
   useFocusEffect(
     useCallback(() => {
-      void attempt; // another one is another request
+      void attempt; // a new attempt repeats the request
       let isInFront = true;
       setList((last) => ({ ...last, loading: true, failure: null }));
       fetchDevices().then(

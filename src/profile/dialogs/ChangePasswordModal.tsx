@@ -20,7 +20,7 @@ type ChangePasswordModalProps = {
   visible: boolean;
   onDismiss: () => void;
   phone: string;
-  /** There is none yet. */
+  /** The account has no password yet. */
   isFirst?: boolean;
   presentation?: 'modal' | 'page';
 };

@@ -75,7 +75,7 @@ export function DeleteAccountVerifyModal({
             editable={!isBusy}
             value={code}
             onChangeText={onChangeCode}
-            blurOnSubmit={false} // a code that was refused is typed anew
+            blurOnSubmit={false} // the field keeps the focus: a refused code is typed again
             onSubmitEditing={onConfirm}
             style={[styles.input, styles.codeInput, codeError !== '' && styles.refused]}
           />

@@ -8,7 +8,7 @@ import { authApi } from '@/data/user/accountApi';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import { signOutAnyway } from '../signOutAnyway';
 
-/** A second more than elsewhere: what it says is to be mended in the form behind it. */
+/** A second more than other notices: these tell what to mend in the form behind them. */
 const NOTICE_MS = 3000;
 
 /** Time to read that it worked, before the sign-in page comes. */

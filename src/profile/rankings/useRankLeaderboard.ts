@@ -26,7 +26,7 @@ export function useRankLeaderboard() {
   const [activeTab, setActiveTab] = useState<LeaderboardPeriod>('daily');
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
-    void day; // the service knows it: another day has another ranking
+    void day; // not sent, but a new day repeats the request
     return readLeaderboard(
       userId && (await leaderboardApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS)),
     );
@@ -45,7 +45,7 @@ export function useRankLeaderboard() {
   return {
     tabOptions,
     activeTab,
-    /** The chosen period, too: after a failure that is another try. */
+    /** Also for the period that is chosen already: after a failure, another tap tries again. */
     setActiveTab(period: LeaderboardPeriod) {
       if (period !== activeTab) setActiveTab(period);
       else if (state === 'failed') retry();

@@ -80,7 +80,7 @@ function BindingCard({ device, state }: PartProps) {
         placeholderTextColor={colors.onSurfaceVariant}
         value={shortCode}
         onChangeText={device.type}
-        blurOnSubmit={false} // a code that was refused is typed anew
+        blurOnSubmit={false} // the field keeps the focus: a refused code is typed again
         onSubmitEditing={() => void device.bind()}
         inputMode="numeric"
         allowFontScaling={false}

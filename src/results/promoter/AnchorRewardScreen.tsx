@@ -35,7 +35,7 @@ function Notice() {
   function leave(): void {
     setIsOpen(false);
     if (isSignedIn) navigation.navigate('Main', { screen: 'Home', pop: true }, { pop: true });
-    else navigation.reset({ index: 0, routes: [{ name: 'Auth' }] }); // signing in would end on this page
+    else navigation.reset({ index: 0, routes: [{ name: 'Auth' }] }); // else signing in leads back here
   }
 
   return (

@@ -54,12 +54,12 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
   }
 
   useKeys(true, (press: KeyPress) => {
-    if (press.key === 'Escape') return false; // the layer closes by itself
+    if (press.key === 'Escape') return false; // closes the dialog, as in every other
     if (press.key === 'Enter') {
       if (!press.isRepeat) save();
       return true;
     }
-    // The screen's keyboard corrects what it typed.
+    // Backspace isn't taken as a shortcut: it deletes what was typed on the screen's keyboard.
     if (press.key === 'Backspace' && !isCommand(press)) return false;
     const captured = shortcutTextOf(press);
     if (captured) enter(showShortcut(captured));

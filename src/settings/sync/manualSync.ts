@@ -17,7 +17,7 @@ export type SyncResult = { title: '成功' | '错误'; message: string };
 const SUCCESS = '成功';
 const FAILURE = '错误';
 
-/** An empty book has nothing to send: that's no failure. */
+/** Whether an upload left something out. An empty book has nothing to send: that's no failure. */
 const isHeldBack = (result: unknown): boolean => {
   const { skipped, reason } = asRecord(result);
   return skipped === true && reason !== 'empty-books';
@@ -55,7 +55,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
   try {
     await allOf(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
   } catch {
-    return true; // nobody knows what the device holds
+    return true; // unreadable books may hold something unsent
   }
   return hasPendingUpload();
 }

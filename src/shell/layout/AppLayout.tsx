@@ -124,7 +124,7 @@ function useSidebarState() {
   return { isCollapsed, toggle };
 }
 
-/** Listens from the beginning, even where the key is left to the navigators: what opens later closes first. */
+/** Listens from the start, also while the navigators handle the key: dialogs join later, and so close first. */
 function useBackKey(goBack: (() => void) | null): void {
   const onBack = useEffectEvent(() => {
     goBack?.();

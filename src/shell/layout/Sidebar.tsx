@@ -99,7 +99,7 @@ function useSlidingWidth(width: number): Animated.Value {
       toValue: width,
       duration: 220,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver: false, // widths are laid out
+      useNativeDriver: false, // the native driver can't animate a width
     });
     slide.start();
     return () => slide.stop();

@@ -21,7 +21,7 @@ type ResultCardProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  /** Enter does: else it tries again. */
+  /** Whether Enter goes on to the next item; else it tries again. */
   leadsOn: boolean;
   onWordPress: (word: string) => void;
 };

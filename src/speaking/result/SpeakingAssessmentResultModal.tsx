@@ -35,7 +35,7 @@ type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; ev
 /** The score of a sentence, over the page. Its host hides it. */
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
-  // Another score is another showing, with its own sound.
+  // The `key` makes a new view for each score, which plays its sound again.
   const session = toText(asRecord(evaluation.finalMessage).sessionId);
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }

@@ -16,7 +16,7 @@ export const keepChosenMistakes = (
   now = Date.now(),
 ): Promise<boolean> => storage.set(KEY, { courseId, chosenAt: now, items } satisfies ChosenMistakes);
 
-/** Nothing, and since ever, where no lesson was begun over chosen ones. */
+/** Without items, and chosen at 0, when the lesson wasn't begun over chosen mistakes. */
 export async function readChosenMistakes(courseId: string): Promise<ChosenMistakes> {
   const stored = asRecord(await storage.get(KEY));
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };

@@ -11,7 +11,7 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-/** What a lesson asks of a book's entry. As another version of the app has kept it, its texts may stand in its content. */
+/** What a lesson asks of a book's entry. Other versions of the app keep the texts in the entry's `content`. */
 export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
   const content = normalizeLearningContent(entry);
   return {
