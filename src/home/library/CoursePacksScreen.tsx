@@ -70,11 +70,12 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [isMobile, navigationLevels, handleNavigationLevelChange, openSheet, gridContentWidth, refreshing, onRefresh],
   );
 
-  if (library.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
   return (
     <View style={page}>
       {isMobile ? <CoursePacksMobileSegment navigation={navigation} sourceScreen={route.name} /> : null}
-      {library.hasFailed ? (
+      {library.isLoading ? (
+        <Loading text="加载课程中..." style={styles.loadingContainer} />
+      ) : library.hasFailed ? (
         <LoadFailure
           title="课程加载失败"
           description={getUserFriendlyErrorMessage(library.failure, '请稍后重试')}

@@ -199,7 +199,7 @@ function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: bo
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   narrowBar: { height: 72, paddingHorizontal: 16 },
-  compactBar: { height: 64, paddingHorizontal: 12 },
+  compactBar: { height: 64, paddingRight: 12 },
   wideBar: { height: 64, paddingLeft: 16, paddingRight: 24, borderBottomWidth: 1 },
   gap: { flex: 1 },
   touched: { opacity: 0.8 },
