@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { RouteProps } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
+import { inNarrowLetters } from '@/platform/answerTyping';
 import type { Coach, Scene, TalkMessage, TalkSession } from '../aiTalkApi';
 import { chosenSettings, type TalkSettings } from '../levels';
 import { useCoachPreview } from '../panels/useCoachPreview';
@@ -94,7 +95,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     openTalk,
 
     sendTypedText(): void {
-      const typed = draft.getState().text.trim();
+      const typed = inNarrowLetters(draft.getState().text).trim();
       if (!typed || isSending || !isActive) return;
       setText('');
       void talk.sendMessage(typed, turn);
