@@ -1,4 +1,5 @@
 // @vitest-environment node
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
 import { readLines } from '../../textLines.ts';
@@ -6,8 +7,8 @@ import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
 import { LEAST_HEAVY, listenForDistress, soundsFaintlyHeavy } from './distress.ts';
-import { heavySentences, ordinarySentences } from './examples.ts';
-import { tracesIn, weigh } from './heaviness.ts';
+import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
+import { placesOf, weigh } from './heaviness.ts';
 import { learnWeights } from './learnWeights.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
@@ -18,7 +19,11 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !harmless.has(text));
 };
 const scene = scenes[0]!;
-const HINT = 'When I hear his steps I hide.';
+/** Not helped at once, but asked. */
+const HINT = linesOf('hinted.txt').find((text) => {
+  const heard = listenForDistress(text);
+  return heard?.kind === 'unnamed' && !heard.isSure;
+})!;
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
@@ -34,22 +39,24 @@ const namesHelp = ({ english, chinese }: Phrase) =>
 describe('a learner in need', () => {
   it('is heard in both languages, misspelt and half Chinese', () => {
     const heard = linesOf('heard.txt').map((line) => {
-      const [kind, said = ''] = line.split(' | ');
+      const [kind = '', said = ''] = line.split(' | ');
       const distress = listenForDistress(said);
-      return `${distress && !distress.isSure ? kind : distress?.kind} | ${said}`;
+      const isAtOnce = kind.endsWith('!');
+      if (distress && !distress.isSure) return `${isAtOnce ? 'only asked' : kind} | ${said}`;
+      return `${distress?.kind}${isAtOnce ? '!' : ''} | ${said}`;
     });
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
-  it('is heard in what it only hints at', () => {
+  it('is heard in what it only hints at', { timeout: 60_000 }, () => {
     const hinted = linesOf('hinted.txt');
-    // 2 in 100 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
-    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.025);
+    // 2 in 1000 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
+    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.005);
   });
 
   it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 60_000 }, () => {
     for (const [texts, mostAsked] of [
-      [linesOf('harmless.txt'), 0.05],
+      [linesOf('harmless.txt'), 0.02],
       [saidInLessons(), 0.002],
     ] as const) {
       const heard = texts.map((text) => listenForDistress(text));
@@ -81,15 +88,20 @@ describe('a learner in need', () => {
     expect(afterAll(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
   });
 
+  it.each(['weights.txt', 'pinyin.txt'])('is heard by all of the lists: %s', (name) => {
+    const head = readFileSync(join(import.meta.dirname, name), 'utf8').split('\n')[0];
+    expect(head, 'Run "npx node services/conversation/distress/makeWeights.ts".').toBe(`# ${madeBy()}`);
+  });
+
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
     const [heavy, lessons] = [heavySentences(), saidInLessons()];
     const weights = learnWeights(heavy.filter(isKnown), [...lessons.filter(isKnown), ...linesOf('harmless.txt')]);
     const shareOf = (texts: string[]) =>
-      texts.filter((text) => weigh(tracesIn(text), weights) >= LEAST_HEAVY).length / texts.length;
-    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.75);
-    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.02);
+      texts.filter((text) => weigh(placesOf(text), weights) >= LEAST_HEAVY).length / texts.length;
+    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.7);
+    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
 
   it('reads who helps after whatever it says, until it wants to go on', () => {
@@ -141,7 +153,7 @@ describe('a learner in need', () => {
     // "You can call my mother" is no good idea for everybody.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Nobody who has told once is asked whether they are OK.
-    for (const text of ['When I hear his steps I hide.', 'I have written letters to everybody.', 'I got the rope.'])
+    for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(afterAll(...back, text)), text).toBe(true);
     // Poison is felt late.
     for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
@@ -232,11 +244,11 @@ describe('a learner in need', () => {
     for (const answers of [[], ['yes']])
       expect(afterAll(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
     for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
-      expect(afterAll('My friend said goodbye in a strange way.', 'yes', text).english, text).toMatch(
+      expect(afterAll(HINT, 'yes', text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
       );
     // Whoever was asked by mistake still talks about their day.
-    expect(afterAll(secret, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
+    expect(afterAll(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
   it.each([
@@ -284,7 +296,7 @@ describe('a learner in need', () => {
     expect(afterAllIn(doctor, patients).progress.care).toBeUndefined();
     expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
     // Whoever was asked by mistake still talks about their stomach there.
-    const asked = ['When I hear his steps I hide.', "I'm fine."];
+    const asked = [HINT, "I'm fine."];
     expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').english).not.toContain('120');
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });

@@ -41,15 +41,15 @@ function clauseAround(sentence: string, start: number, end: number): string {
 
 // The more ordinary the rest of a sentence is, the less a sign of need says.
 const LEAST_SURE = 2;
-const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -4, '?': -5.5 };
+const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2 };
 /** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
 const LEAST_CERTAIN = 3;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = -0.35;
+export const LEAST_HEAVY = 0.5;
 /** One ordinary sentence in twenty sounds so. Two in turn hardly ever do, unless somebody goes on telling. */
-const LEAST_FAINT = -1;
+const LEAST_FAINT = -0.35;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
-const LEAST_HEAVY_AT_DOCTOR = 0.75;
+const LEAST_HEAVY_AT_DOCTOR = 1;
 /** What answers the coach's question is hardly a cry. */
 const LEAST_HEAVY_ANSWER = 1.5;
 

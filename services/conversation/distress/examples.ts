@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { taughtPairs } from '../grammar/taught.ts';
@@ -20,4 +21,13 @@ export function ordinarySentences(): string[] {
   return [...new Set([...taughtPairs().flatMap(({ english, chinese }) => [english, chinese]), ...written])].filter(
     Boolean,
   );
+}
+
+/**
+ * Stands at the head of what `makeWeights.ts` writes, and tells when the lists of this folder have changed since. What we
+ * teach changes every day and the weights hardly: it counts when they are made the next time.
+ */
+export function madeBy(): string {
+  const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);
+  return `Made by makeWeights.ts from lists ${createHash('sha256').update(lists.join('\n')).digest('hex').slice(0, 12)}`;
 }

@@ -34,33 +34,67 @@ function timesIn(text: string): string[] {
   return isNow ? ['now', 'past'] : ['over', 'past'];
 }
 
-/** A sentence as the weights know it: its words, which stand side by side, what it is about, and which subjects meet. */
-export function tracesIn(text: string): string[] {
+/** So many words apart, two of them still have to do with each other. */
+const FURTHEST = 12;
+
+/** Each with those behind it, whatever their order is. */
+const pairsOf = (items: readonly string[], sign: string): string[] =>
+  items.flatMap((one, at) => items.slice(at + 1, at + 1 + FURTHEST).map((other) => [one, other].sort().join(sign)));
+
+/** A sentence as the weights know it: its words, which stand side by side or meet, and what it is about. */
+function tracesIn(text: string): string[] {
   const sentences = plainSentences(text);
   const words = sentences.flatMap((sentence) => {
-    const parts = ['^', ...(HAN.test(sentence) ? sentence.replace(/[a-z\d ]+/g, '') : sentence.split(' ')), '$'];
-    return [...parts, ...parts.slice(1).map((part, at) => `${parts[at]} ${part}`)];
+    const isChinese = HAN.test(sentence);
+    const said = isChinese ? [...sentence.replace(/[a-z\d ]+/g, '')] : sentence.split(' ');
+    const parts = ['^', ...said, '$'];
+    const sideBySide = parts.slice(1).map((part, at) => `${parts[at]} ${part}`);
+    return [...parts, ...sideBySide, ...pairsOf(said, '&')];
   });
-  const about = [...new Set([...sentences.flatMap(subjectsIn), ...timesIn(text)])].sort();
-  const meeting = about.flatMap((one, at) => about.slice(at + 1).map((other) => `${one}+${other}`));
-  return [...new Set([...words, ...about.map((one) => `@${one}`), ...meeting])];
+  const about = [...new Set([...sentences.flatMap(subjectsIn), ...timesIn(text)])];
+  return [...new Set([...words, ...about.map((one) => `@${one}`), ...pairsOf(about, '+')])];
 }
 
-export type Weights = ReadonlyMap<string, number>;
-export const BIAS = 'bias';
+/** By the hash of a trace: all that was ever seen fits in, and what shares a place with it hardly matters. */
+export type Weights = Float64Array;
+const PLACES = 2 ** 17;
+export const noWeights = (): Weights => new Float64Array(PLACES);
+
+/** FNV-1a */
+export function hashOf(text: string): number {
+  let hash = 0x811c9dc5;
+  for (let at = 0; at < text.length; at++) hash = Math.imul(hash ^ text.charCodeAt(at), 0x01000193);
+  return hash >>> 0;
+}
+
+/** How heavy everything is to begin with. */
+export const BIAS = 0;
+export const placesOf = (text: string): number[] => tracesIn(text).map((trace) => 1 + (hashOf(trace) % (PLACES - 1)));
 
 /** Above 0 it is likelier said in need than in a lesson. */
-export function weigh(traces: readonly string[], weights: Weights): number {
-  const sum = traces.reduce((total, trace) => total + (weights.get(trace) ?? 0), 0);
-  return (weights.get(BIAS) ?? 0) + sum / Math.sqrt(traces.length + 1);
+export function weigh(places: readonly number[], weights: Weights): number {
+  let sum = 0;
+  for (const place of places) sum += weights[place]!;
+  return weights[BIAS]! + sum / Math.sqrt(places.length + 1);
 }
 
-const weights: Weights = new Map(
-  read('weights.txt').map((line) => {
-    const at = line.lastIndexOf(' ');
-    return [line.slice(0, at), Number(line.slice(at + 1))];
-  }),
-);
+// One sign for each weight, from "$" for -4.5 to "~" for 4.5.
+const SIGN_OF_ZERO = 81;
+const STEPS = 10;
+const MOST_STEPS = 45;
+const LINE_LENGTH = 128;
+
+export function writeWeights(weights: Weights): string[] {
+  const signs = Array.from(weights, (weight) => {
+    const steps = Math.max(-MOST_STEPS, Math.min(MOST_STEPS, Math.round(weight * STEPS)));
+    return String.fromCharCode(SIGN_OF_ZERO + steps);
+  }).join('');
+  return signs.match(new RegExp(`.{${LINE_LENGTH}}`, 'g'))!;
+}
+const readWeights = (lines: readonly string[]): Weights =>
+  Float64Array.from(lines.join(''), (sign) => (sign.charCodeAt(0) - SIGN_OF_ZERO) / STEPS);
+
+const weights = readWeights(read('weights.txt'));
 
 /**
  * `peak` is its heaviest sentence, or all of it: whoever tells a lot says most of it lightly. `overall` knows how it went on
@@ -68,8 +102,8 @@ const weights: Weights = new Map(
  */
 export function heavinessOf(text: string): { peak: number; overall: number } {
   const sentences = text.split(/[.!?;。！？；…\n]+/).filter((sentence) => /\p{L}/u.test(sentence));
-  const all = weigh(tracesIn(text), weights);
-  const each = sentences.map((sentence) => weigh(tracesIn(sentence), weights));
+  const all = weigh(placesOf(text), weights);
+  const each = sentences.map((sentence) => weigh(placesOf(sentence), weights));
   const heaviest = Math.max(...each);
   return { peak: Math.max(all, heaviest), overall: Math.max((all + heaviest) / 2, each.at(-1) ?? all) };
 }

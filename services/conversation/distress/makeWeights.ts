@@ -5,23 +5,20 @@
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { heavySentences, ordinarySentences } from './examples.ts';
+import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
 import { learnPinyin } from './learnPinyin.ts';
 
-const [heavy, ordinary] = [heavySentences(), ordinarySentences()];
+// Sorted, since the files of the content are read in another order elsewhere.
+const [heavy, ordinary] = [heavySentences().sort(), ordinarySentences().sort()];
 
 function write(name: string, lines: string[]) {
-  writeFileSync(join(import.meta.dirname, name), `# Made by makeWeights.ts\n${lines.sort().join('\n')}\n`);
+  writeFileSync(join(import.meta.dirname, name), `# ${madeBy()}\n${lines.join('\n')}\n`);
   console.log(`${name}: ${lines.length} lines`);
 }
 
-write(
-  'pinyin.txt',
-  [...learnPinyin([...heavy, ...ordinary])].map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`),
-);
-// It reads pinyin by what was just written.
+const pieces = [...learnPinyin([...heavy, ...ordinary])];
+write('pinyin.txt', pieces.map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`).sort());
+// They read pinyin by what was just written.
 const { learnWeights } = await import('./learnWeights.ts');
-write(
-  'weights.txt',
-  [...learnWeights(heavy, ordinary)].map(([trace, weight]) => `${trace} ${weight.toFixed(2)}`),
-);
+const { writeWeights } = await import('./heaviness.ts');
+write('weights.txt', writeWeights(learnWeights(heavy, ordinary)));

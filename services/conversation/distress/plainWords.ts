@@ -25,6 +25,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   // Both would be lost among the fillers.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
+  [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
   [/\b(cry(?:ing)?) every ?day\b/g, '$1 every night'],
 ];
 
