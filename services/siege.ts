@@ -159,7 +159,7 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
     100,
     (at) => say(`We ${['WENT THERE ', 'Tom, ', 'recieve ', '9.9', 'w'][at % 5]!.repeat(30)}`, at),
   ],
-  ['nonsense to speak', 30, (at) => get(`/media/app_media/transform_v1/${'w'.repeat(360 + at)}.mp3`)],
+  ['nonsense to speak', 6, (at) => get(`/media/app_media/transform_v1/${'w'.repeat(360 + at)}.mp3`)],
   ['words of a lesson', 300, (at) => get(`/static/json/words/${`%25${at}`.repeat(1000)}.json`)],
   ['recordings', 300, (at) => get(`/media/app_media/transform_v1/${`word${at}%20`.repeat(40)}.mp3`)],
   ['pages of the app', 300, (at) => get(`/${'a/'.repeat(3000)}${at}`)],

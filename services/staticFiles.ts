@@ -4,6 +4,7 @@ import { extname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import { loadOnce } from './loadOnce.ts';
 import { openQueues } from './queues.ts';
 
 export interface StaticFile {
@@ -40,7 +41,7 @@ const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
 const MIN_COMPRESSED_BYTES = 1024;
 
 /** Compressed once for each file object, as long as somebody holds it. */
-const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, Promise<Buffer>>>>();
+const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, () => Promise<Buffer>>>>();
 const etags = new WeakMap<StaticFile, string>();
 
 /** Without a network a browser shows the pictures that it has seen within a week. */
@@ -94,8 +95,8 @@ export async function sendCompressed(
   const forms = compressed.get(file) ?? {};
   compressed.set(file, forms);
   const compress = () => encodings[encoding](file.body);
-  forms[encoding] ??= owner ? inTurn(owner, compress) : compress();
-  return reply.header('content-encoding', encoding).send(await forms[encoding]);
+  forms[encoding] ??= loadOnce(owner ? () => inTurn(owner, compress) : compress);
+  return reply.header('content-encoding', encoding).send(await forms[encoding]());
 }
 
 /** Players ask for the part that they play next; some play nothing from a server that can't give it. */
