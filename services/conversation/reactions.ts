@@ -8,7 +8,7 @@ const TURNS: readonly RegExp[] = [
   oneOf`but|except|although|though`,
   oneOf`
     hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up
-    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|looks? like|(?:asked|told|gave) me|impossible|bad for|makes? me (?!happy|laugh|smile|feel)`,
+    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|ate my|looks? like|(?:asked|told|gave) me|impossible|bad for|makes? me (?!happy|laugh|smile|feel)`,
   oneOf`
     hurts?|hits?|beat(?:s|en)?|kick(?:s|ed)|shout\w*|scream\w*|laugh(?:s|ed)? at|fight|fought|chased|mean to
     steals?|stole|stolen|robbed|cheat\w*|lied|police
@@ -21,6 +21,10 @@ const TURNS: readonly RegExp[] = [
 
 /** "My dog would love it" tells of somebody else. */
 const ABOUT_OTHERS = /^(?:my|our) (\w+)\b(?! (?:says?|thinks?|wants?))/i;
+
+/** "I'm not shy" is the opposite of "I'm too shy". */
+const deniedIn = (text: string): string | undefined =>
+  tellingWords(/(?:\bnot|n['’]t|\bnever) (?:(?:too|so|very|that|really) )?(\w+)/i.exec(text)?.[1] ?? '')[0];
 
 /** "A friend will pick me up" isn't "Could somebody pick me up?" */
 const ONLY_ASKS = /^(?!yes|no)[^.!?]+\?$/i;
@@ -41,6 +45,8 @@ export function fitsReaction(said: string, answer: Answer, turn: Turn): boolean 
 
   const asked = new Set(tellingWords(turn.question.english));
   const expected = new Set([...wordsIn(english), ...keys]);
+  const denied = deniedIn(text);
+  if (denied && expected.has(denied) && denied !== deniedIn(english)) return false;
   const [somebody] = tellingWords(ABOUT_OTHERS.exec(text)?.[1] ?? '');
   if (somebody && !expected.has(somebody) && !asked.has(somebody)) return false;
 

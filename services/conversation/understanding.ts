@@ -69,7 +69,7 @@ const LEAST_FIT = 1;
 
 /** Ways to say yes and no. Each also stands for the plain word, which answers have among their keys. */
 const PLAIN_WORDS: readonly [RegExp, string][] = [
-  [/\bnot (?:too |so )?bad\b/i, 'good'],
+  [/\bnot (?:too |so |very |that )?(?:bad|tired|sleepy|sad|bored|busy)\b|\bdon't have to work\b/i, 'good'],
   [/\bno idea\b/i, 'unknown'],
   [
     /^(?:yeah|yep|yup|sure|ok(?:ay)?|(?:of course|certainly|definitely|absolutely)(?! not)|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
@@ -88,7 +88,7 @@ const PLAIN_WORDS: readonly [RegExp, string][] = [
 const NEGATIVE_WORDS = new Set(
   wordsIn(
     `no not never don't doesn't didn't isn't aren't wasn't weren't can't cannot couldn't haven't hasn't won't wouldn't
-    shouldn't nothing none nobody without hate hates dislike`,
+    nothing none nobody without hate hates dislike`,
   ),
 );
 export const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
