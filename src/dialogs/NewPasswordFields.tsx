@@ -24,7 +24,7 @@ export function useNewPassword() {
       setMarks(errors);
       return message;
     },
-    /** What the service refuses may be the code. */
+    /** Marks the code, where the service's refusal is about it. */
     markRefusal(message: string) {
       if (message.includes('验证码')) setMarks({ ...NOTHING, code: message });
     },

@@ -6,7 +6,7 @@ import type { KnowledgeExercise } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 import { getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
 
-/** A begun bar is seen as begun. */
+/** Any less of the bar can't be seen. */
 const LEAST_PERCENT = 6;
 
 type ProgressBarProps = { done: number; count: number; height: number };

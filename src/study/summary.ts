@@ -38,7 +38,7 @@ type FinishedLesson = {
   type: ProgressType;
   isSentenceMode: boolean;
   answers: Answers;
-  /** Answers tell only of those that were given. */
+  /** Studied in all; the answers' own times leave out what was skipped. */
   seconds: number;
   next: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };

@@ -35,8 +35,8 @@ export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
   const wasKept = isKept();
   if (!wasKept) {
     warn();
-    await untilKept(); // the upload is tried again, and so is the device
-    if (!useLearner.getState().learner) return; // the session has ended first, and with it what was in memory
+    await untilKept(); // other code retries the upload and the disk
+    if (!useLearner.getState().learner) return; // signed out meanwhile: what was only in memory is gone
   }
   if (useKeptPlace.getState().place === 'cloud') notify('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
   else if (!wasKept) notify('本次学习已保存');

@@ -26,7 +26,7 @@ const PATTERNS: Record<'dash' | 'dot', { input: Pattern; sample: Pattern; sample
   },
 };
 
-/** Free at both ends is what stands between two dashes: lines side by side are seen to be two. */
+/** One gap less than fits: it is left free at the ends, so that the lines of two neighbouring inputs don't join. */
 const countFitting = (inputWidth: number, { length, gap }: Pattern): number =>
   Math.max(1, Math.floor((inputWidth - gap) / (length + gap)));
 

@@ -16,7 +16,7 @@ import { CoachAvatar } from './TalkAvatar';
 /** What the learner sees of all the coach's lines. */
 export type Display = {
   isRevealed: boolean;
-  /** The first look of the level: a line that is shown otherwise stands there at once. */
+  /** As the level sets it. Once the learner has switched, a line is no longer typed out but shown at once. */
   isRevealedAtFirst: boolean;
   hasTranslations: boolean;
   toggleReveal(): void;

@@ -119,7 +119,7 @@ export const panelStyles = StyleSheet.create({
   coachPanelTitle: { ...heading, fontSize: 15, marginBottom: 12 },
   coachGrid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   coachCard: {
-    flexBasis: '40%', // and the gap: two in a row on the smallest phone too
+    flexBasis: '40%', // two and their gap fit in a row on the smallest phone
     flexGrow: 1,
     minHeight: 160,
     alignItems: 'center',

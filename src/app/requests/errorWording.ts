@@ -97,7 +97,7 @@ export function createUserFriendlyError(error: unknown, fallback?: string): Requ
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
 
-/** Nothing is asked of a service that lacks what it needs. */
+/** Throws before a request is sent that lacks a value it needs. */
 export function insist(given: unknown, message: string): void {
   if (!given) throw new Error(message);
 }

@@ -25,7 +25,7 @@ export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
 export type ListedShortcut = Exclude<ShortcutAction, 'sideAnswer'>;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 
-/** What the shortcuts were before: whoever never changed one of them follows along. */
+/** The former defaults: a learner who has kept one of them gets the present default. */
 const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   sound: 'Ctrl+S',
   answer: 'Ctrl+A',

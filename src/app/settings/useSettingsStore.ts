@@ -48,7 +48,7 @@ const DOCUMENT_KEYS = {
 type DocumentKeys = typeof DOCUMENT_KEYS;
 
 export type Settings = { [Field in keyof DocumentKeys]: BookSettings[DocumentKeys[Field]] } & {
-  /** Not in the document. */
+  /** Not in the learn-settings document. */
   showWordsWidth: boolean;
 };
 type Field = keyof Settings;

@@ -21,7 +21,7 @@ const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
-/** The study time of a learner who is away stands under a longer key. */
+/** `includes`: the study time of a learner who has signed out stands behind "@put_away_". */
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.includes('@learning_daily_time_');
 
 /** Writes and removals happen in the order they were asked for; a read sees all that were asked for before it. */

@@ -93,7 +93,7 @@ const ofThings =
   /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;
 const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
-/** Somebody is to press these keys, or finds them on a door. */
+/** A phone number, a room or a flight: "call 10086", "room 305" */
 const ofKeys =
   /\b(?:call|dial|phone|ring|number|hotline|extension|room|flight)(?:s|ed|ing)?(?: (?:is|me on|us on|on|at))?(?: \d+(?: or| and)?)* _/i;
 const emergency = /^(?:11[029]|12[02]|911|99[59])$/;

@@ -39,7 +39,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   }, [userId, isLoaded]);
 
   const [isCreating, setIsCreating] = useState(false);
-  /** By its id: what happens to the book is seen at once. */
+  /** An id and not the book itself: so the page shows each change of the book. */
   const [openId, setOpenId] = useState<string | null>(null);
   const openBook = books.find(({ id }) => id === openId) ?? null;
 

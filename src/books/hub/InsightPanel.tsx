@@ -74,7 +74,7 @@ function Ring({ counts, total }: { counts: Counts; total: number }) {
       <Svg width={150} height={150} viewBox={`0 0 ${SIZE} ${SIZE}`}>
         <Circle cx={CENTRE} cy={CENTRE} r={RADIUS} stroke={colors.surfaceVariant} strokeWidth={STROKE} fill="none" />
         {segments.map(({ color, from, to }) =>
-          // An arc can't close on itself.
+          // An SVG arc can't be a full circle.
           segments.length === 1 ? (
             <Circle key={color} cx={CENTRE} cy={CENTRE} r={RADIUS} stroke={color} strokeWidth={STROKE} fill="none" />
           ) : (

@@ -17,7 +17,7 @@ export type ListedWord = {
   meaning: string;
   source?: string;
   date: string;
-  /** How it stands with the word. */
+  /** How often the word was wrong, or that it is mastered. */
   badge: string;
   badgeLook: BadgeLook;
 };

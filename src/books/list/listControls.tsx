@@ -9,7 +9,7 @@ import { LightField } from '@/platform/lightField';
 type ChipProps = {
   icon?: IconName;
   label: string;
-  /** Shows that there is more behind it. */
+  /** An arrow, for a button that opens something. */
   endIcon?: IconName;
   isFilled?: boolean;
   disabled?: boolean;
@@ -50,7 +50,7 @@ export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expande
 type SearchProps = { width: number; isCollapsible?: boolean; onChangeText: (text: string) => void };
 
 /**
- * A letter is drawn before the list follows it. On a narrow window it is a mere magnifier until it's wanted. A new key
+ * A letter is drawn before the list follows it. On a narrow window it is a mere magnifier until it's wanted. A new `key`
  * empties it.
  */
 export function SearchField({ width, isCollapsible = false, onChangeText }: SearchProps) {

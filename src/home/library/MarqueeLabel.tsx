@@ -26,7 +26,7 @@ export function MarqueeLabel({ text, isActive, textStyle }: MarqueeLabelProps) {
   const move = isActive && !isStill ? marqueeMove(textWidth, boxWidth) : null;
   return (
     <View style={styles.box} onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}>
-      {/* It keeps its place while the moving copy is seen, so the label's height never changes. */}
+      {/* Invisible while its copy moves, but still laid out: the label's height never changes. */}
       <Label numberOfLines={1} style={[textStyle, move && styles.invisible]}>
         {text}
       </Label>

@@ -28,7 +28,7 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/** Six stand in a row only where they leave each other air. */
+/** A row has six covers only where it has room for five of the widest. */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;

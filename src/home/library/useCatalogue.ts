@@ -31,11 +31,11 @@ const initial = {
   refreshing: false,
   /** How often the learner has asked for newer books. */
   refreshes: 0,
-  /** What the learner had chosen before is here: from now on choices are kept. */
+  /** The last visit's choices have been read: only now may new ones be saved over them. */
   isRestored: false,
 };
 
-/** `stored` is only there for the first catalogue; later ones meet the learner where they are. */
+/** `stored`: the last visit's choices, read with the first catalogue only. A refresh keeps the present ones. */
 type Loaded = { tree: JsonRecord; stored: StoredFilters | null };
 
 async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded> {

@@ -48,7 +48,7 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** The books follow in slices, so that the next letter gets through. */
+/** In a transition: React interrupts drawing the books when the next letter is typed. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
   useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
     if (text !== before.coursePacksSearchQuery) startTransition(() => tell(text));

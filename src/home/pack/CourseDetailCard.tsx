@@ -99,7 +99,7 @@ function LessonStatus({ isActiveCourse, isDone }: LessonState) {
 
 type StartButtonProps = LessonState & { heading: string; onPress: () => void };
 
-/** What is behind the learner stands back, so that the next lesson catches the eye. */
+/** A finished lesson has a quieter button, so that the next one catches the eye. */
 function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonProps) {
   const { filterTextActive } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();

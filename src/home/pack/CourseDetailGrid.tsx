@@ -13,7 +13,7 @@ type CourseDetailGridProps = {
   courses: Lessons;
   renderCourse: (lesson: { item: CourseRow; index: number }) => ReactNode;
   noBottomPadding?: boolean;
-  /** The list opens where this one is. */
+  /** The list opens at the page with this lesson. */
   initialCourseId?: string;
   /** The learner has turned to another page. */
   onTurn?: () => void;

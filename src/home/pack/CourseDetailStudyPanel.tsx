@@ -207,7 +207,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 
 // ---- Sessions
 
-/** Years of practice fold out piece by piece. */
+/** Each press on "more" shows so many sessions: years of them would be slow to draw. */
 const ROWS_AT_ONCE = 20;
 
 type RecentPracticeProps = {

@@ -31,7 +31,7 @@ export function pageWith(lessons: Lessons, lessonId: string | undefined): number
   return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);
 }
 
-/** The lesson last opened in a pack. A pack's id comes from outside: it may be the name of anything. */
+/** The lesson last opened in a pack. A pack's id comes from outside, and may be "constructor". */
 export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string | undefined =>
   Object.hasOwn(map, packId) ? map[packId]?.courseId : undefined;
 

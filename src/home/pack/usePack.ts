@@ -7,7 +7,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
 
-/** Every request for the pack is an object of its own: what an older one brings comes too late. */
+/** Each request is an object of its own: so the reply to an older one is known, and ignored. */
 type PackRequest = { isRefresh: boolean };
 type Answer = { to: PackRequest; error: unknown };
 

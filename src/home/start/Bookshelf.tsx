@@ -132,7 +132,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
-  /** Below the sign and the words of the button that adds a book. */
+  /** Where the arrow doesn't cover the sign and the words of the button that adds a book. */
   const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View

@@ -19,7 +19,7 @@ const loadCategoryBooks = (): Promise<Trees> =>
     Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
   );
 
-/** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
+/** The catalogues of both libraries; there are both, or none. After a failure, coming back to the page tries again. */
 export function useCatalogues() {
   const { state, value: trees, error, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
   useReturn(() => {

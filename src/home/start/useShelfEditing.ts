@@ -3,7 +3,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { ShelfBook } from './shelfRules';
 
-/** A removal is felt as one, however quick the device is. */
+/** A removal takes at least so long: done at once, it would look as if nothing had happened. */
 const MIN_REMOVAL_MS = 250;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -13,7 +13,7 @@ const named = (label: string, color: string, tile: string, fontSize: number): Br
   fontSize,
 });
 
-// In both tables the first row that fits decides: one browser names another in what it says of itself.
+// In both tables the first row that fits decides: a browser's user agent often names another browser too.
 
 const BROWSER_BRANDS: readonly Brand[] = [
   { says: /edge/, icon: { sign: 'microsoft-edge', color: '#0C8A8F' } },

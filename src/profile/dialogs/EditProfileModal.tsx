@@ -229,8 +229,8 @@ function ProfileField(props: ProfileFieldProps) {
 type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
 
 /**
- * Its host may shorten the text. What a keyboard is still putting together is shown whole all the same, until it stands:
- * the pinyin of a last character, and on phones each English word.
+ * Its host may shorten the text, but not while an input method (IME) composes: the pinyin of a last character, and on
+ * phones each English word, are shown whole until they are done.
  */
 function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
   const field = useRef<TextInputInstance>(null);

@@ -29,7 +29,7 @@ export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
 
 function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
-  // As in the lesson that the book began: after a reload, what was answered there is found again.
+  // The type is a part of an answer's key: with the one of `mistakeLessonItems`, a reload finds the answers again.
   const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
   return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
 }
