@@ -49,7 +49,7 @@ type PlayerState = { playing: string | null; resolving: string | null };
 
 /**
  * Plays one address at a time, under a name that the views know it by. Each play has a generation: whatever was being
- * fetched or loaded for an earlier one comes too late and stays silent.
+ * fetched or loaded for an earlier one stays silent.
  */
 function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));

@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: 14,
   },
-  // The box shows the focus.
+  // No outline of its own: the box around shows the focus.
   input: {
     flex: 1,
     minWidth: 0,

@@ -9,7 +9,7 @@ import summary3 from '../../assets/sounds/summary-3.wav';
 type Registry = {
   sounds: Set<ShortSound>;
   timeouts: Set<ReturnType<typeof setTimeout>>;
-  /** Counts the stops: what began before the last one has nothing to say any more. */
+  /** Counts the stops. */
   generation: number;
   active: boolean;
 };

@@ -88,7 +88,7 @@ let isResuming = false;
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;
   isResuming = true;
-  // Whoever is signing in right now goes first, and needs no second synchronisation.
+  // Waits for a sign-in that is under way: it synchronises by itself.
   await inSession(async () => {});
   if (useUserStore.getState().isLoggedIn) void AppSyncService.joinDaily();
   else await resumeSession();

@@ -4,7 +4,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 /** The button under a sentence. In the light it follows its sentence's own colour. */
 export const PROMPT = {
-  /** What that colour makes of a light page, about. */
+  /** About how the button's ground looks on a light page. */
   lightGround: '#E9E0FD',
   dark: {
     text: '#C89BFF',

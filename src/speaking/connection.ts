@@ -66,7 +66,7 @@ export type Connection = {
   close(reason: string, code?: number): void;
 };
 
-/** The way to whoever scores one reading: an address serves once. */
+/** The socket to the scoring service. Its address is good for one reading. */
 export function createWebSocketConnection({
   websocketUrl,
   openTimeoutMs,

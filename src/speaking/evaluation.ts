@@ -302,7 +302,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     reset: () => abandon('manual_reset', { evaluation: null }),
     /** The learner has read what is wrong with the microphone. */
     dismiss: () => abandon('mic_error_dismissed', {}),
-    /** Its page is gone. */
+    /** For a page that closes. */
     close: () => abandon('component_unmount', { evaluation: null }),
   };
 }

@@ -37,7 +37,7 @@ export type Replay = ReturnType<typeof createReplay>;
 
 export function createReplay({ player, clock, files = audioFiles }: ReplayPorts) {
   const store = createStore<ReplayState>(() => NOTHING);
-  /** Whatever is made ready for an earlier recording comes too late. */
+  /** A new object for each recording: what was still being prepared for an earlier one is dropped. */
   let recording = {};
   let file: { name: string; plan: Plan; lengthMs: number } | null = null;
 

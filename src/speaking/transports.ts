@@ -47,7 +47,7 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
 
   async function open(): Promise<Connection> {
     const session = asRecord((await createSession()).data);
-    // Nobody speaks any more: the address stays unused.
+    // The recording was dropped meanwhile: the address stays unused.
     if (isClosed) throw new Error('closed before it was open');
     tellsScoreSoFar = session.tellsScoreSoFar === true;
     connection = createWebSocketConnection({

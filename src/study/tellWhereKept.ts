@@ -4,7 +4,7 @@ import { useLearner } from '@/data/learner/learner';
 
 // On a full device the work of a lesson outlasts the app in the cloud alone, or nowhere.
 
-/** So long it may be on its way to the cloud without a word. */
+/** An upload that takes longer than this lets the learner know that the work isn't saved yet. */
 const SILENCE_MS = 3000;
 
 const NOTICE_MS = 8000;

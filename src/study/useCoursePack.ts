@@ -8,7 +8,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 export function useCoursePack(packId: string): CoursePack | null {
   const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
   const isMissing = packId !== '' && toText(pack?.id) !== packId;
-  // The store holds one pack. A link opens a practice over another one: each would ask for its own again and again.
+  // The store holds one pack. Two open practices would replace each other's for ever, so only the one in front loads it.
   const isInFront = useIsFocused();
   useEffect(() => {
     if (!isMissing || !isInFront) return;

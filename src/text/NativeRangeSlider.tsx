@@ -56,7 +56,7 @@ const yes = () => true;
 
 /** A finger that has gone less far, or rather up or down, may be about to scroll the page. */
 const SLOP = 4;
-/** A tap is no steadier than this. One that has gone further wanted to scroll, also where there is nothing to scroll. */
+/** A finger that moves no further has tapped; otherwise it wanted to scroll, also where the page can't. */
 const TAP_SLOP = 12;
 
 /** A slider that follows the finger. It keeps no value: it reports each one and takes back what the parent passes. */
@@ -154,7 +154,7 @@ export function NativeRangeSlider({
         setDragging(true);
         setHeld(value);
         move(event);
-        return true; // on Android, a page that scrolls takes the finger away otherwise
+        return true; // else, on Android, a page that scrolls cancels the touch
       }}
       onResponderMove={move}
       onResponderRelease={release}

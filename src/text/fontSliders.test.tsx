@@ -51,7 +51,7 @@ it('keeps the thumb where the learner left it until the settings have caught up'
 });
 
 it.each([
-  ['scrolls the page from it', [0, 30], fireEvent.touchCancel, 0], // the page takes the finger away
+  ['scrolls the page from it', [0, 30], fireEvent.touchCancel, 0], // a page that scrolls cancels the touch
   ['would scroll a page that has no more', [0, 30], fireEvent.touchEnd, 0],
   ['slides along it', [30, 3], fireEvent.touchEnd, 1],
   ['taps it', [1, 1], fireEvent.touchEnd, 1],

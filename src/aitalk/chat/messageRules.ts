@@ -1,7 +1,7 @@
 import type { SuggestedAnswer, TalkMessage, TeacherFeedback } from '../aiTalkApi';
 
 export const TYPING_INTERVAL_MS = 14;
-/** However long a text is, it stands there after so many steps. */
+/** A text types itself out in so many steps at most, however long it is. */
 const MOST_STEPS = 52;
 export const typingStep = (length: number): number => Math.max(1, Math.ceil(length / MOST_STEPS));
 

@@ -82,7 +82,7 @@ const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
 /** A whole address: https only, save for this machine and, while developing, its own network. */
 function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
-  // A browser reaches such a service where it got the page from.
+  // A path alone: the service is on the host that has sent the page.
   if (value.startsWith('/') && origin) return origin + value;
   if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
   throw new Error(`[ENV] ${key} must be an https address.`);

@@ -12,7 +12,7 @@ const DOUBLE_TAP_MS = 350;
 export const DoubleTapShield = () =>
   useIsLate(DOUBLE_TAP_MS) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
 
-/** The same for what is there again once a layer has closed. */
+/** The same for the page below a dialog that has just closed. */
 export function ClosingShield() {
   const closings = useClosedLayers(({ count }) => count);
   return closings ? <DoubleTapShield key={closings} /> : null;

@@ -18,7 +18,7 @@ export function useFreeHeight(): number {
 
 const LOW_ROOM = 260;
 
-/** A phone that is held sideways has no more beside its open keyboard: all of it is for what is typed. */
+/** As on a phone held sideways with its keyboard open: bars go away, and what is typed has all the room. */
 export const useIsLowRoom = (): boolean => useFreeHeight() < LOW_ROOM;
 
 function subscribe(listener: () => void): () => void {

@@ -45,7 +45,7 @@ async function readDocument(): Promise<unknown> {
     // The newest copy that the cloud may have: what an older one lacks would count as removed, and be deleted there.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
-    return unconfirmedUpload ?? unanswered ?? document; // the second is what earlier versions called the first
+    return unconfirmedUpload ?? unanswered ?? document; // earlier versions called it `unanswered`
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }

@@ -68,7 +68,7 @@ async function read(): Promise<void> {
   const asked = session;
   const stored = await readLearnSettings();
   if (asked !== session) return;
-  // Without an answer of the device the learner goes on with what is here.
+  // The disk gave no answer: the learner goes on with the settings in memory.
   if (!stored) return setState({ hasLoaded: true });
   const { bookSettings, practiceSettings } = mergeLearnSettingsPatch(stored, joined(unsaved));
   setState({ bookSettings, practiceSettings, hasLoaded: true });

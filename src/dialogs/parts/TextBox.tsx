@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   box: { borderWidth: 1, overflow: 'hidden' },
   hint: { justifyContent: 'center', pointerEvents: 'none' },
   topHint: { justifyContent: 'flex-start' },
-  // The box shows the focus.
+  // No outline of its own: the box around shows the focus.
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
   letters: { fontSize: 16, lineHeight: 24 }, // as large in a card that has shrunk
   multiline: { textAlignVertical: 'top' },

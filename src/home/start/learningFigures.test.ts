@@ -43,7 +43,7 @@ test('half a minute makes an active day, and every second one of study', () => {
 
 test.each([
   [[1, 2, 3, 4], 4, 4],
-  [[1, 2, 3], 3, 3], // nothing yet today: it can still go on
+  [[1, 2, 3], 3, 3], // nothing yet today: the run can still go on
   [[1, 2], 0, 2],
   [[1, 3, 4], 2, 2],
   [[1, 2, 4], 1, 2],

@@ -41,7 +41,7 @@ export function createAnswerDevice(now = Date.now()) {
   const store = createStore<AnswerDevice>(() => ({ ...UNBOUND, shortCode: '', isBinding: false, error: '' }));
   const { getState, setState } = store;
   let polling: ReturnType<typeof setInterval> | undefined;
-  /** The token that is being asked for: a reply to another one comes too late. */
+  /** The token of the request under way: no second one is sent before its reply. */
   let asking = '';
   let isOpen = false;
 

@@ -36,7 +36,7 @@ async function check(): Promise<void> {
   }
 }
 
-/** Whoever asks after that doesn't wait for a check that has no answer yet. */
+/** After that, a check without an answer is given up, and the next call begins another one. */
 const MAX_CHECK_MS = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;
 
