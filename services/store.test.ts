@@ -1,5 +1,15 @@
 import { spawnSync } from 'node:child_process';
-import { closeSync, copyFileSync, globSync, mkdtempSync, openSync, readFileSync, rmSync, writeSync } from 'node:fs';
+import {
+  closeSync,
+  copyFileSync,
+  existsSync,
+  globSync,
+  mkdtempSync,
+  openSync,
+  readFileSync,
+  rmSync,
+  writeSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -120,4 +130,17 @@ test("a shared computer's name loses the first learner's number, and stays one d
   const devices = sql.all`SELECT device ->> 'deviceId' AS device FROM signIns
     UNION ALL SELECT device FROM provenDevices UNION ALL SELECT device FROM heldCopies`;
   expect(devices.map(({ device }) => device)).toEqual(Array(3).fill(`device_${made}`));
+});
+
+test('whoever copies the data file deletes no log that is in use, though the file was opened twice', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'));
+  const file = join(folder, 'services.db');
+  const stores = [openStore(file), openStore(file)];
+  const look = `const file = new (require('node:sqlite').DatabaseSync)(process.argv[1]);
+    file.exec('SELECT * FROM keys');
+    file.close()`;
+  expect(spawnSync(process.execPath, ['--eval', look, file]).status).toBe(0);
+  expect(existsSync(`${file}-wal`)).toBe(true);
+  for (const store of stores) store.close();
+  rmSync(folder, { recursive: true });
 });

@@ -190,7 +190,8 @@ const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) =>
 /** It holds the key that signs tokens, with which one is any learner. SQLite gives new files beside it the same rights. */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
-  closeSync(openSync(file, 'a', 0o600));
+  // Closing a file frees all locks that this program has on it: then whoever copies it would delete the log that is in use.
+  if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
 }
 
