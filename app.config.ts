@@ -35,7 +35,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** As families, whose only weight Android thickens for bold text: of a mere file it would take another font there. */
+/** Packaged as families, whose only weight Android thickens for bold text. A mere file would get another font there. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -62,7 +62,7 @@ const androidStyles = [
   { style: 'AppTheme', name: 'android:windowBackground', value: '@color/page' },
   // The cursor in a text, the buttons of the system's questions.
   { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
-  // Its frame would put room of its own into every field, which cuts letters in a low one.
+  // Android's own frame pads every field, which cuts off the letters in a low one.
   { style: 'AppTheme', name: 'android:editTextBackground', value: '@android:color/transparent' },
 ];
 
@@ -128,7 +128,7 @@ const withActivityCode: ConfigPlugin = (config) =>
     return file;
   });
 
-/** The arrow keys of a keyboard that is plugged in, or paired, are a change for which Android would begin the app anew. */
+/** Without this Android restarts the app when a keyboard with arrow keys is plugged in or paired. */
 const withArrowKeys: ConfigPlugin = (config) =>
   withAndroidManifest(config, (file) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(file.modResults).$;
@@ -181,7 +181,7 @@ const config: ExpoConfig = {
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // Since Android 13 a picture is picked and saved without them.
+      // Since Android 13 a picture is picked and saved without these permissions.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',

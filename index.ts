@@ -1,4 +1,4 @@
-import { startAlone } from './src/platform/startAlone'; // first: a browser answers while the rest is read
+import { startAlone } from './src/platform/startAlone'; // first: it asks other windows for the app while the rest loads
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
 import { afterPolyfills } from './src/platform/polyfills';

@@ -21,7 +21,7 @@ const offered = [
   'src/app/screen/helpers.ts!',
   'src/data/books/useFavorite.ts!', // a star of one's own beside anything
   'src/data/views/FavoriteBtn.tsx!',
-  'src/data/views/learnerBooks/{Mistake,Review}Book.tsx!', // as the favourite books have them
+  'src/data/views/learnerBooks/{Mistake,Review}Book.tsx!', // pages that show mistakes and reviews as books
   'src/home/library/CoursePacksHeader.tsx!', // a library outside the app's layout
   'src/home/shared/dailyBook.ts!', // one book for today
   'src/lesson/chrome/completed/LessonCompletedView.tsx!', // a result within the lesson

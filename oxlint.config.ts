@@ -40,7 +40,7 @@ const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 // Gradients are drawn, like everything else on the screen.
 const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
-/** What is shown, heard, kept or timed: rules are told of it, and tell what should happen. */
+/** Not for rules: their callers tell them what is shown, stored or timed, and do what the rules return. */
 const SURROUNDINGS = [
   'react',
   'react-*',

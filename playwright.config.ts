@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test';
 import { findLightBrowser } from './scripts/browser.ts';
 
-/** A browser of its own for each: where two take turns with them, the others keep theirs from the first journey to the last. */
+/** Each of these needs a new browser. Two workers of their own take them, so that the others keep one browser throughout. */
 const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
 
 export default defineConfig({

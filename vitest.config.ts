@@ -5,7 +5,7 @@ const here = (path: string) => resolve(import.meta.dirname, path);
 
 /** What takes 1 s by itself takes 6 s while all tests run. */
 const BUSY_MACHINE_TIMEOUT_MS = 30_000;
-/** So long `expect.poll` waits for an event: within a test that lasts longer. */
+/** How long `expect.poll` waits: less than a test may last. */
 const expectPatiently = { poll: { timeout: 20_000 } };
 
 export default defineConfig({

@@ -38,7 +38,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await page.getByRole('button', { name: 'Yes, a table for two.' }).click();
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toHaveValue(ANSWERS[0]!);
-  // Whoever looks at the microphone finds it there again.
+  // The text stays in the field while the learner looks at the microphone.
   await page.getByRole('button', { name: '切换到语音输入' }).click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   await expect(field).toHaveValue(ANSWERS[0]!);
@@ -342,5 +342,5 @@ test("conversations that were left don't stay in the tab's memory", async ({ pag
     await historySettled(page);
     if (talk === 1) first = await countNodes();
   }
-  await expect.poll(async () => (await countNodes()) - first).toBeLessThan(200); // three pages have more
+  await expect.poll(async () => (await countNodes()) - first).toBeLessThan(200); // three pages that stay in memory have more
 });

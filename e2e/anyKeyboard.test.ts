@@ -27,10 +27,10 @@ async function openKeyboard(page: Page) {
     async type(pieces: readonly string[]): Promise<void> {
       for (const text of pieces) {
         await keyboard.send('Input.insertText', { text });
-        await page.waitForTimeout(150); // the focus follows a blank
+        await page.waitForTimeout(150); // a blank moves the focus to the next word
       }
     },
-    /** A voice writes into one piece, and goes over it again. */
+    /** Voice typing writes the whole text again with each word. */
     async speak(text: string): Promise<void> {
       const words = text.split(' ');
       for (const place of words.keys()) {

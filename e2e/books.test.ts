@@ -162,7 +162,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.keyboard.press('Enter');
   await expect(page.getByText('已完成1/2')).toBeVisible();
   const answer = page.getByRole('heading', { name: 'misunderstanding' });
-  await expect(answer).toBeInViewport({ ratio: 1 }); // the largest size
+  await expect(answer).toBeInViewport({ ratio: 1 }); // in the largest letters
   expect((await answer.boundingBox())!.height, 'a word is never broken').toBeLessThan(80);
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();

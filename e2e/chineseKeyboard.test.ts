@@ -31,7 +31,7 @@ for (const shown of ['letters', 'a blank', 'nothing'] as const) {
 
     const dictated = await openSentence('dictation');
     await dictated.keyboard.type(dictated.sentence);
-    await dictated.keyboard.enter(); // takes the letters
+    await dictated.keyboard.enter(); // accepts the letters of the last word
     await expect(fields.first()).toBeVisible();
     await dictated.keyboard.enter();
     await expect(fields).toHaveCount(0);
@@ -44,7 +44,7 @@ for (const shown of ['letters', 'a blank', 'nothing'] as const) {
     await page.getByRole('button', { name: '仅默写' }).click();
     await page.getByRole('button', { name: '开始学习' }).click();
     const colourFor = await readAnswers(page, 'unit_colours');
-    const cards = await openPinyinKeyboard(page, shown); // goes on with the letters of the last card
+    const cards = await openPinyinKeyboard(page, shown); // one for all cards: it still holds the last card's letters
     let card = '';
     for (let count = 0; count < 3; count += 1) {
       card = await nextCard(page, card);

@@ -35,7 +35,7 @@ for (const [address, buttons] of Object.entries(DIALOGS)) {
         await page.getByRole('button', { name }).first().click();
         await expect(opened).toBeVisible();
         await expectReadable(page);
-        await page.setViewportSize(PHONE); // in a wide window some stand in the page itself
+        await page.setViewportSize(PHONE); // in a wide window some dialogs are part of the page
         await expect(opened).toBeVisible();
         await page.keyboard.press('Escape');
         await expect(opened).toBeHidden();

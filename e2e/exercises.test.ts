@@ -28,7 +28,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   // Two taps in a row are one: the word is on its way.
   await chip(page, second, false).dblclick();
   await expect(chip(page, second, true)).toBeVisible();
-  await page.setViewportSize({ width: 820, height: 1180 }); // a tablet's lesson begins right where the board does
+  await page.setViewportSize({ width: 820, height: 1180 }); // on a tablet the button once lay outside the board
   await expect(page.getByRole('button', { name: '重置已选单词' })).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 390, height: 844 });
   for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
@@ -46,7 +46,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await page.getByRole('button', { name: '提交练习' }).tap();
   await expect(page.getByText('听音选词 正确！')).toBeVisible();
   const solved = await sentence(page).innerText();
-  await expect(page.getByText('听音选词 正确！')).toBeHidden(); // it goes on by itself
+  await expect(page.getByText('听音选词 正确！')).toBeHidden(); // the next question comes by itself
   await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
   await expect(sentence(page)).not.toHaveText(solved);
 
@@ -86,12 +86,12 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await page.keyboard.type('Trip 1');
   await page.keyboard.press('Enter');
   await popup.getByRole('button', { name: '取消收藏' }).waitFor();
-  await expect(page.getByRole('dialog', { name: '添加到收藏本' })).toBeHidden(); // Escape would be the sheet's
+  await expect(page.getByRole('dialog', { name: '添加到收藏本' })).toBeHidden(); // while it's open, Escape closes it and not the popup
   await page.keyboard.press('Escape');
   await expect(popup).toBeHidden();
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
 
-  // A row ends right at the edge: the arrow tells that the sentence doesn't.
+  // A row may end right at the edge: the arrow tells that the sentence goes on.
   const below = page.getByRole('button', { name: '查看后面的单词' });
   await expect(below).toBeVisible();
   await expect(async () => {

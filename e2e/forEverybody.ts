@@ -20,10 +20,10 @@ const SMALL = [
   { width: 640, height: 400 },
 ];
 
-/** It compares a control's name with all that it holds; a card is named by its title alone. */
+/** This rule of axe compares a control's name with all its text; a card is named by its title alone. */
 const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
 
-/** By itself it measures no text of one letter, and a word that is typed consists of them. */
+/** By default axe measures no contrast of single letters, and a word that is typed consists of them. */
 const LETTER_BY_LETTER = {
   ignoreLength: true,
   ignoreUnicode: true, // icons
@@ -66,7 +66,7 @@ export async function expectReadable(page: Page): Promise<void> {
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
     await settled(page);
-    // Some things are faded in by the app itself.
+    // The app's own scripts fade some things in, and `settled` doesn't see that.
     await expect.poll(() => findFaults(page), { message: name }).toEqual([]);
   }
 }

@@ -15,7 +15,7 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
-    // The key that brings the question doesn't close it.
+    // Escape asks before the form closes; the same press doesn't close that question.
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: '继续填写' }).click();
 
@@ -46,7 +46,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // Whatever closes an example leaves the form as it is, and what asks before a form that was begun is left.
+  // The form, and the question that comes before it's left: closing an example takes neither out of the history.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {
@@ -55,7 +55,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await closeExample();
     await expect(close).toBeHidden();
     await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(layersOfForm);
-    await page.waitForTimeout(200); // the browser has gone back by now, and told whoever listens
+    await page.waitForTimeout(200); // by now the browser has gone back, and listeners have heard of it
     await expect(page.getByRole('textbox', { name: '资源/教材名称' })).toHaveValue('英语 七年级/上册');
   }
 

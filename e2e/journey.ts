@@ -56,7 +56,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   page: async ({ page, services: { url } }, use) => {
-    // The one thing that Playwright leaves in a browser that it uses again: recordings, and the app itself.
+    // Playwright empties a browser that it uses again, but not its caches: recordings, and the app itself.
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();
@@ -126,10 +126,10 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
-/** The app follows what was opened or closed a moment later, also several times. */
+/** The browser's history changes a moment after something opens or closes, sometimes more than once. */
 const REST_MS = 300;
 
-/** A reload sooner is cut off, or opens the page before. */
+/** A reload while the history still changes is cut off, or opens the page before. */
 async function historyAtRest(page: Page): Promise<void> {
   const look = () => page.evaluate(() => JSON.stringify([location.href, history.state]));
   for (let before = '', now = await look(); now !== before; now = await look()) {
@@ -139,8 +139,8 @@ async function historyAtRest(page: Page): Promise<void> {
 }
 
 /**
- * What has closed leaves the browser's history a moment later.
- * `layers`: how many stay open, as an open lesson is one by itself.
+ * Waits until whatever has closed has left the browser's history, which takes a moment.
+ * `layers`: how many stay open; an open lesson is one by itself.
  */
 export const historySettled = (page: Page, layers = 0) =>
   page.waitForFunction((open) => (history.state?.layers ?? 0) === open, layers);

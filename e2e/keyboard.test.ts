@@ -58,7 +58,7 @@ async function goOn(page: Page): Promise<void> {
     await page.keyboard.press('Enter');
     await expect(page).toHaveURL(/lesson\//, { timeout: 2000 });
   }).toPass();
-  // The lesson takes the focus once it's there, also from whoever is quicker.
+  // The lesson takes the focus once it has opened, also from a control that Tab has reached sooner.
   await expect(page.getByRole('main').last().locator(':focus')).toHaveCount(1);
 }
 
@@ -90,7 +90,7 @@ test('a text is copied, put in order and written from memory, and each result le
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(copied).toBeFocused();
   const sentence = answerTo(await question(page).innerText());
-  // The closing dialog takes the focus along, so the field asks for it once more; nobody has pressed Tab by then.
+  // The field takes the focus a second time once the dialog has faded out: no learner presses Tab before that.
   await page.waitForTimeout(1000);
   await tabTo(page, button(page, '练习模式'));
   await page.keyboard.press(sentence[0]!);
@@ -151,7 +151,7 @@ test('words are practised, to the result and back', async ({ page, openSignedIn,
   const answerTo = await shorten(page);
   await page.goto('/wordlearn/unit_colours?coursePackId=s_394');
   await press(page, button(page, '仅拼写'));
-  await page.keyboard.press('Enter'); // the deck waits for it
+  await page.keyboard.press('Enter'); // starts the deck
   await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
   await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()));
   await expect(page).toHaveURL(/summary/);
@@ -189,13 +189,13 @@ test('answers to a coach follow one another, and what is typed while the coach w
   await press(page, button(page, '切换到文字输入'));
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toBeFocused();
-  await setFaults({ route: '/messages', delayMs: 3000 }); // coaches answer before anybody has typed on
+  await setFaults({ route: '/messages', delayMs: 3000 }); // or the coach answers before the test has typed on
   for (const answer of ['Yes, a table for two.', "I'd like some green tea."]) {
     await page.keyboard.type(answer);
     await page.keyboard.press('Enter');
     await expect(page.getByText(answer, { exact: true }).last()).toBeVisible();
     await page.keyboard.type('Hot, ');
-    await page.keyboard.press('Enter'); // too early
+    await page.keyboard.press('Enter'); // sends nothing while the coach writes
     await page.keyboard.type('please.');
     await expect(page.getByText('正在输入中')).toBeHidden();
     await expect(field).toBeFocused();
@@ -208,8 +208,8 @@ test('a copied text is taken up where it was left, also by the Tab key', async (
   await openSignedIn('/lesson/Text_airport', { settings: { practiceSettings: { mode: 'copy' } } });
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
-  await page.keyboard.type('excu', TYPED); // the field takes the focus once more, 50 ms after it has come
-  await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible(); // the bar comes a moment later
+  await page.keyboard.type('excu', TYPED); // slowly: the field takes the focus a second time after 50 ms
+  await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible(); // the bar of buttons comes a moment later
   await page.keyboard.press('Shift+Tab');
   await expect(field).not.toBeFocused();
   await page.keyboard.press('Tab');

@@ -38,14 +38,14 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await goOn('提交并继续');
   await goOn('下一题');
 
-  // One Enter is one step: the verdict is seen.
+  // One Enter hands in the answer, and doesn't skip the verdict.
   const answer = page.getByRole('textbox', { name: '答案' });
   await expect(answer).toBeFocused();
   await page.keyboard.type(' an ');
   await page.keyboard.press('Enter');
   await expect(page.getByText('答案不一致')).toBeVisible();
   await goOn('上一题');
-  await goOn('提交并继续'); // begins anew
+  await goOn('提交并继续'); // the question begins anew, without an answer
   await expect(page.getByRole('alert')).toBeVisible();
   await page.getByRole('radio', { name: /a useful book$/ }).click();
   await goOn('提交并继续');

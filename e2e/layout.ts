@@ -44,7 +44,7 @@ export function findLayoutFaults(): string[] {
         if (/auto|scroll/.test(overflowX)) isAcross = true;
         if (/auto|scroll/.test(overflowY)) isDown = true;
         const isShortened = textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
-        if (edge.width <= 1) return { seen: { ...seen, right: seen.left } }; // for readers alone
+        if (edge.width <= 1) return { seen: { ...seen, right: seen.left } }; // for screen readers alone
         if (reaches(edge) && !isShortened) return { seen, cut: nameOf(around) };
         if (isShortened) box = edge;
         seen = through(edge);

@@ -35,7 +35,7 @@ test('a legal page runs nothing and leads nowhere but to other pages', async ({ 
         <a href="https://example.com/english-personal-information-list.html">page</a>`,
     }),
   );
-  // A browser may hold a window back that nobody asked for; the attempt counts.
+  // A browser may block a window that no tap has opened, so the test counts the calls.
   const opened: string[] = [];
   await page.exposeFunction('noteOpened', (address: string) => opened.push(address));
   await page.addInitScript(`{

@@ -63,14 +63,14 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await expect(fields.nth(2)).toBeFocused();
   expect((await texts()).slice(0, 2)).toEqual(words.slice(0, 2));
 
-  // Its Backspace may come without a key.
+  // The Backspace of a phone's keyboard may come without a key event.
   await page.evaluate(() => document.execCommand('delete'));
   await expect(fields.nth(1)).toBeFocused();
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
   // A key that no field receives goes on where the learner typed, and sounds like any other.
-  await page.waitForTimeout(100); // a field asks for the focus twice
+  await page.waitForTimeout(100); // the field takes the focus a second time after 50 ms
   await page.evaluate(() => {
     AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');
     (document.activeElement as HTMLElement).blur();
@@ -109,7 +109,7 @@ for (const [where, viewport, isMobile] of [
       });
       const fields = page.getByRole('textbox');
       await expect(fields.first()).toBeFocused();
-      await fields.last().focus(); // where it has to be handed in
+      await fields.last().focus(); // only there Enter hands the answer in
       await expect(page.getByText(isMobile ? /“完成”提交$/ : /回车键提交$/)).toBeInViewport({ ratio: 1 });
       await fields.first().focus();
       await expect(fields.first()).toHaveAttribute('enterkeyhint', 'next');
@@ -134,12 +134,12 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
 
-  // Only letters and blanks are typed; the text is judged by itself.
+  // The learner types only letters and blanks, and the last one hands the text in.
   await page.keyboard.type(answerTo(await title(page).innerText()).replace(/[^a-zA-Z ]/g, ''));
   await expect(field).toBeHidden();
   await next(page).tap();
 
-  // A wrong letter is explained, and has to be allowed, once and for all.
+  // A wrong letter is explained. A text with one is only taken after a question.
   await expect(field).toBeFocused();
   const second = await title(page).innerText();
   await page.keyboard.press('Enter');

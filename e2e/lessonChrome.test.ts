@@ -22,7 +22,7 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '学习选项' }).click();
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');
 
-  // Paused, nothing of the lesson is within reach, and its shortcut goes on.
+  // A pause hides the whole lesson, and the same shortcut ends it.
   await page.getByRole('button', { name: '暂停' }).click();
   const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
   await expect(paused).toBeVisible();
@@ -51,7 +51,7 @@ test('going back from a lesson asks first, then leads to the pack, not out of th
 }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
   await expect(page.getByText('已完成0/')).toBeVisible();
-  await page.waitForFunction(() => history.state?.layers); // the way back is laid a moment after the page
+  await page.waitForFunction(() => history.state?.layers); // the lesson's own history entry comes a moment later
   await page.goBack();
   await page.getByRole('button', { name: '退出', exact: true }).click();
   await expect(page).toHaveURL('/course/lexivo_book1012');
@@ -70,7 +70,7 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   const restart = page.getByRole('button', { name: '重新开始' });
   await expect(async () => {
     await page.keyboard.press('Tab');
-    await expect(restart).toBeFocused({ timeout: 60 }); // a field that Tab has led to takes the focus for 50 ms
+    await expect(restart).toBeFocused({ timeout: 60 }); // a field on the way takes the focus back within 50 ms
   }).toPass({ intervals: [0] });
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible();
@@ -114,7 +114,7 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
   await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
 
-  // Back from the guide, the picker lies above the lesson: keys and the way back are its own.
+  // After the guide the picker is still open above the lesson, and gets the keys and the way back.
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '练习模式' }).click();
   await page.getByRole('tab', { name: '常用' }).click();

@@ -12,19 +12,19 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
 /** Somebody's fingers: an answer that follows the question before it within 220 ms doesn't count, not even "pet". */
 export const TYPED = { delay: 100 };
 
-/** So that it can be practised to the end. */
+/** Leaves a few questions, so that a test can practise to the end. */
 export const shortenLesson = (page: Page, courseId: string, length: number) =>
   page.route(`**/courses/${courseId}.json`, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: (await response.json()).slice(0, length) });
   });
 
-/** What the card says that is typed on, once it has come to rest. */
+/** The meaning on the next card, once letters can be typed there. */
 export async function nextCard(page: Page, last = ''): Promise<string> {
   const meaning = page.getByRole('heading');
   await expect(meaning).toHaveCount(1);
   await expect(meaning).not.toHaveText(last);
   await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
-  await page.waitForTimeout(800); // a letter typed before would be lost, as it should
+  await page.waitForTimeout(800); // letters typed sooner are meant for the last card, and dropped
   return meaning.innerText();
 }

@@ -6,7 +6,7 @@ import { speak } from '../services/voices/speak.ts';
 import { makeWav } from '../src/sound/wav.ts';
 
 const RATE = 16_000;
-/** Until the signal has sounded, on a busy machine too. */
+/** Silence until the starting signal has sounded, on a busy machine too. */
 const LEAD = 2.5 * RATE;
 
 /** What the browser takes for its microphone. It reads the file anew whenever the microphone is opened. */

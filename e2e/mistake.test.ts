@@ -34,7 +34,7 @@ async function expectReadable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
 }
 
-/** Also where it is plain text: in word lessons, and where the grammar has no room. */
+/** A tap on a word looks it up, also where the answer is plain text: in word lessons, and without room for grammar. */
 async function expectTappable(page: Page): Promise<void> {
   const word = answer(page)
     .getByText(/^[a-z][\w\u2060'-]+$/i)
@@ -78,7 +78,7 @@ test('a word that was missed three times is read and typed, by a keyboard that c
     await expect(page.getByText('该单词已添加到错题本')).toBeVisible({ visible: miss === 1 });
     await expect(page.getByRole('button', { name: '关闭提示' }), 'nothing lies over the way back').toBeHidden();
     await expect(field).toHaveValue('');
-    await page.waitForTimeout(500); // the same answer at once is the same press of the key
+    await page.waitForTimeout(500); // an Enter that follows sooner counts as the same press
   }
   await expect.poll(() => missesIn(page)).toBe(MISSES);
   await expectReadable(page);
@@ -112,7 +112,7 @@ test('the wrong words of a sentence are typed anew beside the answer, the right 
     await page.keyboard.type(`oops${miss}`);
     await page.keyboard.press('Enter');
     await expect(page.getByLabel(`刚才输入：oops${miss}`)).toBeVisible();
-    await expect(fields.last()).toHaveValue(/^\u200B?$/); // what tells it of a Backspace
+    await expect(fields.last()).toHaveValue(/^\u200B?$/); // empty but for an invisible character, which a Backspace removes
     await expect(fields.last()).toBeFocused();
   }
   await expect(fields.first()).toHaveValue(words[0]!);

@@ -9,7 +9,7 @@ import { expect, leaveSession, test as journey } from './session.ts';
 const isNew = (page: Page) => page.locator('script[src*="/js/new/"]').first();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().tap();
 
-/** Waits until the next build stands whole beside the one that is open: browsers look for it with each new page. */
+/** Waits until the browser has stored the next build beside the open one: it looks for one with each new page. */
 async function keepNextBuild(page: Page): Promise<void> {
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
   const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
@@ -64,7 +64,7 @@ test('somebody new opens the app while a build is uploaded, and has it a moment 
   site,
   expectedErrors,
 }) => {
-  expectedErrors.push(/^$/); // a page that came as a script leaves no stack
+  expectedErrors.push(/^$/); // the error of a script that was answered with a page has no stack
   const whole = buildAnew(site.files);
   site.files = new Map([...whole].filter(([path]) => !path.startsWith('/_expo/')));
   await page.goto(`${site.url}/rankings`);
@@ -120,13 +120,13 @@ test(
     const { type, body } = next.get('/index.html')!;
 
     site.files = new Map([...next].filter(([path]) => !path.startsWith('/_expo/')));
-    await opensLastBuild(); // its scripts aren't there yet, or no longer
+    await opensLastBuild(); // the new page's scripts aren't uploaded yet, or no longer there
     for (const cut of [0, body.length - 200]) {
       site.files = new Map(next).set('/index.html', { type, body: body.slice(0, cut) });
       await opensLastBuild();
     }
     site.files = next;
-    site.refusal = 403; // a school's address that is limited, for one
+    site.refusal = 403; // as for a school whose computers share an address that has reached a limit
     await opensLastBuild();
 
     site.refusal = undefined;
@@ -165,7 +165,7 @@ test(
 test.describe('without kept files', () => {
   for (const [what, lose, reason] of [
     ['gets lost', (route: Route) => route.abort('connectionreset'), '加载失败，请检查网络后重试'],
-    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'], // it may be on its way
+    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'], // the script may still come
   ] as const) {
     test(`an app whose own script ${what} offers another try`, async ({ page, expectedErrors }) => {
       expectedErrors.push(/ERR_CONNECTION_RESET/);
@@ -221,7 +221,7 @@ test.describe('without kept files', () => {
     await page.clock.install();
     await press(page, '排行榜');
     await page.clock.fastForward(20_000);
-    await page.addScriptTag({ url: '/offline.js' }); // over a slow network, other code still comes
+    await page.addScriptTag({ url: '/offline.js' }); // other code still comes: the network is slow, not gone
     await page.clock.fastForward(20_000);
     await page.waitForTimeout(500);
     await expect(page.getByText('页面加载失败')).toBeHidden();

@@ -4,7 +4,7 @@ import { expect, test } from './session.ts';
 
 const LESSON = 'unit_airport';
 
-/** Of what the app uses, and of what its next lines may use without the compiler's knowledge. */
+/** What the app uses and older browsers lack, and what a next change could use without the compiler's objection. */
 function forgetYoungerParts(): void {
   const younger: [object, ...string[]][] = [
     [Array.prototype, 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
@@ -55,7 +55,7 @@ test('an older browser whose network hangs offers another try', async ({ page })
   await expect(page.getByText('网络较慢')).toBeVisible();
   await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
 
-  await late.continue(); // what comes after all takes that place
+  await late.continue(); // the app takes the button's place when it comes after all
   await expect(page.getByRole('button', { name: '重新加载' })).toBeHidden();
   await expect(page.getByRole('button', { name: '同意', exact: true })).toBeVisible();
 });

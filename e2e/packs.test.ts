@@ -20,7 +20,7 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
-  await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
+  await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();
@@ -85,7 +85,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
   const courseId = new URL(page.url()).pathname.split('/')[2];
-  await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
+  await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
@@ -96,7 +96,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '下一页' }).click();
   await page.getByRole('button', { name: '刷新' }).click();
   await expect(page.getByText('已学习 1/16 课程')).toBeVisible();
-  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // not back to the lesson begun
+  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // the list stays where it was, and doesn't turn back to the lesson begun
   await page.getByRole('radio', { name: '已完成' }).click();
   await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);
 });
@@ -116,11 +116,11 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   const lesson = page.getByRole('button', { name: /^开始学习：/ }).first();
   const copying = page.getByRole('radio', { name: /抄写模式/ });
   const start = page.getByRole('button', { name: '开始学习', exact: true });
-  // Found while it isn't seen, too.
+  // By selector, which also finds hidden fields: the picker lies over the lesson.
   const dictated = page.locator('input[aria-label^="第1个单词"]');
   const copied = page.locator('input[aria-label="照着输入英文"]');
   async function leave(): Promise<void> {
-    await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
+    await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
     await page.goBack();
     await page.getByRole('button', { name: '退出', exact: true }).click();
     await expect(lesson).toBeVisible();
@@ -138,7 +138,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(copied).toHaveCount(0);
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
-  // At once: nothing is ready yet, and no second lesson follows.
+  // Pressed at once, before the lesson behind the picker is ready: still only one opens.
   await lesson.click();
   await start.click();
   await expect(dictated).toBeFocused();

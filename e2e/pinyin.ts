@@ -29,7 +29,7 @@ export async function openPinyinKeyboard(page: Page, shown: Shown) {
   };
 
   return {
-    /** Signs are left out: they would take a word of the list, too. */
+    /** Punctuation is left out: it would take a Chinese word, as the space bar does. */
     async type(text: string): Promise<void> {
       for (const sign of text.replace(/[^a-z ]/gi, '')) {
         if (sign !== ' ') {

@@ -8,13 +8,13 @@ import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 /** Where the services answer: "/fn" for one. */
 const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
-/** Browsers take what was changed long ago for good a while longer, unless the server says something else. */
+/** Long ago: without a header that forbids it, browsers then use their copy for a while without asking. */
 const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
 /**
  * A web server as it is after its installation: it tells when a file has changed but not how long it may be kept, and an
- * address without a file gets the app's page. The services stand behind it. Another build takes the place of `files`
- * without a restart, in which the open page would find nobody.
+ * address without a file gets the app's page. It passes requests on to the services. A test puts another build into
+ * `files` while the server runs: an open page would get no answer during a restart.
  */
 export async function openPlainSite(folder: string, services: string) {
   const server = createServer((request, response) => {
@@ -33,12 +33,12 @@ export async function openPlainSite(folder: string, services: string) {
     response.writeHead(isKnown ? 304 : 200, { etag, 'last-modified': CHANGED, 'content-type': type });
     response.end(isKnown ? undefined : body);
   });
-  // It stands until the last test ends: a page that is being left still asks for things.
+  // The server runs until the last test ends: a page that is being left still asks for things.
   await new Promise<void>((ready) => server.unref().listen(0, '127.0.0.1', ready));
   const site = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     files: readFolder(folder),
-    /** What everybody is told who asks for a file. */
+    /** The status that every request for a file gets. */
     refusal: undefined as number | undefined,
   };
   return site;

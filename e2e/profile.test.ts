@@ -38,14 +38,14 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  // A pinyin keyboard can put together the last character that has room.
+  // The name has room for one more character, whose pinyin is longer than that.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
   await name.fill('满'.repeat(19));
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
   await expect(name).toHaveValue(`${'满'.repeat(19)}装`);
-  // A phone's keyboard puts every word together, and who has finished may save at once.
+  // A phone's keyboard still composes the last word when the learner saves.
   await name.clear();
   await expect(save).toBeDisabled();
   await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
@@ -117,7 +117,7 @@ test('a picture from another device is shown, however late its address comes', a
   const latest = await choose('2');
   expectedErrors.push(/404/);
   const isGone = page.waitForResponse((reply) => reply.status() === 404);
-  // As on the next day: the browser has the earlier one no more.
+  // As on the next day: the earlier picture has left the browser's cache.
   await page.route('**/files/*', async (route) => route.fulfill({ response: await route.fetch() }));
   await page.route('**/auth/user', async (route) => {
     await isGone;
@@ -234,7 +234,7 @@ test(
     await proveByCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // Whoever has just proven themselves is only asked; what failed leaves the device in the list.
+    // For a while after a code, only a yes is needed. A device that couldn't be signed out stays in the list.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
     const confirm = page.getByRole('button', { name: '确认退出' });
@@ -283,7 +283,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
-  await expect(own).not.toContainText(/上榜|小时/); // nobody knows
+  await expect(own).not.toContainText(/上榜|小时/); // unknown, as the ranking didn't load
 
   // The button tries again, and so does a tap on the chosen period.
   await page.getByRole('button', { name: '重新加载' }).click();
@@ -298,7 +298,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(duration).toBeVisible();
   expect((await duration.boundingBox())?.height).toBeLessThan(24);
 
-  // Coming back is another try, too.
+  // Opening the page again is another try, too.
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '日榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();

@@ -11,7 +11,7 @@ const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 
 /** Until a tap has led to another page. */
 const ANSWER_MS = 80;
 
-/** Nobody presses the browser's buttons sooner after something has opened or closed: its entry comes and goes by then. */
+/** Whatever has opened or closed has changed the history by then. Nobody presses the browser's buttons sooner. */
 const REACTION_MS = 150;
 
 /** Leads to another account, or to a window of the system. */
@@ -70,7 +70,7 @@ function inBrowser(page: Page, errors: string[]): Walkable {
       if (/favicon|^about:/.test(page.url())) return { page: '', all: '', isOut: true };
       const sight = await page.evaluate(look).catch(() => null);
       if (!sight) {
-        await page.waitForLoadState(); // it's being left
+        await page.waitForLoadState(); // the page is being left
         return this.look();
       }
       return errors.length ? { ...sight, fault: errors.join('\n') } : sight;
@@ -98,7 +98,7 @@ function inBrowser(page: Page, errors: string[]): Walkable {
         share: 1,
         async run() {
           await page.waitForTimeout(REACTION_MS);
-          await page.reload().catch(() => page.reload()); // on a busy machine, what has just closed cuts the first one off
+          await page.reload().catch(() => page.reload()); // on a busy machine, a dialog that has just closed still goes back in the history, which ends the first reload
         },
       },
     },

@@ -17,7 +17,7 @@ test('a learner sees how it went, and goes on with Enter', async ({ page, openSi
 test('going back from a result leads to the pack, not out of the app', async ({ page, openSignedIn }) => {
   await openSignedIn(`${RESULT}&totalCount=20&correctCount=5&nextCourseId=next`);
   await expect(page.getByRole('heading', { name: '继续加油！' })).toBeVisible();
-  await page.waitForFunction(() => history.state?.layers); // the way back is laid a moment after the page
+  await page.waitForFunction(() => history.state?.layers); // the lesson's own history entry comes a moment later
   await page.goBack();
   await expect(page).toHaveURL('/course/lexivo_book133');
 });

@@ -20,7 +20,7 @@ export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner, expectedErrors }, use) {
     let hasSession = false;
     await use(async (address = '/', known = {}) => {
-      // Of a second session the services don't know what the browser holds: its first uploads wait for their copy.
+      // After a second sign-in the services refuse uploads until the app has fetched their copy.
       if (hasSession) expectedErrors.push(/409/);
       hasSession = true;
       await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
@@ -56,7 +56,7 @@ export async function leaveSession(
   });
 }
 
-/** What the app has on the disk under a key. A journey can leave a page sooner than a finger could. */
+/** What the app has on the disk under a key. Journeys are quicker than a finger: they wait for it before they leave. */
 export const storedText = (page: Tab, key: string): Promise<string> =>
   page.evaluate(async (name) => {
     const request = indexedDB.open('lexivo');

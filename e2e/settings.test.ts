@@ -26,7 +26,7 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await setFaults({ route: 'getMistakes', delayMs: 3000, times: 1 });
   await settings.getByRole('button', { name: '完整同步' }).click();
-  // Whoever looks at something else meanwhile finds it still running, and starts no second one.
+  // After a look at another tab the same synchronisation still runs, and no second one can be started.
   await settings.getByRole('tab', { name: '界面' }).click();
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await expect(settings.getByRole('button', { name: '上传' })).toBeDisabled();

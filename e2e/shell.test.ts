@@ -160,7 +160,7 @@ for (const { size, way, wayBack } of [
       await expect(page).toHaveURL(address);
       await expect(page.getByRole('heading').first()).toBeVisible();
     }
-    // Far back, a book that was opened since isn't known yet: its hidden page would take the whole app along.
+    // After a jump far back, a hidden page may have no book yet: drawn without one, it would crash the app.
     await page.evaluate((pages) => history.go(pages), wayBack.length);
     await expect(page).not.toHaveURL('/home');
     await page.evaluate((pages) => history.go(-pages), wayBack.length);
@@ -225,7 +225,7 @@ test('the first page needs at most 0.6 MB of script', async ({ page, openSignedI
   page.on('response', collect);
   await openSignedIn();
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
-  page.off('response', collect); // what comes in a quiet moment is for later pages
+  page.off('response', collect); // scripts that load while the page is idle are for later pages
   const sizes = await Promise.all(scripts.map(async (script) => gzipSync(await script.body()).length));
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(600_000);
 });

@@ -37,7 +37,7 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   services,
 }) => {
   await Device.signIn(services.url, learner.phone, services.codes); // makes the account
-  await learner.code(); // or it would be taken for the next one
+  await learner.code(); // used up, so that the next call waits for a new code
   await openFirst(page);
   await field(page, '手机号').fill(learner.phone);
   await field(page, '登录密码').fill('aB1!xy');

@@ -65,7 +65,7 @@ test(
     await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // Another window is in front: what is heard there is studied too.
+    // Listening counts as study time behind another window, too.
     const studied = async () => {
       const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
       return Number(minutes) * 60 + Number(seconds);
@@ -94,7 +94,7 @@ test(
     await expect.poll(isSounding).toBe(true);
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // On the next visit it begins anew, and what is shown is what the learner keeps.
+    // After a reload the list begins anew, and the star keeps the sentence that is shown.
     expectedErrors.push(/学习时长/); // it's on its way to the cloud, and the reload cuts it off
     await device.goOnline();
     await page.reload();

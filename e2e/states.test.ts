@@ -179,7 +179,7 @@ test('whoever copies a long text above a keyboard can read its question to the e
   await openSignedIn(LONG_TEXT, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'copy' } } });
   await expect(page.getByRole('textbox')).toBeFocused();
   const typed = 'In 1969, Tu Youyou was asked to help find a new medicine for malari';
-  await page.keyboard.type(typed, { delay: 10 }); // all at once, it may come before the text has been measured
+  await page.keyboard.type(typed, { delay: 10 }); // typed all at once, the text may come before its lines have been measured
   await expect(page.getByText('malaria.', { exact: true })).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { name: /屠呦呦/ })).toBeInViewport({ ratio: 1 });
 });

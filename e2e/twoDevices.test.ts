@@ -71,7 +71,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
   const missed = [await learn(phone, 'unit_airport')];
 
-  // Before school, when the day of the stored books is still the one before. The tablet has stayed open in front.
+  // Before 8 in China the books are still stored under the day before (UTC). The tablet's app has stayed open in front.
   await wakeUp(2, '07:00');
   await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);

@@ -161,7 +161,7 @@ test(
       await expect(page.getByText(place)).toBeVisible({ timeout: 30_000 });
     await page.unroute(NEXT_LESSON);
     await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
-    await device.goOffline(); // all of it has come before it began
+    await device.goOffline(); // the whole lesson was loaded before it began
     await expect(page.getByText(/^2 \/ \d+$/)).toBeVisible({ timeout: 30_000 });
     await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
     const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);

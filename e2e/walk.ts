@@ -18,7 +18,7 @@ export type Walkable = {
   look(): Promise<Sight>;
   /** The names of whatever can be tapped. */
   controls(): Promise<string[]>;
-  /** Taps one of them: false where a finger doesn't reach it. */
+  /** Taps a control: false where a finger doesn't reach it. */
   tap(name: string, index: number): Promise<boolean>;
   /** Gives whether something lies over the page, which the way back closes first. */
   back(): Promise<boolean>;
@@ -26,7 +26,7 @@ export type Walkable = {
   enter(): Promise<void>;
   /** What else may happen, with how often: of 100 steps. */
   others: Record<string, { share: number; run: () => Promise<void> }>;
-  /** Whether the way back leads to this page from the next one, and from it to the one before: not so with a lesson. */
+  /** Whether the page stays in the history once another has opened: a lesson doesn't. */
   isKept(page: string): boolean;
 };
 
@@ -44,10 +44,10 @@ const PAUSE_MS = 700;
 const LONGEST_WAIT_MS = 35_000;
 /** How soon something has to happen, on a busy machine too. */
 const ANSWER_MS = 10_000;
-/** So many taps, each on something else if there is anything else, that have led to no other page. */
+/** More steps on one page mean that nothing there leads to another. */
 const MOST_STEPS_ON_A_PAGE = 60;
 
-/** Lead up and not on: from there the way back doesn't lead to the page that was left. */
+/** Buttons that lead up: the way back doesn't return to the page that they left. */
 const RETURNS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {
@@ -80,7 +80,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
 
   async function tap(wanted?: string): Promise<string> {
     let [name, names]: [string | undefined, string[]] = [undefined, []];
-    const missed = new Set<string>(); // most of them, where a question lies over a page
+    const missed = new Set<string>(); // controls that no finger reaches: most, where a dialog lies over the page
     const isHomeward = random() * 100 < HOMEWARD_SHARE;
     const hasTapped = await until(async () => {
       names = await device.controls();
@@ -103,12 +103,12 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
       isCovered = await device.back();
       return until(async () => (await device.look()).all !== before.all, ANSWER_MS);
     }
-    // The first one may close what has opened in the same moment: then all is as before.
+    // The first try may close something that had just opened: then all is as before.
     if (!(await hasMoved()) && !(await hasMoved())) throw new Error('The way back does nothing.');
     const expected = isCovered && device.isKept(before.page) ? before.page : trail.at(-1);
     let page = '';
     const hasArrived = async () => ({ page } = await device.look()).page === expected;
-    // On the same page it has closed what had just opened.
+    // Still on the same page, the way back has closed something that had just opened.
     if (expected !== undefined && !(await until(hasArrived, ANSWER_MS)) && page !== before.page)
       throw new Error(`The way back leads to ${page || 'outside'} in place of ${expected}.`);
   }

@@ -4,7 +4,7 @@ import { listen } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** The pieces lie with the first one at the end. */
+/** The word's first piece lies last among the tiles, the others in order. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();

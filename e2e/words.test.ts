@@ -30,7 +30,7 @@ test(
     await page.getByRole('button', { name: 'apple', exact: true }).tap();
     await expect(page.getByText(/苹果/).first()).toBeVisible();
     await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
-    await page.waitForFunction(() => history.state?.layers); // no finger goes back within 50 ms
+    await page.waitForFunction(() => history.state?.layers); // the popup's own history entry comes a moment later
     await page.goBack();
     await field.fill('unopened word');
     await page.getByRole('button', { name: '查询' }).tap();

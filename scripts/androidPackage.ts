@@ -11,7 +11,7 @@ const PASSWORD = 'LEXIVO_KEY_PASSWORD';
 /** Phones and tablets; the other two processors that a build has are those of emulators. */
 const PROCESSORS = 'armeabi-v7a,arm64-v8a';
 
-/** Nobody can follow learners to another key. */
+/** Phones take updates only from the same key, so it must outlast the app. */
 const KEY_YEARS = 100;
 
 function placeOfKey(path: string, folder: string): string {
@@ -48,7 +48,7 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Android lets no app for learners talk in the open, and an app has no site whose address could stand before a path. */
+/** Android refuses http in an app for learners, and a path alone has no site there that could complete it. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)

@@ -18,13 +18,13 @@ function stop(advice) {
 }
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-// npm says nothing of a package that asks for a newer one: it leaves it out.
+// npm leaves out a package that needs a newer Node, and doesn't say so.
 const isEnough = major > 22 || (major === 22 && minor >= 13) || (major === 20 && minor >= 19);
 if (!isEnough)
   stop(
     `Lexivo needs Node.js 20.19 or 22.13 or later, and this is ${process.versions.node}. Get a newer one from https://nodejs.org, then try again.`,
   );
-// The package `node` has no program for it, and npm would only say that something can't be found.
+// The package `node` has no program for other processors, and npm would only say that something can't be found.
 if (process.platform === 'win32' && process.arch !== 'x64')
   stop(
     `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
@@ -33,7 +33,7 @@ if (process.platform === 'win32' && process.arch !== 'x64')
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
-/** The shell that has started this goes on with npm, and ends with it. */
+/** Whether the shell that began an installation still runs: it starts npm after this program, and ends with it. */
 function isInstalling() {
   try {
     const id = Number(readFileSync(installer, 'utf8'));
@@ -49,11 +49,12 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
     stop(
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
-  // Behind a link are the packages of another folder. npm, too, puts a folder of its own in its place.
+  // A link leads to the packages of another folder, which stay. npm would replace the link by a folder, too.
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
-  // This may be the Node among them. Then that is whole, and Windows removes nothing that runs. There, c: is also C:.
+  // The Node that runs this may be one of the packages. It's whole then, and Windows can't remove what runs. `relative`
+  // takes c: and C: for the same there.
   const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
   for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });

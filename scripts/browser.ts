@@ -35,7 +35,7 @@ function isProgram(path: string): boolean {
     accessSync(path, constants.X_OK);
     return true;
   } catch {
-    return false; // Not there, or not for us.
+    return false; // missing, or not allowed to run
   }
 }
 
@@ -47,7 +47,7 @@ export async function bringBrowser(): Promise<void> {
   if (process.platform !== 'linux') return;
   const hasLibraries = async () => !(await run(`"${browser}" --version`)).output.includes('shared libraries');
   if (await hasLibraries()) return;
-  // A fresh WSL, for one: Playwright brings the browser alone.
+  // Playwright installs the browser without the libraries that it needs. A new WSL, for example, lacks them.
   const install = 'playwright install-deps chromium';
   if (isRoot) await run(install);
   if (!(await hasLibraries()))

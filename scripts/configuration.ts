@@ -16,7 +16,7 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
-  // There it would become the address of the site itself, and the first code by SMS would fail.
+  // In a real app {services} would be replaced by the address of its own site, and the first code by SMS would fail.
   const unfilled = Object.entries(values).flatMap(([name, value]) =>
     String(value).includes('{services}') ? [name] : [],
   );

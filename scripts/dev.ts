@@ -16,7 +16,7 @@ await main(async () => {
     android: { type: 'boolean' },
     port: { type: 'string', default: '8081' },
   });
-  readConfiguration(); // what is wrong with it is told here; Expo would print where it failed
+  readConfiguration(); // says what is wrong with the file; Expo would print a stack
   const android = options.android ? await findAndroidTools() : null;
   if (android) await requireDevice(android);
   const port = await freePort(options.port, 2);
@@ -41,7 +41,7 @@ await main(async () => {
   process.exit(ok ? 0 : 1);
 });
 
-/** The device finds the services where the browser does, by cable: as soon as it is there. */
+/** Once a device is plugged in, it reaches the services by the cable, under the same address as the browser. */
 function letDeviceReach(port: number, adb: string): void {
   void run(`"${adb}" wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
     if (!ok) console.error(`The device can't reach the services: ${output}`);

@@ -27,7 +27,7 @@ export function explodes({ source, flags }: Pick<RegExp, 'source' | 'flags'>): b
 
 function isAmbiguous(loop: AST.Quantifier, modes: ReadonlyFlags): boolean {
   const signs: ReturnType<typeof toUnicodeSet>['chars'][] = [];
-  /** By sign: those that may come next. */
+  /** For each sign of the pattern, the signs that may follow it. */
   const next: number[][] = [];
   let hasTwins = false;
 

@@ -16,7 +16,7 @@ function readWidths(family: string): number[] {
   const widthCount = file.readUInt16BE(tableAt('hhea') + 34);
   const glyphOf = readGlyphs(file, tableAt('cmap'));
   return Array.from({ length: 95 }, (_, letter) => {
-    const glyph = Math.min(glyphOf(letter + 32), widthCount - 1); // the last width holds for all that follow
+    const glyph = Math.min(glyphOf(letter + 32), widthCount - 1); // glyphs beyond the table have its last width
     return Math.ceil((file.readUInt16BE(tableAt('hmtx') + 4 * glyph) / unitsPerEm) * 100);
   });
 }

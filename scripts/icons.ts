@@ -17,7 +17,7 @@ const used = new Set<string>();
 for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
   if (!/\.tsx?$/.test(file) || file.endsWith('iconGlyphs.ts') || /\.test\.tsx?$/.test(file)) continue;
   const source = readFileSync(join(ROOT, 'src', file), 'utf8');
-  if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // its 'cloud' is no sign
+  if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // without icons, a text such as 'cloud' names none
   for (const [, name = ''] of source.matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {
     if (Object.hasOwn(glyphs, name)) used.add(name);
   }

@@ -33,7 +33,7 @@ const VIRTUAL = /^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware|tap|openvp
 const NO_HARDWARE = '00:00:00:00:00:00';
 const HOME_OR_OFFICE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./;
 
-/** Of several the one that also leads to the internet. */
+/** Of several addresses the one that also leads to the internet. */
 export function findOwnAddress(
   interfaces: ReturnType<typeof networkInterfaces>,
   toInternet: string,
@@ -52,15 +52,15 @@ export async function ownAddress(): Promise<string> {
   return address;
 }
 
-/** Which of its addresses this machine would take to the internet: it names it before anything is sent, and nothing is. */
+/** From which of its addresses this machine would reach the internet. Connecting a UDP socket tells it, and sends nothing. */
 async function addressToInternet(): Promise<string> {
   const socket = createSocket('udp4');
   try {
-    socket.connect(9, '198.51.100.1'); // stands for any: it's kept for examples
+    socket.connect(9, '198.51.100.1'); // any public address would do; this one is reserved for examples
     await once(socket, 'connect');
     return socket.address().address;
   } catch {
-    return ''; // no way there
+    return ''; // no network
   } finally {
     socket.close();
   }

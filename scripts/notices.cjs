@@ -8,11 +8,11 @@ const PLACEHOLDER = '"Notices"';
 
 const root = join(__dirname, '..');
 const read = (file) => readFileSync(join(root, file), 'utf8');
-/** Files that are called like the work. */
+/** The name of each file is the name of the work whose licence it holds. */
 const licencesIn = (folder) =>
   readdirSync(join(root, folder)).map((file) => [file.replace('.txt', ''), read(`${folder}/${file}`)]);
 
-/** What no package of a bundle tells: [name, text]. */
+/** Works whose licence stands in no package of the bundle: [name, text]. */
 const works = () => [
   ...[
     'Noto Emoji',
@@ -24,7 +24,7 @@ const works = () => [
   ...licencesIn('scripts/licences'),
 ];
 
-/** Packages of one project whose text stands only in this one. */
+/** Packages without a licence file: React Native's own, which covers them, stands in for it. */
 const CHILDREN = /^(@react-native\/|metro-)/;
 const PARENT = join(root, 'node_modules/react-native');
 

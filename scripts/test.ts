@@ -25,7 +25,8 @@ await main(async () => {
   const [hasApp, hasBrowser] = await Promise.all([
     step('web app', doing(buildLocalWebApp)),
     step('browser', doing(bringBrowser)),
-    // In a time of their own. Lists are mostly too short there for entries that are written by themselves.
+    // Storms have a clock of their own, so they may run beside other work. In most, lists are too short to be written
+    // entry by entry: the second run does that with all lists.
     step('storms', () => run('npm run storm')).then(() =>
       step('storms with long lists', () => run('npm run storm -- --rows --runs 60 --years 0 --seed 1')),
     ),

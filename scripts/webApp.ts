@@ -23,7 +23,7 @@ const madeOf = [
  */
 export const buildWebApp = (): Promise<string> => buildWeb(process.env.LEXIVO_CONFIG ? 'site' : 'web', {});
 
-/** Tests and measures bring the local services along, while the terminal may still name those of a site. */
+/** Tests and measures start local services, though the terminal may still have the LEXIVO_CONFIG of a site. */
 const forgetSite = () => Reflect.deleteProperty(process.env, 'LEXIVO_CONFIG');
 
 export function buildLocalWebApp(): Promise<string> {

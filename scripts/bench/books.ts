@@ -30,7 +30,7 @@ export const sortings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, '[aria-label="错题日期降序"]');
   });
 
-/** Until it has followed a letter. */
+/** From a letter typed into the search until the list has followed. */
 export const searches = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);

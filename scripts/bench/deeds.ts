@@ -22,7 +22,7 @@ async function doOnce(deed: keyof Learner): Promise<void> {
   await (globalThis as unknown as { learner: Learner }).learner[deed]();
 }
 
-/** Runs in the page. The bare one has no learner, and lets the time pass. */
+/** Runs in the page. The benchmark's bare page has no learner: there it only waits. */
 async function repeat({ deed, times }: { deed: keyof Learner; times: number }): Promise<void> {
   const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
   const { learner } = globalThis as { learner?: Learner };

@@ -43,7 +43,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** The floor is what a browser's compiler makes of it. */
+/** Measured without a compiler, as on Android. The floor is the same task with one. */
 const onEngine = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',
@@ -151,7 +151,7 @@ export const figures = {
   scroll: {
     title: 'scrolling that list: longest blocked moment of a second',
     unit: 'ms',
-    target: 50, // the browser moves the list by itself; after longer, a touch would be answered late
+    target: 50, // the browser scrolls on its own thread; only a touch would have to wait
     measure: async ({ newcomer }) => scroll(await newcomer()),
   },
   openBook: {

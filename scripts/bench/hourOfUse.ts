@@ -17,7 +17,7 @@ const ADDRESSES = [
   '/profile',
 ];
 
-/** A list on its way up or down holds megabytes for a moment: of so many minutes in a row, the least counts. */
+/** A list that scrolls holds megabytes for a moment: of so many measures, a minute apart, the lowest counts. */
 const LOOKS = 3;
 
 /** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */

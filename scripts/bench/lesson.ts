@@ -26,7 +26,7 @@ export const practiceLetters = (phone: Phone): Promise<number[]> =>
 /** In seconds: from the tap that starts a lesson until its first answer can be typed. */
 export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
   onPage(async (page) => {
-    await page.evaluate(choose, { mode: 'dictation' }); // another figure may have left its own
+    await page.evaluate(choose, { mode: 'dictation' }); // another figure may have left another mode
     await page.goto('/course/lexivo_book133');
     await page.evaluate(calm, null);
     await page.evaluate(askForLesson, null);
@@ -73,7 +73,7 @@ async function openLesson(): Promise<number> {
   return (performance.now() - began) / 1000;
 }
 
-/** Leaves what the learner has chosen for lessons. */
+/** Stores settings for lessons as if the learner had chosen them. */
 async function choose(practiceSettings: object): Promise<void> {
   const request = indexedDB.open('lexivo');
   await new Promise((resolve) => (request.onsuccess = resolve));

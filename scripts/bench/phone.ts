@@ -43,7 +43,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
       await send('Emulation.setFocusEmulationEnabled', { enabled: true });
       await page.prepare(addSeen, null);
       await page.prepare(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'), null);
-      await page.goto('/favicon.ico'); // a new process is the browser's affair
+      await page.goto('/favicon.ico'); // the browser starts the page's process now, and not while the app is measured
       await send('Network.clearBrowserCache');
       await page.slowDown(SLOWER);
       return await work(page);

@@ -29,8 +29,8 @@ export async function busyTimes(browser: Browser, work: Work): Promise<(from: st
 }
 
 /**
- * For each thing that `work` does in the page, after a mark of its own: all tasks from the one that changes the page to
- * the one that hands the change over to be drawn, together, in ms. It may be one and the same.
+ * For each change that `work` makes in the page, after a mark of its own: the ms of all tasks from the one that changes
+ * the layout to the one that hands it over to be drawn. One task may do both.
  */
 export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await record(browser, work);

@@ -7,7 +7,7 @@ import type { Device } from '../../services/testDevice.ts';
 const DAY = 24 * 60 * 60_000;
 const DAYS = 700;
 
-/** Books that there are: the learner's shelf shows them. */
+/** These books exist in the library, so that the learner's shelf can show them. */
 const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
 /** What such a learner has, and when it was asked for. */

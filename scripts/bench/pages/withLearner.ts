@@ -48,10 +48,10 @@ const learner = {
     await learner.answer();
     await UserDataSyncService.syncUpAfterLesson();
   },
-  /** After the first start of a day. */
+  /** What the first start of a day synchronises. */
   async joinDaily() {
     await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
-    useLearningStore.getState().pauseLearning(); // no lesson is disturbed by it
+    useLearningStore.getState().pauseLearning(); // no lesson is open at a start
     await AppSyncService.joinDaily();
   },
   async signIn() {

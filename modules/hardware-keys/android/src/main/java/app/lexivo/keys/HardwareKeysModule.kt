@@ -73,7 +73,7 @@ class HardwareKeysModule : Module() {
         "shiftKey" to event.isShiftPressed
       )
     )
-    return !event.isCtrlPressed // a field copies and pastes after this
+    return !event.isCtrlPressed // Ctrl+C and Ctrl+V still reach the field
   }
 
   companion object {

@@ -81,7 +81,7 @@ private class PageKeys(private val window: Window, private val next: Window.Call
     }
   }
 
-  // Kotlin hands on nothing by itself that has a body in Java.
+  // `by next` doesn't delegate methods that have a default body in Java.
   override fun onProvideKeyboardShortcuts(data: List<KeyboardShortcutGroup>?, menu: Menu?, deviceId: Int) =
     next.onProvideKeyboardShortcuts(data, menu, deviceId)
 
