@@ -5,10 +5,24 @@ type Outcome = { ok: boolean; output: string };
 
 const total = { passed: 0, failed: 0 };
 
-/** Runs one step and says how it went; what it printed is only shown when it failed. */
+const running = new Set<string>();
+
+/** A terminal's last line always tells what is being done. */
+function say(text?: string): void {
+  const { isTTY, columns } = process.stdout;
+  if (isTTY) process.stdout.write('\r\x1b[K');
+  if (text) console.log(text);
+  if (isTTY && running.size)
+    process.stdout.write(styleText('dim', `… ${[...running].join(', ')}`.slice(0, (columns || 80) - 1)));
+}
+
+/** Says that one step begins, and how it went; what it printed is only shown when it failed. */
 export async function step(name: string, work: () => Promise<Outcome>): Promise<boolean> {
   const began = performance.now();
+  running.add(name);
+  say(process.stdout.isTTY ? undefined : `… ${name}`);
   const { ok, output } = await work();
+  running.delete(name);
   const text = stripVTControlCharacters(output);
   // A step without tests of its own counts as one, and so does a runner that failed outside its tests.
   const passed = countIn(text, 'passed') || Number(ok);
@@ -18,9 +32,9 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
 
   const seconds = `${((performance.now() - began) / 1000).toFixed(1)} s`;
   const sign = ok ? styleText('green', '✓') : styleText('red', '✗');
-  console.log(sign, name, styleText('dim', passed > 1 ? `${passed} passed, ${seconds}` : seconds));
-  if (!ok) console.log(`\n${text}\n`);
-  else if (countIn(text, 'flaky')) console.log(`\n${text.slice(text.search(/^ *\d+ flaky/m))}\n`);
+  say(`${sign} ${name} ${styleText('dim', passed > 1 ? `${passed} passed, ${seconds}` : seconds)}`);
+  if (!ok) say(`\n${text}\n`);
+  else if (countIn(text, 'flaky')) say(`\n${text.slice(text.search(/^ *\d+ flaky/m))}\n`);
   return ok;
 }
 

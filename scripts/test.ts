@@ -12,6 +12,7 @@ const help = `npm test
 
 await main(async () => {
   readOptions(help, {});
+  console.log('On two slow cores this takes 45 minutes, and a single step up to half an hour.\n');
   await Promise.all([
     step('types', () => run('npm run types')),
     step('lint', () => run('oxlint')),
