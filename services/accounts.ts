@@ -37,7 +37,7 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 }
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
-  // Others see the id. Made anew because a backup doesn't know it, the same account has the same one.
+  // Others see the id, so it hides the number. A backup may lack the account: made again, it gets the same id.
   const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
     VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
@@ -78,7 +78,7 @@ function removeLearner(store: Store, phone: string): void {
   sql.run`DELETE FROM codes WHERE phone = ${phone}`;
 }
 
-/** An account, and its number, signed. */
+/** `phone` is the number's signature, not the number. */
 export type DeletedAccount = { id: string; phone: string };
 
 const deletedAccounts = ({ sql }: Store) => sql.all`SELECT id, phone FROM deletedAccounts` as DeletedAccount[];
@@ -95,7 +95,7 @@ function keepDeletedAccounts(store: Store): void {
   }
 }
 
-/** At the start, since the data file may be a backup. */
+/** At each start: the data file may be a backup that still has deleted accounts. */
 export function recallDeletedAccounts(store: Store, log: Log): void {
   const { deletedAccountsFile: file } = store;
   if (file && existsSync(file)) {
@@ -117,7 +117,7 @@ export function recallDeletedAccounts(store: Store, log: Log): void {
 const isDeletedAccount = (value: unknown): value is DeletedAccount =>
   isFields(value) && typeof value.id === 'string' && typeof value.phone === 'string';
 
-/** In a backup from before their deletion they still stand, and whoever has the number now would get their work. */
+/** A backup from before their deletion still has these accounts, and whoever has the number now would get their work. */
 export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): void {
   const known = new Set(deletedAccounts(store).map(({ id }) => id));
   store.together(() => {
@@ -169,8 +169,8 @@ function checkNewPassword(password: string, confirmation: string): void {
 }
 
 /**
- * With a code. Once more with the same one, what has been set already is right: the first reply was lost. Whoever knew the
- * old password may be signed in with it: all sessions end but `session`, which sets the new one.
+ * Sets a password with a code. The same code again means that the first reply was lost: the password is only compared then.
+ * Whoever knew the old one may be signed in with it: all sessions end but `session`, which sets the new one.
  */
 export async function setPassword(
   store: Store,
@@ -186,7 +186,7 @@ export async function setPassword(
   store.together(() => {
     store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
     store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND id != ${session}`;
-    store.sql.run`DELETE FROM codes WHERE phone = ${phone}`; // one may just have signed in somebody else
+    store.sql.run`DELETE FROM codes WHERE phone = ${phone}`; // somebody else may just have signed in with one, and could do so again
     forgetPasswordTries(store, phone);
     keepLastUse(store, phone, 'passwordSetWith', code);
   });
@@ -201,7 +201,7 @@ export async function checkPassword(
   const wasRight = count(store, 'wrongPassword', claimant);
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
-  // Hashing takes a moment, in which another one may have been set.
+  // Hashing takes a moment, in which another password may have been set.
   if (!stored || !(await isPassword(password, stored, claimant.sender)) || present() !== stored)
     throw new Refusal(refusal);
   wasRight();
@@ -209,13 +209,13 @@ export async function checkPassword(
 
 // ---- Signed-in devices
 
-/** What a learner reads of it in the list of signed-in devices. */
+/** What a learner reads of a device in the list of signed-in devices. */
 export type Device = { deviceId?: string } & Fields;
 
 /**
- * In a computer room that forgets everything over night, each lesson is one more. Those that were used last stay, not those that
- * began last: a phone that is used every day is never signed out. And whoever knows the password signs no device out on which the
- * learner had a code: those are as many again.
+ * In a computer room whose browsers forget everything over night, each lesson is one more sign-in. Those that were used last
+ * stay, not those that began last: a phone that is used every day is never signed out. Devices on which the learner had a code
+ * are counted apart, so that nobody who knows only the password can sign them out.
  */
 const MOST_SIGN_INS = 50;
 
@@ -244,7 +244,7 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
-/** Only the caller's own has its `deviceId`: under the name of another, somebody could use up its tries at a code. */
+/** Only the caller's own device shows its `deviceId`: with that of another, somebody could use up its tries at a code. */
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
@@ -286,8 +286,8 @@ export function findSignIn(store: Store, id: string): SignIn {
 }
 
 /**
- * Tokens and the ids of learners keep the key that they have always had. Whatever else is signed has one of its own: a learner
- * chooses part of an upload's name, and could make a token of anybody there.
+ * Tokens and the ids of learners keep the key that they have always had. Whatever else is signed has a key of its own: a learner
+ * chooses part of an upload's name, which would otherwise be signed as a valid token of somebody else.
  */
 export function sign(store: Store, text: string, purpose?: 'upload'): string {
   const key = purpose ? createHmac('sha256', store.key).update(purpose).digest() : store.key;

@@ -47,7 +47,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof JsonText)) return { ...fields, data };
-      // A text would be in memory four times over, until it has been read.
+      // As bytes: a text would be in memory four times over, until the caller has read it.
       const body = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`);
       return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);
     });
@@ -62,7 +62,7 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCod
         const signedIn = () => readToken(store, textOf(given.token));
         return { success: true, code: 0, ...(await answer(given, callOf(request, reply, signedIn, log))) };
       } catch (error) {
-        // The app shows the body of any other HTTP status as it stands, so the refusal travels inside.
+        // The HTTP status stays 200, with the refusal inside: the app shows the body of any other as it stands.
         const { status = 400, message } = explain(error, log);
         return {
           success: false,

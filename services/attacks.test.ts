@@ -87,7 +87,7 @@ it('a short text that is full of values holds up nobody either', async () => {
 it('nobody else on the machine reads the data file, or asks for faults or roles', async () => {
   const files = globSync(`${dataFile}*`);
   expect(files).toHaveLength(3);
-  const isWindows = process.platform === 'win32'; // which has no such rights
+  const isWindows = process.platform === 'win32'; // Windows has no such file modes
   for (const file of files) if (!isWindows) expect((statSync(file).mode & 0o777).toString(8)).toBe('600');
   for (const path of ['/dev/faults', '/dev/roles']) {
     const headers = { 'Content-Type': 'application/json' };
@@ -119,7 +119,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const store = openStore(':memory:');
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
-  // Tiny ones count, too.
+  // 6500 empty files: not only bytes are counted.
   const fill = (type: string) =>
     store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < 6500)
       INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
@@ -141,7 +141,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   fill('image/jpeg');
   const picture = { name: 'b', type: 'image/png' };
   expect(() => saveFile(store, greedy, picture, 'b')).toThrow('图片太多');
-  saveFile(store, greedy, { name: 'b' }, '{}'); // what is learned has room of its own
+  saveFile(store, greedy, { name: 'b' }, '{}'); // learning data have room of their own, beside pictures
   store.sql.run`UPDATE files SET savedAt = ${Date.now()}, type = 'application/json' WHERE type = 'image/jpeg'`;
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
   saveFile(store, other, picture, 'b');
@@ -206,7 +206,7 @@ it('uploads that never end fill the memory only up to a limit, and keep nobody e
       const { data } = await me.call('userData', 'cosUploadFile', { key: `web/user/masteredWord/${me.phone}_1.json` });
       const headers = { 'Content-Type': 'application/json', 'Content-Length': 1000, Expect: '100-continue' };
       const upload = request(data, { method: 'PUT', headers }).on('error', () => {});
-      await once(upload, 'continue'); // it counts by now
+      await once(upload, 'continue'); // by now the services count this upload
       upload.write('{');
       return upload;
     }),
@@ -318,7 +318,7 @@ it('a restored backup brings back no account that was deleted since: another has
   recallDeletedAccounts(store, (line) => log.push(line));
   expect(() => readToken(store, former.token)).toThrow('账号已注销');
   expect(findOrCreateLearner(store, phone).id).toBe(present);
-  recallDeletedAccounts(store, (line) => log.push(line)); // of the next start
+  recallDeletedAccounts(store, (line) => log.push(line)); // as at the next start
   expect(log).toEqual([expect.stringContaining('was damaged')]);
   expect(globSync(`${copied}.damaged-*`).map((file) => readFileSync(file, 'utf8'))).toEqual([list.slice(0, -1)]);
   expect(readFileSync(copied, 'utf8')).toBe(list);
@@ -342,7 +342,7 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   store.close();
   const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
   let isOver = false;
-  // Each of another day: what was summed up already is quick.
+  // Each asks for another day, as the sums of a day are kept.
   const rankings = Array.from({ length: 60 }, (_, at) =>
     me.call('userData', 'getLeaderboard', { periodType: 'daily', date: `19${10 + at}-01-01` }),
   );
@@ -400,7 +400,7 @@ it('whoever has hung up before it was their turn holds nothing', async () => {
 
 it('nobody becomes another learner with a signature that was made for something else', async () => {
   const [me, other] = [await signIn('13800000014'), await signIn('13800000015')];
-  const name = `web/user/uploadsBook/${me.phone}_.${other.token.split('.')[1]}=`; // what follows counts for nothing
+  const name = `web/user/uploadsBook/${me.phone}_.${other.token.split('.')[1]}=`; // Base64 ends here, whatever follows
   const { data } = await me.call('userData', 'cosUploadFile', { key: name, contentType: 'image/png' });
   const { pathname, searchParams: given } = new URL(data);
   const fields = ['phone', 'sender', 'name', 'type', 'until'].map((field) => given.get(field));
@@ -427,7 +427,7 @@ it('no website that a pupil opens has codes sent, or shows the app in a frame of
   const body = sealed({ phoneNumber: '13800000016' });
   for (const type of ['text/plain', 'application/x-www-form-urlencoded', 'text/plain; application/json', undefined]) {
     const headers = type && { 'Content-Type': type };
-    const sent = { method: 'POST', headers, body: new Blob([body]) } as RequestInit; // browsers ask nobody before
+    const sent = { method: 'POST', headers, body: new Blob([body]) } as RequestInit; // browsers send these to other sites without asking them first
     expect((await fetch(services.url + pathOf('smsCodeApiUrl'), sent)).status).toBe(415);
   }
   expect(services.codes.has('13800000016')).toBe(false);
@@ -623,7 +623,7 @@ describe('one learner', () => {
     count(store, 'wrongCode', claimant);
   });
 
-  // Of a million codes. By the minute between two messages: more often there are none left.
+  // `most`: of a million codes. With fewer minutes between two messages, the day's messages end too soon.
   it.each([
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },

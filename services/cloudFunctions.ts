@@ -40,7 +40,7 @@ export interface Surroundings {
   isDevelopment: boolean;
 }
 
-/** A device's words on an exchange: `Exchange` says what they are. */
+/** What a device says of an exchange: see `Exchange`. */
 const exchange = {
   timestamp: number,
   builtOn: anything,
@@ -52,7 +52,7 @@ const exchange = {
 const profileText = text(1000);
 
 const pack = { libraryType: text(), packId: text() };
-/** There are some 200. */
+/** A request may name so many packs. There are some 200. */
 const MOST_PACKS = 1000;
 
 export function cloudFunctions(
@@ -62,7 +62,7 @@ export function cloudFunctions(
   const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
     data: assistant.followedAnswer(store, assistantToken),
   }));
-  /** Up to three copies of 8 MB are read for each: of one learner a single one at a time, which is all that is joined at once. */
+  /** One exchange of a learner at a time: each reads up to three copies of 8 MB. */
   const inTurn = openQueues();
   const download = (name: CollectionName): Action =>
     learner(exchange, async (given, { caller, sendsMuch, afterReply }) => {
@@ -72,7 +72,7 @@ export function cloudFunctions(
       afterReply(taken);
       return reply;
     });
-  /** What it names beside the exchange comes with the request, in place of a file: `inline` makes the collection of it. */
+  /** A collection is uploaded as a file before, or comes in the fields `named`: then `inline` makes it of them. */
   const upload = <Named extends Readers>(
     name: CollectionName,
     named: Named,
@@ -82,7 +82,7 @@ export function cloudFunctions(
       const work = joiner.workFor(caller.phone);
       await inTurn(caller.phone, async () => {
         await takeUp(store, caller, name, given, inline(given), work);
-        // The learner's work is saved. What isn't mended now is after the next upload.
+        // The learner's work is saved by now. Texts that can't be mended now are mended after the next upload.
         await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
       });
       return { data: {} };

@@ -86,12 +86,12 @@ const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown
 const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
   `web/user/${name}/${phone}_${timestamp}.json`;
 
-/** A device's words on an exchange. The time of each, by its clock, is the mark of the copy that both have afterwards. */
+/** What a device says of an exchange. Its time, by the device's clock, marks the copy that both sides have afterwards. */
 export interface Exchange {
   timestamp?: unknown;
   /** The marks of the copies that the device may hold. A disk can fall back to an older one without a word. */
   builtOn?: unknown;
-  /** The mark of the last copy that it has for certain. So can our own file, from a backup. */
+  /** The mark of the last copy that the device surely had. Our own file may fall back too, to a backup that doesn't know it. */
   agreedOn?: unknown;
   /** True when the device doesn't know what its list has in common with ours. */
   isFirstMeeting?: unknown;
@@ -100,7 +100,7 @@ export interface Exchange {
 const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
   Array.isArray(builtOn) && held !== undefined && builtOn.includes(held.heldSince);
 
-/** What a device had in common with an earlier file of ours, this one may lack: there nobody has removed it. */
+/** Our file is a backup, older than the last exchange with this device: what it lacks wasn't removed by anybody. */
 const hasForgotten = (agreedOn: unknown, held: HeldCopy | undefined): boolean =>
   typeof agreedOn === 'number' && held?.heldSince !== agreedOn && !held?.earlierMarks.includes(agreedOn);
 
@@ -137,7 +137,7 @@ export async function sendDown(
   };
 }
 
-/** What takes long when the texts are, by its name: so it can be done in another thread. */
+/** Work that takes long with long texts, by name: so another thread can be told to do it. */
 export const textWorks = {
   /** The JSON of what stands in a file. */
   contentText: ({ name, body }: { name: CollectionName; body: string }): string =>
@@ -197,7 +197,7 @@ export async function takeUp(
     const base = heldCopy(store, signIn, name);
     const time = timeOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // What an older copy lacks wasn't removed. Earlier versions of the app don't say on which they build.
+    // A disk that fell back to an older copy lacks what nobody has removed. Earlier versions of the app don't send `builtOn`.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
@@ -323,12 +323,12 @@ function dropOldCopies(store: Store, phone: string, name: CollectionName): void 
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }
 
-/** Of what devices hold and the cloud has moved on from, most is never read again: it takes a tenth of the room. */
+/** Compresses copies that only devices hold, and the cloud has replaced: to a tenth, as most are never read again. */
 async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Known by its secret: where a backup is put in place meanwhile, the id may be another file's.
+  // By its secret, not its id: where a backup is put in place meanwhile, the id may be another file's.
   for (const { secret } of old as { secret: string }[])
     store.sql
       .run`UPDATE files SET body = ${await pack(String(readFile(store, secret)!.body))} WHERE secret = ${secret}`;
@@ -377,7 +377,7 @@ export async function mendCopy(
 /** Reading a copy takes some ms of the thread that answers everybody. */
 const MENDING_PAUSE_MS = 20;
 
-/** Those of all learners, once for each list of texts: a large school takes minutes. They go on meanwhile. */
+/** Mends the copies of all learners, once for each list of texts. A large school takes minutes, and learns on meanwhile. */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => TextWork) {
   const { sql } = store;
   const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');
@@ -385,7 +385,7 @@ export async function mendCopies(store: Store, texts: MendedTexts, workFor: (pho
   let isWhole = true;
   const copies = sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
-    // One that takes too long stops no other.
+    // A copy that takes too long stops no other.
     await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => (isWhole = false));
     await setTimeout(MENDING_PAUSE_MS, undefined, { ref: false });
   }

@@ -42,7 +42,7 @@ export const list =
       .filter(isFields)
       .map((fields) => read(entry, fields));
 
-/** What it is, written as JSON. */
+/** Any value, written as JSON. */
 export const json =
   (most: number, refusal: string): Reader<string> =>
   (given) => {
@@ -137,7 +137,7 @@ declare module 'fastify' {
 /** Of anybody: a few fields, never a list. */
 export const STRANGER_BODY_BYTES = 64 * 1024;
 
-/** All collections of several devices at once. */
+/** For each learner: several devices may send all their collections at once. */
 const MOST_LARGE_REQUESTS = 30;
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
@@ -155,7 +155,7 @@ type LargeRequest = {
 const numbers = new Map<string, number>();
 const largeRequests = new WeakMap<FastifyRequest, LargeRequest>();
 
-/** Also when whoever asked has hung up before it was their turn. */
+/** Once the reply has gone out or the caller has hung up, which may have been before this call. */
 export function whenOver({ raw }: FastifyReply, work: () => void): void {
   if (raw.closed) work();
   else raw.once('close', work);
@@ -179,7 +179,7 @@ export function countLargeRequest(phone: string, reply: FastifyReply): void {
   });
 }
 
-/** In letters. What such a text says takes ten times its room. */
+/** In letters. Parsed, such a text takes ten times as much memory. */
 const HUGE_TEXT = 1024 * 1024;
 const hugeTexts = openQueues();
 
@@ -192,8 +192,8 @@ function waitForHugeTexts(request: FastifyRequest): Promise<void> {
 }
 
 /**
- * Browsers and proxies ask again once they have the reply. Whoever doesn't wait for it would have hundreds of replies made with
- * each packet, and read none of them.
+ * Refuses pipelining. Browsers and proxies wait for the reply before they send the next request; somebody else could have
+ * hundreds of replies made with each packet, and read none of them.
  */
 function answerOneAtATime(app: FastifyInstance): void {
   const answering = new WeakSet<Socket>();
@@ -231,8 +231,8 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   const takeTurn = openTurns();
   const waitForTurn = async (request: FastifyRequest) => {
     const reply = replies.get(request);
-    if (!replies.delete(request)) return; // it had one before its body was read
-    // Without a caller there is no limit to the bodies that wait.
+    if (!replies.delete(request)) return; // it had its turn before its body was parsed
+    // Whoever hangs up waits no longer: their request's body would stay in memory, and more with each new connection.
     const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
     await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);
     if (reply!.raw.closed) throw new Refusal('请求已取消', 499);
@@ -275,7 +275,7 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Nothing of others comes between these, and all that follows at once on a request comes before the next one.
+    // These run in a row, without another caller's request between them. The promises of each come before the next one.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

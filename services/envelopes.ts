@@ -34,11 +34,11 @@ export function openEnvelope(body: unknown): Fields {
   throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
 }
 
-/** Blanks belong to it. */
+/** Unlike `text`, keeps blanks at both ends: they belong to a password. */
 const password = (given: unknown) => (typeof given === 'string' ? given.slice(0, 200) : '');
 const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(/\D/g, '');
 
-/** Earlier versions of the app still put a phone number into it. */
+/** Earlier versions of the app still put a phone number into the device's id. */
 const deviceId = (given: unknown) => withoutPhone(text()(given));
 
 /** What a learner reads in the list of signed-in devices. */

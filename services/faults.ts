@@ -70,7 +70,7 @@ export function addFaults(
 
 async function* firstHalf(body: Buffer): AsyncGenerator<Buffer> {
   yield body.subarray(0, Math.ceil(body.length / 2));
-  await wait(5); // It has left by then.
+  await wait(5); // the first half has gone out by then
   throw new Error('cut on demand');
 }
 

@@ -19,7 +19,7 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
 }
 
-/** Each is looked up by itself. */
+/** Each listed learner takes a query. */
 const MOST_LISTED = 1000;
 
 interface Score {
@@ -27,7 +27,7 @@ interface Score {
   scoreSeconds: number;
 }
 
-/** Of each period, what a learner's copy sums up to, by its id. */
+/** The seconds that a learner's copy has in one period, by the copy's id. */
 type Sums = Map<unknown, number>;
 const sumsOf = new WeakMap<Store, Map<string, Sums>>();
 /** Day, week, month and year, at midnight those of two days. */

@@ -19,17 +19,17 @@ type Who = Claimant & { isOwn: boolean };
 
 type Limit = {
   most: number;
-  /** From the first of them. */
+  /** From the first one that was counted. */
   withinMs: number;
-  /** What is counted together. Nothing, and it doesn't count here. */
+  /** The names under which requests are counted together; false where this limit doesn't count them. */
   by(who: Who): string[] | false;
   /** "{wait}" stands for how long the next one has to wait. */
   refusal: string;
-  /** Of the refusal, where the request is no call but an upload. */
+  /** The HTTP status of the refusal, where the request is an upload. */
   status?: number;
   /**
-   * A single pupil can use this up for a whole school. Each number that is known here keeps one at a time there then: enough for
-   * whoever types it right, and of no use to whoever goes through all numbers.
+   * A single pupil can use this limit up for a whole school. Then each phone number that is known here still has one try at a
+   * time: enough for whoever types the right code, and of no use to whoever goes through all numbers.
    */
   sparesKnownNumbers?: true;
 };
@@ -42,8 +42,8 @@ const network = ({ sender }: Who) => [sender];
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
 const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
 /**
- * Less than a network may: who plays a joke on a classmate at the next computer reads there that nothing goes any more, and the
- * classmate has a try left, and a message.
+ * Fewer than a network may: a pupil who uses up a classmate's tries as a joke is stopped in this browser, and the classmate at
+ * the next computer still has a try and a message left.
  */
 const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
 const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
@@ -64,9 +64,9 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /** Whatever may happen only so often. */
 const LIMITS = {
-  /** With the four for each of ten messages an hour, 160 of a million codes are tried in that time. */
+  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
   wrongCode: wrongTries(TOO_MANY_CODES, 20),
-  /** In the browser that has asked for it, as long as it holds: see `keepTriesFor`. */
+  /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
   wrongCodeWhereAsked: {
     ofBrowser: {
       most: 4,
@@ -76,7 +76,7 @@ const LIMITS = {
     },
   },
   wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', 30),
-  /** With which somebody says that an account is theirs. 1,000 pupils of a school may do so at 8:00, and many of them err. */
+  /** Wrong codes and passwords from one network. 1,000 pupils of a school may sign in at 8:00, and many of them err. */
   wrongClaim: {
     ofNetwork: {
       most: 3000,
@@ -86,7 +86,7 @@ const LIMITS = {
       sparesKnownNumbers: true,
     },
   },
-  /** A message costs money, and whoever gets it may not have asked for it: the right ones count, too. */
+  /** A message costs money, and whoever gets it may not have asked for it: so each counts, also when its code is used. */
   message: {
     ofAsker: { most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
   },
@@ -95,9 +95,9 @@ const LIMITS = {
     ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    // Each sign-in with a code makes one more device their own.
+    // For all of them together, as each sign-in with a code makes one more device the learner's own.
     onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
-    // By the day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
+    // With a limit for a day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
     onOtherDevices: { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
   },
   /** Of the device beside a streamer's lesson, which is signed in nowhere. */
@@ -142,7 +142,7 @@ const isKnown = (store: Store, phone: string): boolean =>
 
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
-/** Of all, what is over; and of this one what would last longer than it may, from a moment when our clock was ahead. */
+/** Deletes what has expired; and of this key also what would last too long, as our clock was ahead when it was counted. */
 function forgetTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();
   store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now} OR (who = ${key} AND forgottenAt > ${now + withinMs})`;
@@ -150,7 +150,7 @@ function forgetTries(store: Store, key: string, withinMs: number): void {
 
 /**
  * A new browser that asked for a code has tries of its own at it: nobody behind the same address uses them up, under whatever
- * names. They are taken from the network's, where five wrong codes are judged for each message in any case.
+ * names. They are taken from the network's tries, as five wrong codes are judged for each message in any case.
  */
 export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): void {
   if (!claimant.device || isProven(store, claimant)) return;
@@ -182,7 +182,7 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
   );
   return () => {
     for (const { key, forgottenAt } of counted)
-      // It may be forgotten by now, and others counted.
+      // The count may have expired by now, and another begun under the same key.
       store.sql.run`UPDATE tries SET number = number - 1 WHERE who = ${key} AND forgottenAt = ${forgottenAt}`;
   };
 }

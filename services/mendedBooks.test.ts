@@ -58,7 +58,7 @@ test('a device that has the old text joins with those that have the new one, and
   const shared = mendBooks('mistakeBook', merge({ base: before, mine: device, theirs: cloud as never }) as [], texts);
   const found = (shared as ReturnType<typeof missed>[]).flatMap(({ mistakes }) => mistakes);
   expect(found.filter(({ english }) => english !== 'cat')).toMatchObject([{ english: now.english }]);
-  // Two without a name, and a, b, x.
+  // Two misses without a name, and a, b, x.
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 

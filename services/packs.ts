@@ -11,8 +11,8 @@ type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
 /**
- * Everybody asks for them, signed in or not, and counting takes 10 ms in a large school: it's done after a change only. Whoever
- * deletes their account is counted until then.
+ * Everybody asks for these counts, signed in or not, and counting takes 10 ms in a large school: it's done after a change only.
+ * Whoever deletes their account is counted until then.
  */
 function allCounts(store: Store): Counted[] {
   const counts =
@@ -34,7 +34,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Counts a learner once, however often they come back. Everybody gets all counts: packs that somebody made up have none. */
+/** Counts a learner once, however often they come back. Packs that don't exist are refused: everybody would get their counts. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

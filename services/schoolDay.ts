@@ -35,7 +35,7 @@ const dataFile = join(folder, '.data/services.db');
 
 // ---- Three years
 
-/** What names a learner or may stand there only once, and what stands there for the copy `n`. */
+/** Columns that name a learner or must be unique, and their values for copy `n` of that learner. */
 const changed: Record<string, Record<string, string>> = {
   learners: { phone: ':phone', id: "id || '-' || :n", inviteCode: "inviteCode || '-' || :n" },
   provenDevices: { phone: ':phone' },
@@ -99,7 +99,7 @@ async function liveThreeYears(): Promise<void> {
   const store = openStore(dataFile);
   for (const index of [0, 1])
     for (let room = 0; room < 47; room++) signIn(store, phoneOf(index), 'password', { deviceId: `room ${room}` });
-  // An hour later, they would be gone.
+  // Files that nobody holds: the services would delete them after an hour.
   store.sql.run`DELETE FROM files WHERE id NOT IN (SELECT file FROM cloudCopies UNION SELECT file FROM heldCopies)`;
   store.close();
   copyLearners();
@@ -172,7 +172,7 @@ const backUp = async () => {
 };
 
 let turn = 0;
-/** Until then, lessons end and learners come. Gives how long 95 of 100 lessons took at most. */
+/** Ends lessons and signs learners in until `end`. Gives how long 95 of 100 lessons took at most. */
 async function learnUntil(end: Promise<unknown>, when: string): Promise<number> {
   let isOver = false;
   void end.finally(() => (isOver = true));

@@ -72,7 +72,7 @@ describe('signing in', () => {
     });
     later(1);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
-    expect(codes.get(phone)).toBe(code); // whoever is typing it isn't put off by somebody who asks for another
+    expect(codes.get(phone)).toBe(code); // the learner may be typing it while somebody else asks for another
     later(5);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
     await sendCode(phone);
@@ -150,7 +150,7 @@ describe('signing in', () => {
       replies.push(await intruder.call('auth', 'deleteAccount', guesses));
     expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(5);
 
-    // Under the name of the learner's device there would be more guesses, and none left for the learner.
+    // With the id of the learner's device, intruders could use up its own guesses.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
     expect(devices).toHaveLength(6);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
@@ -207,7 +207,7 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    // Of all that follows a reply may be lost: the same code does for another try.
+    // The reply to either request may be lost: the same code does for another try.
     for (let tries = 0; tries < 2; tries++) {
       const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
       expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
@@ -223,7 +223,7 @@ describe('behind one address', () => {
   const proxy = '192.0.2.99';
   const site = createServices({ ...options, dataFile: ':memory:', proxies: [proxy] });
   afterAll(() => site.close());
-  /** As a proxy on this machine passes it on; or straight `from` there. */
+  /** A request as a proxy on this machine passes it on, or straight from the address `from`. */
   const ask = async (
     setting: Parameters<typeof pathOf>[0],
     sender: string,
@@ -290,7 +290,7 @@ describe('behind one address', () => {
     const own = { username: pupil, password: 'Secret-1', deviceId: `of ${pupil}` };
     expect(await ask('loginWithPasswordApiUrl', school, own)).toMatchObject({ message: '用户没有设置密码' });
 
-    // 30 of them, in browsers that nobody has signed in with before.
+    // 30 pupils, in browsers in which nobody has signed in before.
     for (let count = 0; count < 30; count++) {
       const phoneNumber = String(Number(pupil) - count);
       await sendCode(school, phoneNumber);
@@ -393,7 +393,7 @@ describe('what is not allowed', () => {
     expect(await post(mistakes, large, secret)).toEqual([401, true]);
     const chunks = { method: 'POST', headers: { 'Content-Type': 'application/json', ...secret }, duplex: 'half' };
     const { status } = await fetch(url + mistakes, { ...chunks, body: new Blob([large]).stream() });
-    expect(status).toBe(401); // though it doesn't say how long it is
+    expect(status).toBe(401); // refused before it's read, though no header tells its length
     expect(await post(`${talks}/sessions`, brackets)).toEqual([401, true]);
     expect(await post(pathOf('smsCodeApiUrl'), brackets)).toEqual([413, true]);
     const learner = { ...secret, Authorization: `Bearer ${me.token}` };
@@ -427,7 +427,7 @@ describe('what is not allowed', () => {
 
     expect(await put(address.replaceAll(me.phone, other.phone), picture())).toBe(403);
     const endless = `/files/x?phone=${encodeURIComponent('(\\w+\\w+)+!')}&name=web/user/avatar/temp_${'a'.repeat(40)}`;
-    expect(await put(url + endless, picture())).toBe(403); // as a pattern it would run for hours
+    expect(await put(url + endless, picture())).toBe(403); // used as a pattern, this number would be matched for hours
     expect(await put(address.replace('temp_', 'temp_1'), picture())).toBe(403);
     expect(await put(address, picture(), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
@@ -518,7 +518,7 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // Set right again, the device hears of its last upload and goes on from there.
+    // Once its clock is right again, the device hears of its last upload and goes on from that time.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -538,7 +538,7 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // The reply to the last upload was lost: the device may hold either.
+    // The reply to the last upload was lost: the device may hold the copy from before or after it.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });
@@ -747,7 +747,7 @@ describe('the learner among others', () => {
       ],
       1,
     ]);
-    await study(me, { '2031-03-06': 130 }); // since somebody has looked
+    await study(me, { '2031-03-06': 130 }); // the ranking has been asked for before
     expect(await scores('daily')).toEqual([
       [
         ['me', 130],

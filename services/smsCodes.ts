@@ -12,8 +12,8 @@ export const CODE_RESEND_WAIT_MS = 60_000;
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
 /**
- * Stands among the codes: with which one a learner has just signed in (and on which device), set the account's password, or
- * shown that they may sign out other devices. Whoever comes with it again has lost the reply.
+ * Kept in the table of codes: the code with which a learner has just signed in (and on which device), set the account's
+ * password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
  */
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
@@ -31,7 +31,7 @@ function openCode(store: Store, phone: string, purpose: CodePurpose | LastUse): 
   return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
 }
 
-/** So long a code is known to have expired. Not everybody who asks for one becomes a learner. */
+/** So long a learner can be told that their code has expired. Then it goes: not everybody who asks for one gets an account. */
 const KEPT_AFTER_EXPIRY_MS = 86_400_000;
 
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
@@ -41,14 +41,14 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
 }
 
 /**
- * As long as the last one is fresh and unused there is no other. It stays the same while it holds: the learner may be typing
- * it while somebody else, or a second touch, asks for another.
+ * No new code is sent while the last one is fresh and unused. Later the same code is sent again as long as it holds: the
+ * learner may be typing it while somebody else, or a second touch, asks for another.
  */
 function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  // More is left only of a code that was sent while our clock was ahead.
+  // A longer wait is left only by a code that was sent while our clock was ahead.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
     throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(1_000_000)).padStart(6, '0');
@@ -67,7 +67,7 @@ export const codeSender =
   async (claimant, purpose) => {
     const { phone } = claimant;
     const { code, counted } = store.together(() => {
-      const counted = [count(store, 'message', claimant)]; // not when it's refused below
+      const counted = [count(store, 'message', claimant)]; // taken back when `newCode` refuses: `together` keeps all or nothing
       const code = newCode(store, phone, purpose);
       if (!areMessagesFree) counted.push(count(store, 'messageToNumber', claimant));
       if (purpose === 'sms') keepTriesFor(store, claimant, CODE_LIFE_MS);
@@ -76,7 +76,7 @@ export const codeSender =
     try {
       await onCode(phone, code);
     } catch (error) {
-      // Nobody has to wait for the next one then. It may have arrived all the same, so it still holds.
+      // The learner may ask for another message at once. This one may have arrived all the same, so its code still holds.
       store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
         WHERE phone = ${phone} AND purpose = ${purpose} AND code = ${code}`;
       for (const uncount of counted) uncount();
@@ -88,8 +88,8 @@ export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: st
   keepCode(store, phone, use, proof, life);
 
 /**
- * A code is good once. With `last`, "again" tells that it's the one which was used for the same a moment ago. The try counts
- * before anything is compared: a used code could be guessed at leisure otherwise.
+ * A code is good once. With `last`, "again" tells that the same code was used for the same purpose a moment ago. The try
+ * counts before anything is compared: a used code could be guessed at leisure otherwise.
  */
 export function useCode(
   store: Store,

@@ -78,8 +78,8 @@ export async function sendFile(
 const inTurn = openQueues();
 
 /**
- * As the caller takes it. Other requests go on meanwhile: it's done in another thread. There are four, which read files, too: so
- * of one `owner` a single text is compressed at a time.
+ * Compressed as the caller accepts it, in one of Node's four threads, so that other requests go on. These threads read files,
+ * too: so of one `owner` a single text is compressed at a time.
  */
 export async function sendCompressed(
   request: FastifyRequest,

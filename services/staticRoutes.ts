@@ -12,7 +12,7 @@ import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 import { markOf } from './voices/recordings.ts';
 import { syllableTimes } from './voices/speech.ts';
 
-/** A sentence is a name, too. */
+/** Files have the name of what they say: some have a whole sentence. */
 const named = { for: 'anybody', longestAddress: 4000 } as const;
 
 /** Opened once: it reads the whole dictionary. */
@@ -42,7 +42,7 @@ export function addStaticFiles(
   );
 
   const media = openMedia(content, recordingsFolder);
-  // Nobody waits for it, and who closes at once has nothing to hear.
+  // In the background. What fails is tried again with the first recording.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {

@@ -40,7 +40,7 @@ export async function postEnvelope(url: string, path: string, payload: Fields): 
   return reply.json();
 }
 
-/** For whoever measures: in a thread of their own, so that requests don't wait for each other on our side. */
+/** For measures: the services have a thread of their own, so that they don't wait for the program that measures. */
 export async function startServicesInThread(dataFile: string) {
   const codes = new Map<string, string>();
   const worker = new Worker(

@@ -6,7 +6,7 @@ const TASK_TIMEOUT_MS = 30_000;
 /** Before its first task: the grammar program needs seconds, and more where much is going on. */
 const LOADING_TIMEOUT_MS = 60_000;
 
-/** Of one learner. Whoever asks for more at a time would wait longer than the app does. */
+/** Tasks of one learner. The last of more would be done after the app has stopped waiting for it. */
 const MOST_WAITING = 40;
 
 /** For whom a task is done. Once `signal` says that they have hung up, it needn't begin any more. */
@@ -104,7 +104,7 @@ export function openWorkerPool<Task, Result>(
     next();
   }
 
-  /** The worker has it from now on. */
+  /** The worker has the job from now on, for so long at most. */
   function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
     const late = () => dismiss(worker, new Refusal(lateRefusal, 503));
     workers.set(worker, { ...job, timeout: setTimeout(late, loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS) });

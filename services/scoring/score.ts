@@ -50,7 +50,7 @@ export function judge(
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
   const areOthers = known.map((word, i) => {
     const sounds = qualities[i]!;
-    // Comparing it with its rivals takes time, and a word without a doubtful sound was said.
+    // Only a word with a doubtful sound is compared with its rivals, which takes time.
     const rivals = sounds.some((quality) => quality < DOUBTFUL_SOUND) ? word.rivals?.() : undefined;
     if (!rivals?.length) return false;
     const lead = leadOfRivals(model, heard!.fits, { ...word, rivals }, alignment.words[i]!);
@@ -64,7 +64,7 @@ export function judge(
   });
   const weights = known.map(({ ways }, i) => (qualities[i]!.length || ways[0]!.length) * (areOthers[i] ? 2 : 1));
   const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
-  // What nobody knows how to say counts like the rest.
+  // A piece that the dictionary can't pronounce gets the score of the whole.
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
   const completeness = (100 * words.filter((score) => score >= 50).length) / words.length;
   // Whoever said something else may have said it fluently: that tells nothing of this text.

@@ -25,15 +25,15 @@ const errors = {
 
 const PATH = '/soe/';
 
-/** A class that reads at the same time is served by several. */
+/** Several, for a class that reads at the same time. */
 const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 type Scorer = WorkerPool<Reading, Scores>;
 
-/** One for all services of this program, made when the first of them start: nobody waits for it who wants to read. */
+/** Made once for all services of this program, when the first of them start: no learner has to wait for it. */
 let taught: readonly Way[] | undefined;
 
-/** Half a second of figures would hold up every other request. */
+/** In worker threads: half a second of computing would hold up every other request. */
 export function openScorer(lexicon: Lexicon): Scorer {
   const ways = (taught ??= taughtWays(lexicon));
   const options = { mostWorkers: MOST_WORKERS, mostOfCaller: Math.ceil(MOST_WORKERS / 2), prepare: async () => ways };
@@ -60,8 +60,8 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
     const { url = '' } = request;
     const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
     if (!session) {
-      connection.on('error', () => connection.destroy()); // whoever called may be gone
-      // Whoever never hangs up would keep it for ever: it's ours alone from here on.
+      connection.on('error', () => connection.destroy()); // the caller may have hung up
+      // After an upgrade the server no longer ends the connection: a caller who never hangs up would keep it for ever.
       return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n', () => connection.destroy());
     }
     sockets.handleUpgrade(request, connection, head, (socket) => {
@@ -106,7 +106,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     try {
       const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
       const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
-      // Whoever reads no score gets no other: all of them would wait here.
+      // Waits until the score has gone out: for a caller who reads none, more and more of them would pile up here.
       await send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
     } catch (error) {
       explain(error, log);

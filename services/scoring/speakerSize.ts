@@ -8,7 +8,7 @@ const MOMENTS = 30;
 /** How much better the vowels have to fit (ln, a moment) before another size is taken. */
 const LEAST_GAIN = 0.1;
 
-/** Each from the usual size on. */
+/** Both lists begin with the size next to the usual one. */
 const SMALLER = SPEAKER_SIZES.filter((size) => size > 1);
 const LARGER = SPEAKER_SIZES.filter((size) => size < 1).toReversed();
 
