@@ -51,11 +51,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
       const end = Math.max(0, now.height - now.room);
       now.goal = Math.min(end, beginning);
       const y = isGrowing ? Math.max(now.top, now.goal) : now.goal;
+      if (!animated) now.top = y;
       list.current?.scrollTo({ y, animated });
-      if (animated) return;
-      now.top = y;
-      // A browser that is still on its way to another place adds the rest of that way to a jump.
-      requestAnimationFrame(() => list.current?.scrollTo({ y, animated }));
     };
     const line = now.shown ?? question.current;
     if (!line || !content.current) return goTo(Infinity);
