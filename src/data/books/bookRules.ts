@@ -22,14 +22,14 @@ const wordOfItem = memoizeByObject(merging.wordOf);
 /** Two items are the same word when these texts are the same. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
-/** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same one. */
+/** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same id. */
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/** Until then in UTC, Shanghai has the same date. Reading thousands of dates is felt. */
+/** Before 16:00 UTC Shanghai has the same date. Parsing thousands of dates would be felt. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** The learner's day on which an item was added: books are filed by another calendar. "" in early records without a time. */
+/** The learner's day on which an item was added: books are filed by UTC days. "" in early records without a time. */
 export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);

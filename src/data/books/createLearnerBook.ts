@@ -35,9 +35,9 @@ export type LearnerBookActions = {
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
   /** Brings the cloud's collection down, with what was changed here on top. */
   joinServer(): Promise<void>;
-  /** The same for whoever must know: rejects when the cloud's copy did not come. */
+  /** Like `joinServer`, but always rejects when the cloud's copy did not come. */
   refresh(): Promise<void>;
-  /** Does again what an interrupted download has left undone. Never rejects. */
+  /** Downloads again if the last download was interrupted. Never rejects. */
   finishDownload(): Promise<void>;
   syncToServer(options?: UploadOptions): Promise<unknown>;
   /** Gives the number of items that lacked English or Chinese. */
@@ -49,13 +49,13 @@ export type LearnerBookActions = {
   /** Never rejects: gives what went wrong. */
   uploadBeforeLogout(): Promise<void>;
   clearAll(): Promise<void>;
-  /** Back to the first moment, in memory alone. */
+  /** Empties the store as before its first load; the disk stays as it is. */
   reset(): void;
-  /** The same once everything is on the disk: the learner leaves. */
+  /** Saves what is due, then empties the store: the learner signs out. */
   forget(): Promise<void>;
 };
 
-/** The state that tells of a kind of work while it runs. */
+/** Each kind has a flag in the state that is true while it runs. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
@@ -68,7 +68,7 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
   first(): Entry[];
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
   flags?: Partial<Record<Work, keyof State>>;
-  /** An automatic download that fails leaves the learner with what is here, and its caller in peace. */
+  /** A failed automatic download doesn't reject: the learner goes on with what is here. */
   downloadsQuietly?: boolean;
 };
 
@@ -91,7 +91,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
   const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
 
-  /** How much of each kind of work runs: a second exchange waits for the first. */
+  /** How many of each kind run or wait: the flag falls after the last one. */
   const running: Partial<Record<Work, number>> = {};
 
   async function during<Result>(work: Work, task: () => Promise<Result>): Promise<Result> {
@@ -186,7 +186,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // One book alone can't say that a new device has met the cloud: the rest would never come.
+        // Not for a new device: `performDailySync` would mark it as synchronised, and the other books would never come.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

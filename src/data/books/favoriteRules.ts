@@ -131,7 +131,7 @@ export const changeBook = (
 ): FavoriteBook[] =>
   books.map((book) => (book.id === bookId ? { ...book, ...change(book), updatedAt: now.toISOString() } : book));
 
-/** The book takes the default book's place, which stays as a book like any other. */
+/** The book becomes the default book; the former one stays as a book like any other. */
 export function makeDefault(books: readonly FavoriteBook[], bookId: string, now: Date): FavoriteBook[] {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].join('');
   const former = changeBook(books, DEFAULT_BOOK_ID, now, ({ name }) => ({

@@ -4,7 +4,7 @@ import { messageOf } from '@/app/requests/errorWording';
 
 type Texts = {
   name: string;
-  /** What messages about its way to the cloud call it. */
+  /** What messages about uploads and downloads call it. */
   listName: string;
   item: string;
   /** A text that begins with ⚠️ is a warning: the learner goes on with what is here. */

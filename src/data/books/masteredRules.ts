@@ -65,8 +65,8 @@ export const withoutIncompleteMastered = (elements: readonly MasteredElement[]):
   elements.filter((element) => !isIncompleteLearningItem(element));
 
 /**
- * Each mark by its word id and its English: items of different origin name the same word differently. Gathered once for
- * a list: a lesson asks for every item that it passes over.
+ * The word ids and English texts of all marks: an item may match by either. Built once for a list, since a lesson asks
+ * for each of its items.
  */
 export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();

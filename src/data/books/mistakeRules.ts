@@ -43,7 +43,7 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 /** A count that was never kept stands for one miss. */
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-/** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
+/** Leaves each word only in its latest book; of two books of one day, in the first. Items without English go. */
 function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const placed = new Set(['']);
   const left = new Map<MistakeBook, readonly Mistake[]>();
@@ -108,7 +108,7 @@ const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   courseTitle: known.courseTitle || mistake.courseTitle,
 });
 
-/** A lesson over a learner's book has no other name than that: the word stays known by where it came from. */
+/** A mistake in a lesson over a learner's book names no textbook: it keeps the one of the word's earlier record. */
 function withSource(mistake: Mistake, earlier: Mistake | undefined): Mistake {
   if (mistake.bookName || !earlier?.bookName) return mistake;
   const { bookName, courseName, courseTitle, coursePackName, courseId } = earlier;

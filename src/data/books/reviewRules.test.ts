@@ -71,7 +71,7 @@ test('a clock that is weeks ahead for a day costs no reviews', () => {
   const books = [dated('2026-06-20'), ...days(1, 10)];
   const kept = dropOldBooks(books, ahead);
   expect(due(kept)).toEqual(due(books));
-  expect(kept).toHaveLength(10); // and whoever learns now and then keeps no more
+  expect(kept).toHaveLength(10); // more old books than that aren't kept for anybody
 });
 
 test('each word is learned once a day', () => {

@@ -37,11 +37,11 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 const DUE_AFTER = [1, 2, 4, 7];
-/** The last words of a UTC day are those of the learner's next morning, and due a day later. */
+/** One more than the last of `DUE_AFTER`: a UTC day's book also holds words of the learner's next morning. */
 const KEPT_DAYS = 8;
 const DAYS_UNTIL_BELIEVED = 3;
 
-/** A book for each of the learner's days, the newest first, with each word that can be asked once. */
+/** A book for each of the learner's days, the newest first, with each word once. */
 export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
   const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
   for (const book of newestFirst(books).reverse()) {
@@ -57,7 +57,7 @@ export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readon
   );
 });
 
-/** What was learned on some days is due once, and what is mastered no more. */
+/** A word learned on several days is due once, a mastered one not at all. */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,

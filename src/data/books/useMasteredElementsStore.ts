@@ -24,7 +24,7 @@ type MasteredElementsState = LearnerBookState &
     masteredElements: readonly MasteredElement[];
     totalMasteredElementsCount: number;
     setup(force?: boolean): Promise<void>;
-    /** Gives the way to take it back, or null when English or Chinese is missing. */
+    /** Gives a function that undoes it, or null when English or Chinese is missing. */
     addElement(item: unknown): Promise<(() => void) | null>;
     removeElement(id: string): Promise<void>;
     removeElements(ids: ReadonlySet<string>): Promise<void>;
@@ -38,7 +38,7 @@ const stateOf = (masteredElements: readonly MasteredElement[]) => ({
 
 async function readElements(value: unknown): Promise<MasteredElement[]> {
   const elements = withIds(asList(value).filter(isRecord).map(normalizeMastered));
-  await forEachInChunks(elements, wordOf); // or the first tap would wait for all of them
+  await forEachInChunks(elements, wordOf); // fills the cache of `wordOf`: else the first tap would wait for all of them
   return elements;
 }
 

@@ -42,7 +42,7 @@ type ReviewBooksState = LearnerBookState &
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
-    /** For when others may have become due: overnight, for an app lives for days, or with a word that is mastered. */
+    /** Works out anew what is due: after midnight, as an app stays open for days, or when a word was mastered. */
     showDueBooks(): void;
     /** Gives the number of records that were new and complete. */
     addLearningRecords(
@@ -57,7 +57,7 @@ type ReviewBooksState = LearnerBookState &
     getBookByDate(date: string): ReviewBook | undefined;
   };
 
-/** As the lesson over a book sees it, which passes over what is mastered. */
+/** By the rule by which a lesson over a book skips mastered words. */
 function isMastered({ originalId, wid, english }: LearningRecord): boolean {
   const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
   return isMarked(names, { id: originalId, wid, english });

@@ -3,8 +3,8 @@ import type { StateCreator } from 'zustand';
 type Members<State> = { [Name in keyof State]?: (state: State) => State[Name] };
 
 /**
- * A store whose state has members that are worked out when somebody reads them. They aren't copied along with a state: so
- * each new one gets them again, whoever sets it.
+ * A store whose state has getters, worked out when somebody reads them. Spreading a state loses its getters: so each
+ * new state gets them again.
  */
 export const withLazyMembers =
   <State extends object>(members: Members<State>, createState: StateCreator<State>): StateCreator<State> =>

@@ -49,7 +49,7 @@ test('a change that comes before anything was read keeps the date', async () => 
 test('the last exchange stays known, whatever the daily synchronisation writes down', async () => {
   await startWith({ ...status('2026-01-01', true), exchangedAt: Date.parse('2026-01-01T23:00:00Z') });
   await DailySyncService.performDailySync(fails, fails);
-  expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // before school in China
+  expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // 23:00 UTC is the next morning in China
   await DailySyncService.markExchange();
   expect(DailySyncService.formatLastSyncDate()).toBe('今天');
   await DailySyncService.clearSyncStatus();

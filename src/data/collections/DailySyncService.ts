@@ -13,7 +13,7 @@ export type SyncStatus = {
   hasPendingChanges: boolean;
   /** When all that the learner's other devices had saved came here last, in epoch ms. */
   exchangedAt?: number;
-  /** When it came out that the cloud goes on from a backup, in epoch ms; until all that is here was held against it. */
+  /** When it came out that the cloud was restored from a backup, in epoch ms. Cleared once all has gone up again. */
   cloudFellBackAt?: number | undefined;
 };
 
@@ -51,7 +51,7 @@ class DailySyncServiceClass {
     this.status ??= stored ?? fresh();
   }
 
-  /** The last exchange stays known to whoever doesn't speak of it. */
+  /** Optional fields that `status` leaves out keep their values. */
   async saveSyncStatus(status: SyncStatus): Promise<void> {
     this.status = { ...this.status, ...status };
     await storage.set(KEY, this.status);
@@ -62,7 +62,7 @@ class DailySyncServiceClass {
     await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
   }
 
-  /** Told when a collection has found out that the cloud goes on from a backup: then it may lack some of the others too. */
+  /** Called when a collection finds that the cloud was restored from a backup: it may lack some of the others too. */
   onCloudFallBack: () => void = () => {};
 
   async markCloudFallBack(): Promise<void> {
@@ -86,8 +86,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Decides what the first moment of a day does, and gives true when it brought data down. Nothing travels on a later
-   * day: `_upload` has no moment of its own.
+   * Called by whatever is first used on a day. Only a new device or a first sign-in downloads, and gives true. On later
+   * days nothing travels, so `_upload` is never called.
    */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
@@ -155,7 +155,7 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** Also what the cloud had lost by `fallBack`, unless it has fallen back once more. */
+  /** `fallBack` is the `cloudFellBackAt` that an upload has dealt with: a later one stays. */
   async clearPendingChanges(fallBack?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({

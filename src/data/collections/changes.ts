@@ -14,8 +14,8 @@ export const NO_CHANGES: RowChanges = new Map();
 const isSame: typeof isEqual = (one, other) => one === other || jsonText(one) === jsonText(other);
 
 /**
- * Makes the texts of a copy's items in chunks, and gives the comparison that uses them. They aren't remembered like the
- * others: nearly all of these items are dropped afterwards, and the room that they took in that table stays taken.
+ * Makes the texts of a copy's items in chunks, and gives the comparison that uses them. The cache of `jsonText` doesn't
+ * get them: nearly all of these items are dropped afterwards, but the cache would stay as large.
  */
 export async function prepareComparison(items: readonly JsonRecord[]): Promise<typeof isEqual> {
   const texts = new Map<unknown, string>();
@@ -24,7 +24,7 @@ export async function prepareComparison(items: readonly JsonRecord[]): Promise<t
   return (one, other) => one === other || textOf(one) === textOf(other);
 }
 
-/** What stands before and after the one that changed isn't looked into. */
+/** Cuts off what both lists begin and end with: usually a single entry between has changed. */
 function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]): [Entry[], Entry[]] {
   const shorter = Math.min(one.length, other.length);
   let [head, tail] = [0, 0];
@@ -33,7 +33,7 @@ function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]
   return [one.slice(head, one.length - tail), other.slice(head, other.length - tail)];
 }
 
-/** What the rows that differ are in the one list and in the other. */
+/** The rows that differ, as they are in either list. */
 export function differences<Entry>(
   rule: Rule,
   before: readonly Entry[],
@@ -67,5 +67,5 @@ export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChange
   return listOf(rule, patched);
 }
 
-/** Both together: of an entry that changed twice, what it was at first. */
+/** Two changes as one: of an entry that changed twice, the row before the first change counts. */
 export const followedBy = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);

@@ -40,7 +40,7 @@ export type Collection<Entry extends object> = {
   rule: Rule;
   /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
   read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;
-  /** What a copy from the cloud becomes here. */
+  /** Brings a copy from the cloud into the form that the store uses. */
   receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;
   /** What is still worth keeping; the same list when that's all of it. */
   prune(entries: readonly Entry[]): readonly Entry[];
@@ -74,17 +74,17 @@ export type UploadOptions = {
   allowEmpty?: boolean;
   /** Sends nothing when the cloud has it all. */
   onlyChanges?: boolean;
-  /** The cloud is asked for that, since it may go on from a backup; otherwise it's enough that it once had it all. */
+  /** With `onlyChanges`: asks the cloud whether it still has it all, since it may have been restored from a backup. */
   isCertain?: boolean;
 };
 
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** What the cloud knows of a list: exactly this one, most of it, nobody can tell, or what it had before a backup. */
+/** What the cloud has of a list: exactly this one, most of it, nobody can tell, or less since a backup was restored. */
 type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
-/** A sign-in that fails at one collection is tried again at once, and on a bad network would fail at another one then. */
+/** For so long a joined collection isn't downloaded again: a sign-in that failed at another one is retried at once. */
 const JOIN_LASTS_MS = 60_000;
 
 /** What is known of one learner's copy in memory. */
@@ -104,13 +104,13 @@ const newSession = <Entry>() => ({
   exchanges: createQueue(),
 });
 
-/** One collection after the other: the texts of all at once would hold a phone up while Home is drawn. */
+/** One collection after the other: parsing all at once would hold a phone up while Home is drawn. */
 const reads = createQueue();
 
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
   const { name, rule } = collection;
 
-  /** After a sign-out, work that was begun for the learner before finds another session here. */
+  /** Replaced at a sign-out: work that was begun for the learner before finds another session here. */
   let session = newSession<Entry>();
 
   // ---- Disk
@@ -136,7 +136,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
-    // What was done before the disk had been read.
+    // Changes made before the disk had been read.
     if (!early.size) return;
     const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
     take(both.entries, { hasPendingUpload: true });
@@ -183,8 +183,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   /**
-   * `start` is the list before the changes that nobody disputes. When it isn't what cloud and device last had in common, it
-   * meets the cloud first.
+   * `start` is the list without the changes that are surely new here. Unless it's exactly what cloud and device last
+   * had in common, it's merged with the cloud's copy first; those changes then come on top.
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
@@ -197,7 +197,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // Another device may bring the same back first: until this one's copy has gone up, none of it counts as new here.
+    // The cloud was restored from a backup, and another device may send it the same items first: until this copy has
+    // gone up, none of them counts as new here.
     if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -217,7 +218,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const hasArrived = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
 
-  /** What both had in common, and the cloud no longer has, hasn't gone up again. */
+  /** The cloud was restored from a backup, and what it lost hasn't gone up again. */
   const isForgotten = (): boolean => session.marks.length > 0 && !session.hasBase;
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
@@ -233,7 +234,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    // After an upload without a reply there are two, and "unchanged" could mean either.
+    // After an upload without a reply there are two marks, and "unchanged" could mean either.
     const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
     const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
       time: timeAfter(marks),
@@ -247,12 +248,12 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     } else {
       const cloud = await collection.receive(copy);
       await nextTurn(); // reading two years and merging them each hold a cheap phone up long enough
-      // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
+      // Items are compared by their texts: made here in chunks, these hold up no frame. A new device has none.
       const mine = itemsOf(memory.entries());
       await prepareTexts(mine);
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
       assertSameLearner();
-      const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
+      const hasCopy = copy !== NO_COPY; // a cloud without a copy hasn't removed anything
       const sent = findSent(session.mayBeSent, marks, sentSince);
       const start = (): [readonly Entry[], Known] => {
         const common = patch(rule, memory.entries(), session.changes);
@@ -267,7 +268,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // What the disk had at the start, and nobody has sent from here, a copy of this device may still send. It counts once.
+    // Until this device has sent its list, a copied profile may do so: what both have must not count twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
@@ -294,7 +295,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // A request may arrive twice: refused, the second would bring the whole copy down for nothing.
+        // With its own `time`, as a request may arrive twice: if the second were refused, the whole copy would come
+        // down for nothing.
         builtOn: hasMarks ? [...marks, time] : undefined,
         isFirstMeeting: isForgotten(),
         allowEmpty,
@@ -317,7 +319,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       return result;
     } catch (error) {
       assertSameLearner();
-      if (isOutdated(error)) Object.assign(session, { marks, isUploadUnconfirmed, mayBeSent }); // nothing was taken
+      if (isOutdated(error)) Object.assign(session, { marks, isUploadUnconfirmed, mayBeSent }); // the cloud took nothing
       throw error;
     }
   }
@@ -359,13 +361,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         if (!isCertain || !session.marks.length) return undefined;
         await bringDown(learner.userId, false, assertSameLearner).catch((error: unknown) => {
           assertSameLearner();
-          memory.show(memory.entries(), { hasPendingUpload: true }); // nobody knows
+          memory.show(memory.entries(), { hasPendingUpload: true }); // nobody knows whether the cloud has it all
           throw error;
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // Services without marks can't tell whether the disk fell back, and may know no other rule than that the last upload
-      // holds: what other devices have sent since would be gone with this one.
+      // Services without marks can't tell whether the disk fell back, and may just keep the last upload: without a
+      // download before it, what other devices have sent since would be gone.
       if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
@@ -398,10 +400,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         session.joinedAt = Date.now();
       }),
 
-    /** Gives up what was changed here before. */
+    /** Brings the cloud's copy down, and gives up what was changed here. */
     replace: () => download(({ userId }, assertSameLearner) => bringHere(userId, true, assertSameLearner)),
 
-    /** Does again what an interrupted download has left undone. */
+    /** Downloads again if the last download was interrupted. */
     finishDownload: () =>
       download(async ({ userId }, assertSameLearner) => {
         if (!(await hasArrived())) await bringHere(userId, false, assertSameLearner);

@@ -14,7 +14,7 @@ import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } fro
 //   K_row_<entry>    one entry that is newer than the list, in a list of its own; [null] when it was removed
 //   K_base_<entry>   the same of an entry that was changed since cloud and device last agreed, as it was then
 //   K_exchange       how the last exchange with the cloud went
-//   K_pending_upload true, if so
+//   K_pending_upload true while changes wait for an upload
 
 /** A list with a text up to so long is always written whole. */
 const SHORT_LIST_CHARACTERS = 16_000;
@@ -23,7 +23,8 @@ const SHORT_LIST_CHARACTERS = 16_000;
 type Exchange = {
   /**
    * The installation that has the copy which came down last, null while it's on its way. A browser that was cleared is
-   * another one to the cloud, even when a learner's data come back there, and so is a phone with an old backup.
+   * another installation to the cloud, even when a learner's data come back there, and so is a phone with an old
+   * backup.
    */
   downloadedBy: string | null;
   /** An upload has begun, and nobody knows whether it came through. */
@@ -51,7 +52,7 @@ type Rows = [entry: string, row: Row | null][];
 
 const newSession = () => ({
   isRead: false,
-  /** How often the whole list was asked for, and up to which of these it has been written. */
+  /** How often the whole list was to be written, and how many of these requests are done. */
   listsAsked: 0,
   listsWritten: 0,
   /** The entries that are newer than the list. */
@@ -77,7 +78,7 @@ export function keepOnDisk<Entry extends object>(
     session.listsAsked += 1;
   }
 
-  /** Joining two years takes as long as writing them: it is done a moment before, unless the list changes meanwhile. */
+  /** Texts of whole lists, joined a moment before they are written: with two years of data each step takes long. */
   const joined = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {
@@ -98,7 +99,7 @@ export function keepOnDisk<Entry extends object>(
     const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud } = syncState();
     const wanted = rowsByKey(newer, changes);
     const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
-    // The number tells when the disk has lost one of them, which would count as removed here.
+    // `rowCount` tells when the disk has lost a row: without it, that would count as removed by the learner.
     wanted.set(exchangeKey, JSON.stringify({ ...exchange, rowCount: wanted.size }));
     return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
   }
@@ -162,7 +163,7 @@ export function keepOnDisk<Entry extends object>(
     return stored?.state === 'value' ? stored.value : null;
   }
 
-  /** The list's own, then those beside it. */
+  /** The key of the list, then those beside it. */
   const keysHere = async () => [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
 
   /** What stands there, whichever version has written it. */
@@ -197,7 +198,7 @@ export function keepOnDisk<Entry extends object>(
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // What is missing here may still be in the cloud: then nobody knows what the two have in common.
+      // A row that the disk has lost may still be in the cloud: then nobody knows what the two have in common.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
@@ -213,7 +214,7 @@ export function keepOnDisk<Entry extends object>(
 
       here.newer = newer;
       if (!Array.isArray(list)) here.listsAsked = 1;
-      // Only what is written again as it was read needn't be written; all the rest goes with the next save.
+      // Rows that were read in today's form needn't be written again; the next save writes or removes all other keys.
       const asRead = rowsByKey(newer, changes);
       here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
@@ -239,7 +240,7 @@ export function keepOnDisk<Entry extends object>(
   };
 }
 
-/** Earlier versions kept all rows that are newer in one text, and in another all changes with what was known. */
+/** Earlier versions kept all newer rows in one text, and all changes in another, with what was known of the cloud. */
 function readFormer(key: string, valueOf: (name: string) => unknown) {
   const [newer, changes] = [valueOf(`${key}_newer`), valueOf(`${key}_changes`)];
   if (!Array.isArray(newer)) return null;

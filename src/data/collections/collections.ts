@@ -107,7 +107,7 @@ export async function downloadFile(address: string, failure: string, log = failu
 /** What comes down when the cloud has no copy at all: that isn't a copy from which everything was removed. */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
-/** When an exchange is: that becomes the mark of the copy which device and cloud have in common afterwards. */
+/** The time of an exchange: it becomes the mark of the copy that device and cloud have in common afterwards. */
 export type Stamp = {
   time: number;
   /** The marks of the copies that this device may hold. */
@@ -141,8 +141,9 @@ type Said = {
 };
 
 /**
- * How often a copy is asked for: once more for a clock that was set back, and once for a copy of this device that goes on
- * meanwhile. Services that give the time of their own clock as a mark are ahead of every request.
+ * How often a copy is asked for at most. Each time the cloud may know a later mark: once since the clock was set back,
+ * once more since a copy of this device has exchanged meanwhile. Services that give their own clock's time as a mark
+ * would always know one.
  */
 const MOST_REQUESTS = 3;
 
@@ -182,7 +183,10 @@ export async function downloadCollection<Item>(
   return { ...said, copy: await copyIn<Item>(name, data) };
 }
 
-/** The cloud goes on as if nobody had asked: it's given no time. Null when it has what went up with this mark. */
+/**
+ * Looks at the cloud's copy without a time: so the cloud doesn't count it as held by this device. Null when it's still
+ * the copy that went up with `mark`.
+ */
 export async function lookAtCollection<Item>(
   name: CollectionName,
   userId: string,
@@ -251,7 +255,7 @@ export async function uploadCollection(
 /** The cloud has exchanged a newer copy with this device than the one that an upload was built on. */
 export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
-/** Then that copy comes down first. */
+/** Uploads. When that is outdated, the cloud's newer copy comes down first, and the upload is repeated. */
 export async function sendUpToDate<Result>(
   send: () => Promise<Result>,
   bringDown: () => Promise<unknown>,
@@ -266,8 +270,9 @@ export async function sendUpToDate<Result>(
 }
 
 /**
- * The copies that the cloud may have had from this device without its knowing, the oldest first: each that was sent with
- * its mark, and with 0 what the disk had at the start, which an earlier life or a copy of the device may have sent.
+ * The copies that the cloud may have got from this device although no reply came, the oldest first. Each has the mark
+ * with which it was sent. 0 stands for what the disk had at the start: the app may have sent it before a restart, or a
+ * copy of the device.
  */
 export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
 
@@ -277,9 +282,9 @@ export function findSent<Copy>(
   marks: readonly number[],
   sentSince: number,
 ): Copy | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined; // what waits here is new, though it was here at the start
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // the cloud has no upload that the device doesn't know of
   return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1];
 }
 
-/** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */
+/** The next mark: larger than those before, also when the clock was set back. */
 export const timeAfter = (marks: readonly number[]): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);

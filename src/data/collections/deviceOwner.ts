@@ -18,8 +18,8 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
 /**
- * Whose the data are stands here twice. A power failure that damaged or took the only text would hand them to whoever signs
- * in next, or what is left of a deleted account to the new one with its phone number.
+ * The owner is stored twice. If a power failure damaged the only text, whoever signs in next would get the data, or a
+ * new account those of a deleted one with the same phone number.
  */
 const COPY = '_copy';
 
@@ -75,9 +75,9 @@ export const claimDevice = (userId: string): Promise<boolean> =>
 export type Account = { _id?: unknown; deletedIds?: unknown };
 
 /**
- * Remembers which account the learner's data on this device belong to. What a deleted one has left here is removed before
- * it can reach the next; gives true then, and no store may hold any of it in memory. Only the service's word counts for
- * that: an account that it has never heard of was made after the backup from which it goes on.
+ * Remembers which account the learner's data on this device belong to. What a deleted one has left here is removed
+ * before it can reach the next; gives true then, and no store may hold any of it in memory. Only accounts that the
+ * service names as deleted count: one that it doesn't know may be newer than the backup from which it was restored.
  */
 export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
@@ -100,7 +100,7 @@ const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
 /**
  * Empties the device but for what other learners have left on it. With that stays the id by which the cloud knows the
- * device: an upload of theirs may have arrived without a reply, and would count twice if it came from another one.
+ * device: an upload of theirs may have arrived without a reply, and would count twice if it came from another device.
  */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>

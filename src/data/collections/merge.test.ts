@@ -30,7 +30,7 @@ test.each([
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
   expect(changes.size > 0).toBe(after !== theirs); // else something would wait for ever to be sent
-  // What has to be known for the next time: from the result, the cloud's copy can be told again.
+  // The result and the changes together give the cloud's copy: the next merge needs it as its base.
   expect(
     show(patch(RULES.favorites, entries, changes))
       .split(/[|:,]/)

@@ -34,7 +34,7 @@ export type Rule = {
   isInOneBook?: boolean;
   /** Both sides have changed an item since `base`; without this, mine holds. Null when nothing is left of it. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
-  /** What an old copy of an item still has to say, now that the newer one is known. */
+  /** What of an old copy of an item still counts once the newer one is known. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
@@ -90,7 +90,7 @@ function mergeMembers(
   return merged;
 }
 
-/** Down to the single field. What says when it was saved holds whole: the later one. */
+/** Down to the single field. Records with a `savedAt` aren't mixed: the later one holds whole. */
 export const mergeFields = (copies: Copies<Fields>): Fields =>
   mergeMembers(copies, ({ base, mine, theirs }) => {
     if (!isFields(mine) || !isFields(theirs)) return mine;
@@ -218,7 +218,7 @@ export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
 /**
- * By which a session is the same on every device: what was studied of a course on one day. Early records don't say all of
+ * The id by which every device knows a session: what was studied of a course on one day. Early records don't say all of
  * that, some have no id either, and each device gives them this one.
  */
 export function sessionIdOf(session: Fields, position: number): string {
@@ -230,7 +230,7 @@ export function sessionIdOf(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/** Early records have other names for them, and would count once more. */
+/** Early records have their seconds under other names, and would count once more. */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session
@@ -284,7 +284,7 @@ const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
 
 /**
  * The seconds of one side's present pass, when both have finished the course since `base`. Some of them may be from
- * `base` still: the cloud had taken them before this device finished. Those are done with.
+ * `base` still: the cloud had taken them before this device finished. Those belong to the finished pass.
  */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
@@ -311,7 +311,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Each completion begins a new pass, and its seconds at 0. Seconds as before are those of the last pass still.
+  // A completion begins a new pass at 0 seconds: a side whose count or seconds are as in `base` is in the old one.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );
@@ -471,16 +471,16 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 export type MergeOptions = {
   /** Nothing that is in `mine` counts as removed there. */
   keepsMine?: boolean;
-  /** `mine` is from a disk that fell back, and `theirs` knows most of it: there is no base, and what differs is as there. */
+  /** `mine` is from a disk that fell back, `theirs` knows most of it: there is no base, and `theirs` wins conflicts. */
   isMineOld?: boolean;
-  /** For whoever has the texts of the entries at hand. */
+  /** A quicker comparison, for callers that have the texts of the entries at hand. */
   isSame?: typeof isEqual;
 };
 
 export type Merged<Entry> = {
   /** In the order of `theirs`, then what only `mine` has. Books and items that are as before are the same objects. */
   entries: Entry[];
-  /** What the rows are in `theirs` that differ from the result; null where there is none. */
+  /** The rows of `theirs` that differ from the result; null where `theirs` has none. */
   changes: Map<string, Row | null>;
 };
 

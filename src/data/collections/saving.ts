@@ -77,7 +77,7 @@ export type Saver = {
   leave(): void;
 };
 
-/** What the device has refused and nobody has written since, by name: whether it's in the cloud. */
+/** The lists that the device refused to write, by name: whether the cloud has them. */
 const refused = new Map<string, boolean>();
 
 /** Where the learner's work outlasts the app: on a full device perhaps in the cloud alone. */

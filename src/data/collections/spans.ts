@@ -5,7 +5,7 @@
 type Span = readonly [from: number, to: number];
 export type SpansByDay = Readonly<Record<string, readonly Span[]>>;
 
-/** On older days the longer time holds. */
+/** Of older days only the totals are known: there the longer time holds. */
 const MOST_DAYS = 31;
 const MOST_SPANS_OF_A_DAY = 500;
 const SECONDS_OF_A_DAY = 86_400;

@@ -48,7 +48,10 @@ export type Course = {
   order: number;
   coursePackId: string;
   statements: Statement[];
-  /** The lesson could not be fetched: it isn't empty, and a retry may bring it. Until then it may stand in another form. */
+  /**
+   * The lesson could not be fetched: it isn't empty, and a retry may bring it. Until then the items may be those of
+   * another form of it.
+   */
   loadFailed: boolean;
   /** Why there is nothing of it; null when there is. */
   failure: unknown;
@@ -70,7 +73,7 @@ const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** After that a lesson in another form is better than waiting on. Its own copy has answered before. */
+/** After that a copy of the lesson in another form is used. A copy of the chosen form would have answered sooner. */
 const CHOSEN_FORM_TIMEOUT_MS = 8000;
 
 /** A copy of the lesson in another form, when the chosen one doesn't come. */

@@ -31,7 +31,7 @@ async function download(address: string, failureText: string): Promise<{ text: s
     // An object store that doesn't list its files answers 403 for one that isn't there.
     throw isGone(error) ? Object.assign(error, { status: 404 }) : error;
   }
-  // A hotel's sign-in page answers for the content host.
+  // HTML: a hotel's sign-in page has answered in place of the content host.
   if (isMarkup(text)) throw new Error('network error');
   return { text, file: await smartDecryptJSON(text) };
 }

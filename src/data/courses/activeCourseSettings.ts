@@ -6,7 +6,7 @@ import { type ActiveCourseMap, normalizeActiveCourseMap } from './activeCourses'
 
 // The active course map is a section of the settings document.
 
-/** Where it stood before it moved there. */
+/** Where earlier versions stored it. */
 const FORMER_KEY = 'activeCourseMap';
 
 /** Changes the map as it stands in the document. Gives false while the device refuses; it's tried again then. */

@@ -10,7 +10,7 @@ const PACKS_KEPT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 
-/** A bare text is the id of a course: so it was kept once. */
+/** Early versions stored only the id of the course, as a bare text. */
 function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
   const { courseId, savedAt, courseType } = isRecord(value) ? value : { courseId: value };
   if (typeof courseId !== 'string') return null;
@@ -33,7 +33,7 @@ export function openCourse(
   courseType: unknown,
   now: number,
 ): ActiveCourseMap {
-  // What was opened on a day when the clock was ahead isn't the last one until that day comes.
+  // Later than all others, also when one of them was opened while the clock was ahead.
   const savedAt = Math.max(now, ...Object.values(map).map((course) => course.savedAt + 1));
   return normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt, courseType } }, now);
 }

@@ -15,7 +15,7 @@ export type ActiveCoursesSlice = typeof NO_ACTIVE_COURSES & {
 };
 
 export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCoursesSlice> = (set, get) => {
-  /** In the store at once, and in the document on top of what others have written there. */
+  /** In the store at once, and in the settings document on top of what others have written there. */
   async function changeCourses(failure: string, change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<void> {
     set({ activeCourseMap: change(get().activeCourseMap) });
     if (!(await changeActiveCourses(change))) console.error(failure, '稍后会自动重试');

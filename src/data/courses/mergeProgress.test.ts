@@ -49,7 +49,7 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // Seconds in common, and there: of the pass, of the day, and when they ended.
+  // Seconds of the pass in common and in the cloud, the cloud's seconds of that day and when they ended, what counts.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],

@@ -74,7 +74,7 @@ async function fetchPack(packId: Id): Promise<CoursePack> {
 }
 
 export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, get) => {
-  /** How many wait at the moment. */
+  /** How many calls of `loading` still run. */
   let loads = 0;
   async function loading<Result>(work: () => Promise<Result>): Promise<Result> {
     loads += 1;
@@ -102,7 +102,7 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
       },
       (error) => console.warn('从API获取课程包失败，使用缓存数据:', messageOf(error)),
     );
-    // It goes on after that, and is shown when it comes.
+    // After the timeout the download goes on, and the list is shown when it comes.
     if (!cached) await withTimeout(PACK_LIST_TIMEOUT_MS, fresh).catch(() => {});
   }
 

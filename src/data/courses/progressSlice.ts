@@ -69,13 +69,13 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   loadProgressFromLocal(): Promise<readonly ProgressItem[]>;
   /** Never rejects: without the cloud the learner goes on with what is here. */
   syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
-  /** The same for whoever must know: rejects when the cloud's copy did not come. */
+  /** Like `syncProgressFromCloud`, but rejects when the cloud's copy did not come. */
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
   syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
   /** What is known of the copy in memory is forgotten; the disk stays as it is. */
   leaveProgress(): void;
-  /** The same once everything is on the disk: the learner leaves. */
+  /** Saves what is due, then forgets it too: the learner signs out. */
   forget(): Promise<void>;
 };
 

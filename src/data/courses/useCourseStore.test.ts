@@ -254,7 +254,7 @@ test('what was answered a moment before the page is loaded again has gone to the
     void storage.set('@app_language', 'zh'); // a write that is on its way
     window.dispatchEvent(new Event('pagehide'));
     document.dispatchEvent(new Event('visibilitychange'));
-    // The page hears nothing any more, and nothing but what follows at once is done.
+    // The page is closing: only promise callbacks run any more, neither timers nor events.
     for (let step = 0; step < 500; step += 1) await Promise.resolve();
   });
   await device.restart();

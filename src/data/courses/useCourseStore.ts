@@ -8,7 +8,7 @@ export type Id = string | number | null | undefined;
 export type CourseState = PacksSlice &
   ActiveCoursesSlice &
   ProgressSlice & {
-    /** Back to the first moment, in memory alone. */
+    /** Empties the store as before its first load; the disk stays as it is. */
     reset(): void;
   };
 

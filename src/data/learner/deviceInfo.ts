@@ -25,7 +25,7 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(): Promise<string> {
-  // Under this name a learner has tries of their own at a password. Others can tell when somebody signed in, so not by that.
+  // Tries at a password are counted by this id. Others who know when somebody signed in could guess the time alone.
   const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
@@ -47,14 +47,14 @@ export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
 /**
- * This device since the app was installed on it. After that, an old backup may have brought a learner's data back: what is
- * missing there was never removed.
+ * This device and the app's installation on it. A newly installed app may find a learner's data from an old backup:
+ * what is missing there was never removed.
  */
 export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone tells nearly as much
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }
 
-/** Whether it was `getInstallationId`, also in an earlier version. */
+/** Whether the id is that of `getInstallationId`, also as an earlier version wrote it. */
 export const isThisInstallation = async (id: string | null): Promise<boolean> =>
   typeof id === 'string' && withoutPhone(id) === (await getInstallationId());

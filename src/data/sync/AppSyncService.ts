@@ -30,7 +30,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // These two go on with what is here, and try again before their next upload.
+    // Course progress and study time go on with what is here, and try again before their next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
@@ -90,16 +90,16 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
   return { learner, wasHereBefore: Boolean(lastSyncDate) };
 }
 
-/** How soon a new device asks again for what it couldn't have. */
+/** How soon a new device retries a download that failed. */
 const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
 
-/** The same for what a device does without until then. */
+/** How soon the daily join with other devices is retried: until then this one does without. */
 const DAILY_DELAYS_MS = [60_000, 600_000];
 
-/** What was behind it all. */
+/** The innermost cause of an error. */
 const causeOf = (error: unknown): unknown => (error instanceof Error && error.cause ? causeOf(error.cause) : error);
 
-/** Whoever is told to look at a network that is fine never gets out. */
+/** Blames the network only when no service has answered: else learners look for a fault there, and never get out. */
 function notUploaded(failure: unknown): Error {
   const cause = causeOf(failure);
   const reason = statusOf(cause) >= 400 ? getUserFriendlyErrorMessage(cause) : '请检查网络后再退出登录';
@@ -129,8 +129,8 @@ class AppSyncServiceClass {
   }
 
   /**
-   * Loads what is on the device and, the first time, joins it with what is in the cloud. Rejects when that fails. The
-   * options ask for what holds anyway: on a day that was synchronised, nothing travels.
+   * Loads what is on the device and, the first time, joins it with what is in the cloud. Rejects when that fails.
+   * `_options` ask for what holds anyway: on a day that was synchronised, nothing travels.
    */
   async initialSync(
     isFirstLogin = false,
@@ -163,7 +163,7 @@ class AppSyncServiceClass {
     if (isFirst && hasMetCloud()) await DailySyncService.markExchange();
     if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
     if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
-    // Nobody waits for it.
+    // Not awaited: the learner can begin.
     void finishExchange().then(() => {
       this.retry.ended(hasMetCloud());
       return this.joinDaily();

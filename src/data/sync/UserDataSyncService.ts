@@ -67,7 +67,7 @@ class UserDataSyncServiceClass {
     await allOf([
       useLearningStore.getState().loadFromServer(userId),
       useCourseStore.getState().loadFromServer(userId),
-      // After an upload, only what was done since is new here.
+      // Unless forced, what was changed here and hasn't gone up stays.
       ...(forceMasteredDownload
         ? [useMasteredElementsStore.getState().loadFromServer({ force: true }), this.downloadLearnSettings(userId)]
         : [useMasteredElementsStore.getState().refresh(), downloadSettings(userId)]),

@@ -21,8 +21,9 @@ import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
-// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first;
-// marks tell when the disk fell back. Services without marks are asked before that, since the upload is on the disk too.
+// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished
+// first; marks tell when the disk fell back. With services that know no marks, the cloud's copy comes down first and
+// joins the unanswered upload, which is kept on the disk.
 
 type Synced = {
   /** The cloud's document when the two last agreed, also what only later versions know; null when they never did. */
@@ -31,7 +32,7 @@ type Synced = {
   downloadedBy: string | null;
   /** What went up last, as long as nobody knows whether it came through. */
   unconfirmedUpload?: JsonRecord;
-  /** As of a collection. */
+  /** The marks of the copies that this device may hold, as for a collection. */
   marks: readonly number[];
 };
 
@@ -42,7 +43,7 @@ const newSession = () => ({
   synced: undefined as Synced | undefined,
   mayBeSent: [] as MayBeSent<JsonRecord>,
 });
-/** After a sign-out, work that was begun for the learner before finds another session here. */
+/** Replaced at a sign-out: work that was begun for the learner before finds another session here. */
 let session = newSession();
 
 export function leaveSettings(): void {
@@ -138,10 +139,10 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
   const base = hasForgotten ? {} : agreed;
   let sent: JsonRecord | undefined;
-  // Who discards gives up what was set since as well.
+  // With `discard` the cloud's choices replace all that was set here.
   if (!discard && !hasForgotten) {
     sent = findSent(session.mayBeSent, marks, sentSince);
-    // Without marks it may have come through or not: joined with the cloud's changes, both come to the same.
+    // Without marks, that upload may have come through or not: joined with the cloud's changes, the result is the same.
     if (!marks.length && unconfirmedUpload) sent ??= choicesIn(unconfirmedUpload);
   }
   session.mayBeSent = [];
@@ -189,7 +190,7 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
 /** Whether something was chosen here that the cloud hasn't got. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null }); // not chosen
+  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null }); // no choice
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
 }

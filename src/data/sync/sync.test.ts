@@ -266,7 +266,7 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await vi.waitFor(async () => expect(await lastSync()).toBe('今天'), 5000);
     expect(await everything(tablet)).toEqual(studied('cat'));
 
-    // No lesson is held up by it, and what is done meanwhile stays.
+    // The daily join waits until the lesson is over, and what is done meanwhile stays.
     await endLesson('dog');
     await passDay(tablet);
     await tablet.restart();

@@ -3,12 +3,12 @@ import { createQueue } from '@/app/values/queue';
 
 /**
  * What a clock counts here while the cloud's days are on their way: that comes on top of them, for no other device has
- * counted it. So a learner's devices add up when they are used by turns. Of what was counted before it was asked, the
- * longer time holds: nobody knows whether the cloud has it already.
+ * counted it. So a learner's devices add up when they are used by turns. Of what was counted before the cloud was
+ * asked, the longer time holds: nobody knows whether the cloud has it already.
  */
 export function createOwnSeconds() {
   const exchanges = createQueue();
-  /** Since the app's start, and how many of them the cloud may have. */
+  /** Seconds since the app's start, and how many of them the cloud may have. */
   let [counted, sent] = [0, 0];
   return {
     count(seconds: number): void {

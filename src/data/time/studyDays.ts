@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai, and what it says of a learner's habit. Lists begin with the oldest day.
 
-/** Seconds that count at once. No recording is longer; a computer that slept in between didn't learn. */
+/** The most that counts after a gap of the timer. No recording is longer; while a computer slept nobody learned. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {

@@ -14,7 +14,7 @@ import { historyToList, listToHistory, mergeLearningDailyTimeList } from './stud
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
-/** The same of conversations, which count their time themselves. */
+/** The study days of conversations, which count their time themselves. */
 export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
 const spansKey = (learnerId: string) => `learningSpans_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
@@ -28,7 +28,7 @@ function readable(stored: Stored): unknown {
 type StoredDays = {
   days: readonly DayEntry[];
   spans: SpansByDay;
-  /** Else nobody knows how long the learner has studied. */
+  /** The cloud's days have come here. Until then nobody knows how long the learner has studied. */
   hasMetCloud: boolean;
 };
 

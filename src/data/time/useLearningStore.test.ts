@@ -320,7 +320,7 @@ describe('two devices that stay open', () => {
     const { tablet } = await startOnPhone(275);
     await planFaults({ route: 'getAllLearningTime', delayMs: 300 });
     await tablet.act((store) => store.startLearning());
-    await pass(tablet, 310); // more than the phone has, and sent at its mark meanwhile
+    await pass(tablet, 310); // more than the phone has, and sent at the five-minute mark meanwhile
     await tablet.act((store) => store.setup(true, tablet.userId));
     await tablet.act((store) => store.pauseLearning());
     await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));

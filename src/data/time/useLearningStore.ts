@@ -89,7 +89,7 @@ type LearningActions = {
   getHeatmapData(): ReturnType<typeof heatmap>;
 
   reset(): void;
-  /** The same once everything is on the disk: the learner leaves. */
+  /** Saves what is due, then resets: the learner signs out. */
   forget(): Promise<void>;
 };
 
@@ -98,10 +98,10 @@ export type LearningState = ReturnType<typeof initial> & LearningActions & Maste
 export const useLearningStore = create<LearningState>()((set, get, api) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
-  /** They have come down since the start. */
+  /** The cloud's days have come down since the start. */
   let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
-  /** When they have studied, on all devices as far as they are heard of. */
+  /** When the learner has studied, on all devices as far as known. */
   let spans: SpansByDay = {};
   /** Raised at a sign-out: what was being read for the learner before comes too late. */
   let session = 0;
@@ -110,7 +110,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   /** The last of several quick starts and pauses holds. */
   let generation = 0;
   let ticks = 0;
-  /** By a clock that nobody sets. */
+  /** When the last second was counted, by `performance.now()`: setting the device's clock doesn't change that. */
   let countedAt = 0;
   const own = createOwnSeconds();
   const retry = createRetry(() => void save());
@@ -153,7 +153,8 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
         spans = joinSpans(spans, kept);
         take(days);
         set({ hasMetCloud });
-        if (id && !hasMetCloud) void writeMeeting(id, false); // or what is learned until then would pass for all of it
+        // Else the next start would take what is learned until then for all of it.
+        if (id && !hasMetCloud) void writeMeeting(id, false);
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -282,8 +283,8 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       await own.send(async () => {
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
-        const sentSpans = spans; // with what the clock counts from here on, that would come back and count twice
-        // While a device's clock is years behind, what is learned there is filed under days of then.
+        const sentSpans = spans; // without what the clock counts from here on: that would come back and count twice
+        // Earlier days too: while a device's clock is years behind, what is learned there is filed under them.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});

@@ -20,7 +20,7 @@ import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
 
-/** How long a learner looks at the start page when there is another way on. */
+/** How long each last request for an ended session may take: the learner looks at the start page meanwhile. */
 const SESSION_REQUEST_TIMEOUT_MS = 5000;
 
 /** The service has ended the session. A hotel's sign-in page may come with the same status, but as a page. */
@@ -134,7 +134,7 @@ async function tryBriefly(warning: string, work: () => Promise<unknown>): Promis
   }
 }
 
-/** The last that can be done for a session that the service has ended. */
+/** Tries to upload what is left and to sign out, although the service has ended the session. */
 export async function leaveRefusedSession(token: string): Promise<void> {
   if (await hasLearnerData())
     await tryBriefly('token 失效后退出前同步失败:', () => AppSyncService.uploadBeforeLogout());

@@ -232,7 +232,7 @@ test('with a dead session a learner can leave: what could not go up waits here f
   await callLogoutApi(token);
   await mistakes().addMistake(APPLE);
   await store().logout();
-  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }); // on a computer that forgets they have to know
+  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }); // so the sign-in page says that data wait here
 
   await signInAgain();
   expect(words()).toEqual([]);

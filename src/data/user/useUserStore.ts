@@ -55,7 +55,7 @@ type UserState = typeof signedOut & {
 
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
-    // Many close the tab as soon as they see the sign-in page.
+    // Marked first: many close the tab as soon as they see the sign-in page.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
     // First of all: without a learner no store reads again what it is about to forget.

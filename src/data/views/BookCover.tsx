@@ -13,7 +13,7 @@ type BookCoverProps = {
   /** Darkens the lower end, for letters to be read on it. */
   hasGradient: boolean;
   style: StyleProp<ViewStyle>;
-  /** Stands on a picture that doesn't say whose it is. */
+  /** Drawn on a picture that shows no title itself. */
   title?: ReactNode;
 };
 

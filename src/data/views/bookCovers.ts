@@ -98,7 +98,7 @@ export function useCover(cover: unknown) {
       source: imageSource,
       onError: () => setImageSource(DEFAULT_COVER),
     },
-    /** Many books share the picture: it doesn't say whose it is. */
+    /** Many books share the picture: it shows no title. */
     isUntitled: imageSource === DEFAULT_COVER || isStockCover(address),
   };
 }

@@ -1,4 +1,4 @@
-/** Over what lies below a question. */
+/** Dims the page below a question. */
 export const QUESTION_VEIL = 'rgba(15, 23, 42, 0.45)';
 export const DELETE_RECORDS = '#C85B54';
 

@@ -18,7 +18,7 @@ const itemsOf = ({ mistakes, items }: MistakeGroup): readonly MistakeItem[] => m
 
 type MistakeBookCardProps = { dateGroup: MistakeGroup; onPress: (dateGroup: MistakeGroup) => void };
 
-/** Further back the date alone says more. */
+/** Up to so many days ago the title also says "yesterday" and the like. */
 const NAMED_DAYS = 7;
 
 export function MistakeBookCard({ dateGroup, onPress }: MistakeBookCardProps) {

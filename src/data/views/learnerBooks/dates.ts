@@ -21,7 +21,7 @@ export const wholeDate = (day: Date): string => `${day.getFullYear()}年${monthA
 
 export const withWeekday = (day: Date): string => `${wholeDate(day)} 周${'日一二三四五六'[day.getDay()]}`;
 
-/** Midnights between a day and the learner's today; those of summer time are an hour off. */
+/** Midnights between a day and the learner's today; rounded, as summer time moves one by an hour. */
 export const nightsSince = (day: Date, now = new Date()): number =>
   Math.round((dayOf(shanghaiDay(now))!.getTime() - day.getTime()) / DAY);
 
