@@ -47,7 +47,7 @@ export function Press({
       onPress={() => void onPress()}
       style={(now) => [
         styles,
-        // Only a pointer hovers, and the device's own type doesn't know it.
+        // Only browsers report `hovered`, and the type is React Native's.
         !disabled && (now as { hovered?: boolean }).hovered && hovered,
         now.pressed && (buttonPressed as ViewStyle),
       ]}

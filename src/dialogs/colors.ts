@@ -14,7 +14,7 @@ export const WECHAT = '#07C160';
 
 export const VEILS = { question: 'rgba(15, 23, 42, 0.45)', picture: 'rgba(0,0,0,0.55)', helper: 'rgba(0,0,0,0.58)' };
 
-/** The dark squares of a QR code and the ground that readers need around them. */
+/** The dark squares of a QR code and the ground that scanners need around them. */
 export const QR_CODE = { dark: '#000000', light: '#FFFFFF' };
 
 /** Where a picture goes, and the picture itself. */

@@ -28,7 +28,7 @@ export const useAnswerTones = themedColors({
     badge: pair('#C2410C', '#C2410C'),
     ink: pair('#C2410C', '#FDBA74'),
   },
-  /** The answer was empty, or no option was picked. */
+  /** There is no answer yet, or none in English letters. */
   invalid: {
     border: pair('#FCA5A5', '#7F1D1D'),
     ground: pair('#FEF2F2', '#3F1D1D'),

@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 13, lineHeight: 20 },
   sample: { fontSize: 20, lineHeight: 28 },
   wide: { width: '100%', marginTop: 0 },
-  /** For whoever helps a learner with a picture of the screen. */
+  /** The window's size, for customer service: it stands on the screenshots that learners send. */
   windowSize: { alignSelf: 'flex-end', fontSize: 12, opacity: 0.65 },
 });

@@ -1,4 +1,4 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomInt } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { inject, onTestFinished } from 'vitest';
@@ -17,8 +17,6 @@ export const smsCode = (phone: string): string => readFileSync(join(inject('phon
 /** Signs a learner in at the local services, and leaves the token where the app looks for it. */
 export async function signIn(phone = newPhone()): Promise<{ phone: string; userId: string; token: string }> {
   await postEnvelope(env.SMS_CODE_API_URL, { phoneNumber: phone });
-  // The app makes ids from the time: under a test's clock, two devices would get the same one.
-  if (!(await storage.get(STORAGE_KEYS.DEVICE_ID))) await storage.set(STORAGE_KEYS.DEVICE_ID, randomUUID());
   const proof = { phoneNumber: phone, code: smsCode(phone), ...(await getLoginDeviceInfo()) };
   const reply = await postEnvelope(env.LOGIN_WITH_CODE_API_URL, proof);
   const { token } = JSON.parse(reply.text).data;

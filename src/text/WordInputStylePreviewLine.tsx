@@ -26,7 +26,7 @@ const PATTERNS: Record<'dash' | 'dot', { input: Pattern; sample: Pattern; sample
   },
 };
 
-/** One gap less than fits: it is left free at the ends, so that the lines of two neighbouring inputs don't join. */
+/** Leaves a gap free at each end: else the lines of two neighbouring inputs would look like one. */
 const countFitting = (inputWidth: number, { length, gap }: Pattern): number =>
   Math.max(1, Math.floor((inputWidth - gap) / (length + gap)));
 

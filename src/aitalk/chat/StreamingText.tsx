@@ -24,7 +24,7 @@ export function StreamingText({
   const text = String(value ?? '');
   const isTyped = isStreaming && !forceImmediate && text !== '';
   const shown = useTyped(text, isTyped, delayMs);
-  // A reader of the screen gets the whole sentence, once.
+  // Screen readers get the whole sentence, once.
   return (
     <Label
       {...props}

@@ -116,7 +116,7 @@ export const pageStyles = StyleSheet.create({
   },
 
   helpCard: { maxWidth: 360 },
-  /** On a phone's side all four are seen, two by two. */
+  /** On a phone held sideways, all four helpers are in sight, two in a row. */
   helpCardLow: { maxWidth: 600 },
   helpCardContent: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
   helper: {

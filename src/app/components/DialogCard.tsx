@@ -10,7 +10,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 
 type VeilProps = { color?: string; onPress?: () => void };
 
-/** Darkens what lies below. A tap on it is a shortcut for a control that has a name, so readers skip it. */
+/** Darkens what lies below. A tap on it is a shortcut for a control that has a name, so screen readers skip it. */
 export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   <View
     style={[StyleSheet.absoluteFill, { backgroundColor: color }]}

@@ -11,8 +11,8 @@ function wordsIn(content: ReactNode): string {
 const isEnglish = (text: string): boolean => /\p{Script=Latin}/u.test(text) && !/\p{Script=Han}/u.test(text);
 
 /**
- * A browser's property: a reader says English words in English. Some browsers also have another font for each language:
- * a sentence and the word that stands out in it get the same.
+ * A browser's property: screen readers then say English words in English. Some browsers also have another font for each
+ * language: a sentence and the word that stands out in it get the same.
  */
 const ENGLISH = { lang: 'en' } as TextProps;
 

@@ -29,7 +29,7 @@ type NoticesProps = {
 
 /**
  * Where `notify` shows its line: at the top of the app, or of the topmost window. On Android an open `Modal` lies above
- * the app, and in a browser readers hear nothing from below one.
+ * the app, and in a browser screen readers say nothing from below one.
  */
 export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   const [host] = useState(() => Symbol('notices'));

@@ -13,7 +13,7 @@ const device = vi.hoisted(() => ({
   getPendingResultAsync: async () => null,
 }));
 vi.mock('expo-image-picker', () => device);
-/** Of drawing a picture anew: what was asked for. */
+/** In place of the module that scales pictures down. */
 const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
 vi.mock('expo-image-manipulator', () => ({
   ImageManipulator: drawing,

@@ -3,7 +3,7 @@ import { isSameShortcut, showShortcut } from './keyPress';
 
 type Named<Action> = readonly { key: Action; label: string }[];
 
-/** A shortcut may stand for two things, and a lesson then does the first of them: whoever gives it away hears so. */
+/** Tells the learner that the new shortcut also stands for something else: a lesson does only the first of the two. */
 export function tellOfShortcutConflict<Action extends string>(
   actions: Named<Action>,
   shortcuts: Record<Action, string>,

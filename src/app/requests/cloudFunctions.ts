@@ -125,7 +125,7 @@ export type CosUpload = {
   timestamp?: number;
 };
 
-/** Android clears its cache as it likes, and then answers for the file with a "File not found" that looks like one. */
+/** Android may have cleared its cache: `fetch` then gives the text "File not found", which must not be uploaded. */
 async function readFile(address: string): Promise<ArrayBuffer> {
   const file = await fetch(address);
   if (!file.ok) throw new Error('文件已不在设备上，请重新选择');

@@ -87,7 +87,7 @@ export function inSpellingOf(answer: string, typed: string): string {
     .map((word, at) => {
       const own = wanted[at] ?? word;
       const isOther = own !== word && otherSpelling(own)?.toLowerCase() === word.toLowerCase();
-      return isOther ? word.charAt(0) + own.slice(1) : word; // its capital is the learner's
+      return isOther ? word.charAt(0) + own.slice(1) : word; // the first letter stays as typed, capital or not
     })
     .join(' ');
 }

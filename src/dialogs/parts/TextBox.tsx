@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   topHint: { justifyContent: 'flex-start' },
   // No outline of its own: the box around shows the focus.
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
-  letters: { fontSize: 16, lineHeight: 24 }, // as large in a card that has shrunk
+  letters: { fontSize: 16, lineHeight: 24 }, // any smaller, and Safari zooms in on the field
   multiline: { textAlignVertical: 'top' },
   // The count has a place of its own: no letter gets under it.
   besideCounter: { marginRight: 60, paddingRight: 0 },
