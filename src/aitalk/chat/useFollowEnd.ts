@@ -3,11 +3,11 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance, View 
 
 type Box = ComponentRef<typeof View>;
 
-/** Whoever is so near to the end wants to see what comes. */
+/** The list follows new lines again once the learner has scrolled this near to its end. */
 const NEAR_END = 80;
-/** What shows that there is more above. */
+/** A little of the line before stays in sight, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
-/** What a sentence and its correction take. Beside an open keyboard there is less: the question is what is typed for. */
+/** A sentence and its correction need so much. An open keyboard leaves less: then the question is shown instead. */
 const LEAST_ROOM_FOR_CORRECTION = 240;
 /** By so much the room changes when a keyboard opens or closes; a field that grows by a line takes less. */
 const LEAST_KEYBOARD = 100;
@@ -18,7 +18,7 @@ const CORRECTION_TIMEOUT_MS = 3000;
  * Keeps the end of a growing list in sight, until the learner scrolls up to read. Each new line, by its id, leads back to
  * the end, but no further than its beginning stays in sight: the answers that are suggested below a question may fill a
  * phone on which somebody types. A corrected sentence stays in sight with its correction, which may push the question out
- * of a small phone: that one is heard, too.
+ * of a small phone: the question is also read aloud.
  */
 export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   const list = useRef<ScrollViewInstance>(null);
@@ -40,7 +40,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     shown: null as Box | null,
   });
 
-  /** `isGrowing`: who reads on below the beginning isn't led back to it. */
+  /** `isGrowing`: the list scrolls down only, so that a learner who has read on isn't taken back. */
   function follow({ animated, isGrowing = false }: { animated: boolean; isGrowing?: boolean }): void {
     const now = place.current;
     if (!isGrowing) {
@@ -87,7 +87,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // A list that shrinks moves up as well.
+        // Only scrolling up by hand ends it: a list that shrinks moves up as well.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

@@ -26,9 +26,9 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const [isFirstPassword, setIsFirstPassword] = useState(false);
   const form = useAccountForm(isRegistration);
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
-  usePageBack(() => setMode('password'), mode === 'forgot'); // going back would leave the app
+  usePageBack(() => setMode('password'), mode === 'forgot'); // else going back would leave the app
 
-  /** Another way in: what was wrong with the last one is of no interest any more. */
+  /** Another way to sign in clears the errors of the last one. */
   function change(next: Mode): void {
     if (next === mode) return;
     signIn.forgetProblems();

@@ -26,7 +26,7 @@ function tick(): void {
 }
 
 async function restore(): Promise<void> {
-  if (useSavedCountdown.getState().end) return tick(); // nobody may have looked for a while
+  if (useSavedCountdown.getState().end) return tick(); // it only ticks while a page shows it
   const stored = Number(await storage.get(KEY));
   if (!stored || useSavedCountdown.getState().end) return;
   useSavedCountdown.setState({ end: stored });

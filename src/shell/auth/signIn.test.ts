@@ -92,7 +92,7 @@ test('who types another number has given up, too', async () => {
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // A restore would end the session with this.
+  // If the session were restored now, this answer would end it.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

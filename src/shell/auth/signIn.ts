@@ -16,15 +16,15 @@ type Proof = { phone: string; password: string; code: string };
 type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
 
 /**
- * The last sign-in that was asked for. Who gave up on an earlier one may have left, and the next learner is here. A code is
- * good only once: when the device fails after the service took it, the next try with the same code goes on from here.
+ * The last sign-in that was asked for. Replies to earlier ones let nobody in: the next learner may be here by now. A code
+ * is good only once: when the device fails after the service took it, the next try with the same code goes on from here.
  */
 let last: Attempt | null = null;
 
-/** Somebody else was to be signed in since: nobody waits for this one any more. */
+/** Another sign-in was begun since, or another number typed: nobody is told how this one ended. */
 export class GivenUp extends Error {}
 
-/** Another number is typed: whatever the service still answers to the last one lets nobody in. */
+/** Another number is typed: a late reply to the last sign-in lets nobody in. */
 export function giveUpSignIn(): void {
   last = null;
 }
@@ -58,7 +58,7 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
-  // Where the device could not be emptied then, that must not befall whoever signs in now.
+  // Left by a deletion that couldn't empty the device, this mark would later delete the work of whoever signs in now.
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
@@ -80,7 +80,7 @@ export const startSession = (session: SignIn): Promise<void> =>
     insistOnLast(session);
     try {
       await keepSession(session);
-      await bringData(); // for the learner whose record has just been kept
+      await bringData(); // it needs the learner's record, which `keepSession` has written
       insistOnLast(session);
     } catch (error) {
       await clearLocalAuthState();

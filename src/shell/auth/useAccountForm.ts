@@ -7,7 +7,7 @@ import { giveUpSignIn } from './signIn';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
-/** Whoever signs up was in no session that could have ended. */
+/** Tells that the last session has ended. Whoever signs up has had none. */
 const firstNotice = (isRegistration: boolean): Notice | null =>
   useUserStore.getState().hasExpired && !isRegistration
     ? { message: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端', type: 'waiting' }
@@ -31,7 +31,7 @@ export function useAccountForm(isRegistration: boolean) {
     phone,
     phoneError,
     enterPhone(text: string) {
-      giveUpSignIn(); // it may be the next learner who types
+      giveUpSignIn(); // another learner may be typing
       const typed = readPhone(text);
       setPhone(typed);
       setPhoneError(isPhoneTooLong(typed) ? '手机号只有 11 位数字' : '');
@@ -49,7 +49,7 @@ export function useAccountForm(isRegistration: boolean) {
     isBusy,
     run: (work: () => Promise<void>) =>
       run(async () => {
-        setNotice(null); // of the last attempt
+        setNotice(null); // it was about the last attempt
         await work();
       }),
   };
