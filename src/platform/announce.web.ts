@@ -1,10 +1,10 @@
 import type { announce as contract } from './announce';
 
-/** Readers have noticed it by then, and whoever goes through the page doesn't meet it once more. */
+/** How long a text stays in the page: readers have said it by then. Later nobody should find it there. */
 const KEPT_MS = 5000;
 
-// It has to stand there before it has something to say. Outside the app, since that can't be read below a dialog, and in a
-// tree of its own: nobody who looks for a text finds it twice.
+// A live region has to be there before its text comes. It stands outside the app, which can't be read below a dialog,
+// and in a shadow tree, where nobody who searches the page finds a text twice.
 const host = document.body.appendChild(document.createElement('div'));
 host.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
 const lines = host.attachShadow({ mode: 'closed' }).appendChild(document.createElement('div'));

@@ -2,7 +2,7 @@ import type { TextInputProps } from 'react-native';
 
 // What fields for English answers have in common.
 
-/** After a field has lost the focus, what was tapped has it. */
+/** How long a field that has lost the focus waits before it takes it back: by then whatever was tapped has it. */
 export const REFOCUS_DELAY_MS = 60;
 
 /**

@@ -29,7 +29,7 @@ function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
   if (status.didJustFinish) return 'ended';
   if (status.playing || status.isBuffering || !hasSounded) return null;
-  // A phone call, or another app that plays.
+  // Not at its end: a phone call has stopped it, or another app that plays.
   const isAtEnd = status.duration > 0 && status.currentTime >= status.duration - END_TOLERANCE_SECONDS;
   return isAtEnd ? 'ended' : 'stopped';
 }
@@ -46,7 +46,7 @@ export const openClip: OpenClip = (file) => {
   const clip: Clip = {
     play({ from = 0, to, rate, volume }) {
       clip.stop();
-      if (hasFailed) player.replace(file); // else it says nothing more, whatever it is told
+      if (hasFailed) player.replace(file); // after an error the player says nothing more until it gets a file
       hasFailed = false;
       return new Promise((resolve) => {
         let hasSounded = false;
@@ -56,12 +56,12 @@ export const openClip: OpenClip = (file) => {
           end = () => {};
           follow = () => {};
           clearTimeout(timer);
-          // Also when it is silent already: else it goes on by itself when the app comes back, or when it is rewound.
+          // Also when the player is silent: else it goes on by itself when the app comes back, or when it is rewound.
           player.pause();
           resolve(result);
         };
         end = endThis;
-        // It says that it plays before anything is heard, on a cheap phone by a tenth of a second.
+        // The player says that it plays before anything is heard, on a cheap phone by a tenth of a second.
         const endAt = (place: number) => {
           const left = place - player.currentTime * 1000;
           if (left > FRAME_MS / 2) timer = setTimeout(endAt, left / rate, place);
@@ -82,7 +82,7 @@ export const openClip: OpenClip = (file) => {
         };
         player.volume = volume;
         player.setPlaybackRate(rate, 'high');
-        // It answers after everything that it had to report of the play before.
+        // `seekTo` answers after all that the player had to report of the play before.
         player.seekTo(from / 1000).then(begin, () => endThis('failed'));
       });
     },

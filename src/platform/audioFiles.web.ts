@@ -1,6 +1,6 @@
 import type { AudioFiles } from './audioFiles';
 
-/** public/offline.js leaves this one alone when a new build comes. */
+/** public/offline.js leaves this cache alone when a new build comes. */
 const CACHE = 'sounds';
 
 const TYPES: Record<string, string> = { wav: 'audio/wav', ogg: 'audio/ogg', m4a: 'audio/mp4', aac: 'audio/aac' };

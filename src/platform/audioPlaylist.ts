@@ -42,7 +42,7 @@ let isLoading = false;
 /** The first track couldn't be opened; nobody has been told yet. */
 let isFirstBroken = false;
 let present = 0;
-/** Where the app itself has jumped to, and not heard of it yet. */
+/** Tracks that the app itself has jumped to, and that the player hasn't reported yet. */
 let expected: number[] = [];
 let wasSought = false;
 let isPlaying = false;
@@ -68,7 +68,7 @@ type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {
   if (status.error) {
-    // It plays nothing more, whatever it is told.
+    // After an error the player plays nothing more.
     if (player) failed.push(player);
     player = null;
     hasControls = false;
@@ -76,7 +76,7 @@ function onStatus(status: Status): void {
     if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
   if (isLoading || status.error) return;
-  // A track that follows by itself is reported as changed first; one that somebody jumped to is named here before.
+  // When a track follows by itself, `trackChanged` comes before this status; when somebody jumps to one, after it.
   if (status.currentIndex !== present) wasSought = true;
   if (status.didJustFinish) listener({ type: 'ended' });
   if (status.playing === isPlaying || status.isBuffering) return;

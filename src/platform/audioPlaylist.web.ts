@@ -23,7 +23,7 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // Not as a pause too: whoever listens goes on without that track.
+      // Not told as a pause too: whoever listens goes on without that track.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
       else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
     });
@@ -49,7 +49,7 @@ function getElement(): HTMLAudioElement {
   if (element) return element;
   element = new Audio();
   element.addEventListener('ended', goOn);
-  // A headset that was pulled out, or another app: the page itself has said so before.
+  // The browser has paused it: a headset was pulled out, or another app plays. The page tells its own pauses before.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
   return element;
 }

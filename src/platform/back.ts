@@ -28,7 +28,7 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/** For a page that stood on another one and goes with it: a browser would lead back to an address without its page. */
+/** For a page that goes together with the one below it: a browser's back button would lead to that one's address. */
 export const leavePageBelow: () => void = () => {};
 
 /** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */

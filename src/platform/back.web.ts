@@ -45,7 +45,7 @@ function isReplacedAbove(): boolean {
 /** A page on its way from a layer's entry down to the one of the page that it replaced. */
 let replacement: { entry: Entry; address: string } | undefined;
 
-/** The browser's own way, which counts every entry. */
+/** The browser's own `history.go`, which counts the entries of layers too. */
 const travel = (entries: number): void => History.prototype.go.call(history, entries);
 
 function goBack(entries: number): void {
@@ -63,7 +63,7 @@ function endTurn(): void {
   settleSoon();
 }
 
-/** As the browser has them. Below stand those that the navigators call. */
+/** The browser's own methods. Those that the navigators call are replaced below. */
 const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
 
 const addressOf = (url: string | URL): string => {
@@ -90,7 +90,7 @@ history.replaceState = (state, title, url) => {
     replacement = { entry: state, address };
     return goBack(1);
   }
-  // They also write an entry again whose page stays, when another page is made ready: an open layer keeps its mark.
+  // The navigators also rewrite the entry of a page that stays, when another is made ready: a layer keeps its mark.
   const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
   writes.replaceState({ ...state, below, loadedAt: opened.loadedAt, ...layersKept }, title, url);
 };
@@ -162,9 +162,9 @@ function onKeyDown(event: KeyboardEvent): void {
 }
 
 window.addEventListener('popstate', onPopState);
-// On its way down: fields keep what comes up from them. Whoever takes a key has it before, on the window.
+// In the capture phase, since fields stop the event on its way up. Whoever takes a key on the window has it before.
 document.addEventListener('keydown', onKeyDown, { capture: true });
-// Loaded again while something was open: its entry would take a press of its own.
+// After a reload with an open layer, its entry would take a press of its own.
 settle();
 
 export const whenBack = ((onBack) => {

@@ -29,7 +29,7 @@ export function BlurredText(props: BlurredTextProps) {
   const shrink = Math.max(1, deviationPx / MOST_DEVIATION_PX);
   const [fullWidth, fullHeight] = [width + 2 * padding, height + 2 * padding];
   const [drawnWidth, drawnHeight] = [fullWidth / shrink, fullHeight / shrink];
-  // The device takes half of its radius for a deviation.
+  // Android's deviation is 0.4 × radius + 0.6.
   const radius = Math.min(MOST_RADIUS_PX, (deviationPx / shrink - 0.6) / 0.4);
   return (
     <View

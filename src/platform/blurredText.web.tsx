@@ -1,7 +1,7 @@
 import { Text, type TextStyle } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
-/** A picture of its own: a letter that is typed beside it doesn't have it blurred anew. */
+/** A layer of its own: else each letter that is typed beside it would have it blurred anew. */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
 
 /** The mere shadow of the text. */

@@ -31,9 +31,9 @@ const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>):
   });
 
 /**
- * A database that is opened anew once it was closed. What has failed for that is done once more, whole: work asks for all
- * that it wants at once. Its transaction then ends by itself, and doesn't wait until the page has heard of each answer.
- * Safari puts a page aside as it is left, for the way back, and the next one would wait for it at its start, for good.
+ * A database that is opened anew once the browser has closed it; the work that failed then is done once more, whole.
+ * Work makes all its requests at once, so that its transaction ends without waiting for the page. Safari freezes a page
+ * that is left, with its open transactions, and the next page would wait for them for good.
  */
 export function openDatabase(name: string, store: string): UseStore {
   let connection = createStore(name, store);

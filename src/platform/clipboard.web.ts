@@ -2,7 +2,7 @@ import type { copyText as contract } from './clipboard';
 
 export const copyText = (async (text) => {
   try {
-    // Pages of another device on the network have no clipboard.
+    // Over plain http from another machine, a page has no clipboard.
     await navigator.clipboard.writeText(text);
     return true;
   } catch {

@@ -3,8 +3,8 @@ import type { TextInputInstance } from 'react-native';
 
 export type Composition = {
   /**
-   * Whether a keyboard is putting a word together. A change of a field is only its pinyin then, and whoever sets the field's
-   * text breaks that off; a key takes over a suggestion, or puts them away, and has no other meaning.
+   * Whether a keyboard is putting a word together. A change of a field is only its pinyin then, and setting the field's
+   * text would break the word off; a key picks a suggestion or puts the list away, and has no other meaning.
    */
   isComposing(event: object): boolean;
   /** Runs with the field's text once the word stands in it. */

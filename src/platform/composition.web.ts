@@ -12,7 +12,7 @@ export const composition = {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {
       const input = field.current as unknown as HTMLInputElement | null;
-      // Chromium reports no change after it.
+      // Chromium reports no `input` after `compositionend`.
       const end = () => input && tell(input.value);
       input?.addEventListener('compositionend', end);
       return () => input?.removeEventListener('compositionend', end);

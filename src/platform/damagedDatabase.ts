@@ -11,12 +11,12 @@ export const isDamage = (error: unknown): boolean =>
 const fileOf = (name: string) => new File(Paths.document, 'SQLite', name);
 const ASIDE = 'aside.db';
 
-/** The next start finds it. */
+/** This file tells the next start to repair the database. */
 const mark = new File(Paths.cache, 'damaged');
 
 export const noteDamage = async (): Promise<void> => mark.write('');
 
-/** The log first: without its database SQLite drops it. */
+/** The log first: if the app ended between the two, SQLite would drop a log without its database. */
 async function putAside(name: string): Promise<void> {
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);

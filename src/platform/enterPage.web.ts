@@ -2,9 +2,9 @@ import { announce } from './announce';
 import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
-/** A page that isn't there by then has told of itself why. */
+/** A page that isn't there by then has shown why, and told it. */
 const PAGE_TIMEOUT_MS = 5000;
-/** What a page gives back comes with its data: the heading alone is there sooner. */
+/** How long to look for the control that was pressed last: it comes with the page's data, after the heading. */
 const RETURN_TIMEOUT_MS = 1000;
 
 const PAGE = '[role=main]';
@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setInterval>;
 const isSeen = (element: Element): boolean =>
   element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
-// Keys click too. Before the press is heard: it may lead away.
+// In the capture phase, since the press may lead away from the page. Keys click too.
 document.addEventListener(
   'click',
   ({ target }) => {
@@ -60,7 +60,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
     const waited = performance.now() - startedAt;
     const page = [...document.querySelectorAll(PAGE)].findLast(isSeen);
     const focused = document.activeElement;
-    // By one of the steps below, or a field of the page itself.
+    // The page has the focus: by one of the steps below, or since a field of its own took it.
     if (page?.contains(focused)) {
       clearInterval(timer);
       if (!focused?.textContent?.includes(title)) announce(title);

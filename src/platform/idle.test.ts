@@ -20,7 +20,7 @@ it('what waits for a quiet moment is done at once, and once, when the app loses 
   expect(save).toHaveBeenCalledTimes(1);
   vi.runAllTimers();
   expect(save).toHaveBeenCalledTimes(1);
-  whenIdle(save); // what follows from it
+  whenIdle(save); // as what follows from a save may do
   await Promise.resolve();
   expect(save).toHaveBeenCalledTimes(2);
   vi.useRealTimers();

@@ -40,7 +40,7 @@ export const imageLibrary = {
     // Android may have ended the app while the learner was choosing: who asks again needn't choose again.
     const chosen = await getPendingResultAsync();
     if (chosen && 'assets' in chosen && chosen.assets?.[0]) return chosen.assets[0];
-    // At full quality: what the package makes smaller gets the photo's place all the same.
+    // At full quality: a photo that the package compresses keeps the place where it was taken.
     const result = await launchImageLibraryAsync({ ...options, quality: 1, mediaTypes: ['images'] });
     return result.canceled ? null : (result.assets[0] ?? null);
   },

@@ -20,7 +20,7 @@ export type KeyValueStore = {
   hasRoomToSpare(): Promise<boolean>;
 };
 
-/** Goes together with the copies when a device is full: these alone may be smaller than the learner's next work. */
+/** Deleted with the copies when the device is full: they alone may be smaller than the learner's next work. */
 const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
@@ -29,7 +29,7 @@ const MIN_FREE_BYTES = 1_000_000;
 
 const isReserveWhole = () => reserve.size === RESERVE_BYTES;
 
-/** After so many the log begins anew. By itself it would first grow to 4 MB, and stay full where there is less room. */
+/** After so many pages SQLite's log begins anew, instead of growing to 4 MB: a full device may not have those. */
 const MAX_LOG_PAGES = 250;
 
 /** SQLite takes 32,766 values for one statement, and a learner may drop more words than that at once. */
@@ -66,7 +66,10 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /** From then on what is in memory builds on this file: a damaged one is replaced before, or at the next start. */
+  /**
+   * Whether anything was read from this file. What is in memory builds on it from then on, so a damaged file is
+   * replaced before that, or else at the next start.
+   */
   let hasAnswered = false;
 
   async function ask<Answer>(
@@ -121,7 +124,7 @@ function keepTexts(name: string, folder?: string) {
     async write(pairs: readonly (readonly [string, string])[]): Promise<void> {
       if (pairs.length > MAX_PAIRS_OF_VALUES)
         await run('INSERT OR REPLACE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
-          JSON.stringify(pairs), // takes four times as long
+          JSON.stringify(pairs), // one value, however many there are, but four times as slow
         ]);
       else if (pairs.length)
         await run(`INSERT OR REPLACE INTO texts VALUES ${pairs.map(() => '(?, ?)').join()}`, pairs.flat());

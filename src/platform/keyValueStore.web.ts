@@ -5,8 +5,8 @@ import type { KeyValueStore } from './keyValueStore';
 const database = openDatabase('lexivo', 'values');
 
 /**
- * A page that is being closed or loaded again hears of no write any more, but may begin others. So whoever waits for one
- * goes on then.
+ * Writes whose end a page no longer hears of, once it is being closed or reloaded. It may still begin others: so
+ * whoever waits for one of these goes on then.
  */
 const unheard = new Set<() => void>();
 let isLeaving = false;

@@ -1,6 +1,6 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Where Android's picture picker and its recorder put theirs: nobody else removes what a learner has picked or said. */
+/** Where Android's picture picker and recorder put their files: nobody else removes them. */
 const FOLDERS = ['ImagePicker', 'ImageManipulator', 'Audio'];
 
 /** What the last run of the app has left there. */

@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     borderStyle: 'solid',
     boxSizing: 'border-box',
     display: 'flex',
-    // In one: a part of its own would hold against the `flex: 1` of a style.
+    // The shorthand: a `flexGrow` or `flexShrink` here would win against the `flex: 1` of a style.
     flex: '0 0 auto' as unknown as number,
     flexDirection: 'column',
     minHeight: 0,

@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom';
 import type { ModalWindow as contract, ModalWindowProps } from './modalWindow';
 import { isMotionReduced } from './reduceMotion';
 
-/** Each with what had the focus before. */
+/** Each window with what had the focus before it opened. */
 const openers = new WeakMap<Element, Element | null>();
 const openWindows = new Set<Element>();
 
@@ -84,7 +84,7 @@ export const ModalWindow = (({ visible = true, title, motion = 'none', children 
   useLayoutEffect(() => {
     const end = () => setIsShown(visible);
     const frames = isMotionReduced() ? null : MOTIONS[motion];
-    if (!frames || !dialog.current) return end(); // a closed one may get another motion with the size of the page
+    if (!frames || !dialog.current) return end(); // while it's closed, `motion` may change with the page's size
     const moving = dialog.current.animate(frames, {
       duration: MOTION_MS,
       easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)',

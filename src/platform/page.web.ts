@@ -90,7 +90,7 @@ export const page = {
     void keep();
     setTimeout(keep, UPLOAD_WAIT_MS); // it asks for nothing where all is kept
   },
-  // A page that listens all the time isn't kept for the way back, and every start is slow.
+  // A page that listens all the time isn't kept for the way back: each return would load it anew.
   askBeforeLeaving(isAsking) {
     if (isAsking) window.addEventListener('beforeunload', ask);
     else window.removeEventListener('beforeunload', ask);

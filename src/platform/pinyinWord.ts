@@ -1,6 +1,6 @@
 // What a keyboard that is set to Chinese makes of English letters, and what was typed.
 
-/** It sets them between syllables: "wea'ther", on Apple's devices "wea ther" or a narrow blank. */
+/** Such a keyboard sets them between syllables: "wea'ther", on Apple's devices "wea ther" or a narrow blank. */
 const SYLLABLE_SIGNS = /['’\s]/g;
 
 export const withoutSyllableSigns = (text: string): string => text.replace(SYLLABLE_SIGNS, '');
@@ -42,6 +42,6 @@ export function lettersOf({ keys, shown, isCut }: PinyinWord): string {
   return Array.from(keys, (key) => (key === "'" ? key : typed[place++])).join('');
 }
 
-/** These take a Chinese word of the list, or turn its pages, and are lost. */
+/** Such keys pick a Chinese word from the list, or turn its pages: no field gets them. */
 export const isSignKey = ({ code }: KeyboardEvent): boolean =>
   /^(Digit|Numpad\d|Minus|Equal|Comma|Period|Slash|Semicolon|Bracket)/.test(code);

@@ -108,7 +108,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
   }
 
-  /** No text is told twice: nothing after nothing would be a Backspace. */
+  /** No text is told twice: an empty text after an empty one would count as a Backspace. */
   function tell(typed: string): void {
     const text = answerText(typed);
     if (text === told) return text === typed ? undefined : settle();
@@ -122,13 +122,16 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /** A voice, which has no keys, writes word after word: told too early, the second one would lead to another field. */
+  /** A voice has no keys and writes word after word: told too early, the second one would lead to another field. */
   const isSpeaking = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
-  /** With the letters of an open word as they were typed. A voice has no keys: on a Mac its blanks count once they stay. */
+  /**
+   * The text, with the letters of an open word as they were typed. A voice on a Mac looks like pinyin until it ends:
+   * its blanks count only then.
+   */
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);

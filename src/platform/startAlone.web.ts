@@ -7,13 +7,13 @@ import type { startAlone as contract } from './startAlone';
 declare const offerRetry: (reason: string) => void;
 
 const LOCK = 'lexivo';
-/** Left for this tab's next page: the app has moved to another one. */
+/** Kept for this tab's next page: another tab has taken the app over. */
 const MOVED = 'lexivo-moved';
 
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** A form that was sent fades out, and in a window behind others that lasts until somebody comes back to it. */
+/** A form that was sent fades out, and is no half-written text. In a window behind others that lasts for long. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
@@ -42,7 +42,7 @@ async function wouldLoseText(): Promise<boolean> {
   return answer;
 }
 
-/** Nobody loses a text without having read of it. */
+/** Nobody takes the app over without having read that the other window would lose a text. */
 function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
   if (offer) document.querySelector('#root')?.replaceChildren(offer);

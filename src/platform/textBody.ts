@@ -1,7 +1,7 @@
-/** A long text on its way out, from its parts, in the form that holds nobody up. */
+/** The body of a request, from the parts of a long text, in the form that holds the page up least. */
 export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
 
-/** The same on its way in. */
+/** The text of a reply, in the same way. */
 export const readText = (response: Response): Promise<string> => response.text();
 
 /** The same as gzip, a tenth as long; null where the platform can't make it. */
