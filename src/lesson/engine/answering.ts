@@ -44,7 +44,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
-/** `reveals`: copying, a wrong answer counts, and the right one is shown. */
+/** `reveals`: when copying, a wrong answer counts as well, and the right one is shown. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
@@ -170,7 +170,7 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
-/** Heard to its end by the walkman: in its own order, not in the lesson's. */
+/** Files an item that the walkman has played to its end: it has an order of its own. */
 export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 

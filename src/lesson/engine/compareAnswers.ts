@@ -23,7 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/** Made readable, "No.1" stays one word and "no.1" becomes two: what is the same as it stands is right too. */
+/** The display text splits "no.1" into two words, but not "No.1": so the texts are also compared as they stand. */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

@@ -10,7 +10,8 @@ function findSameItem({ items: before, index }: Lesson, items: readonly Item[]):
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
-  // The last step of a sentence is the whole of it again.
+  // Asked in steps from now on: the last one is the whole sentence, with the same key, but the learner begins at the
+  // first.
   const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
   const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
   if (same >= 0) return same;

@@ -38,7 +38,7 @@ export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
 }
 
 export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
-  // Before anything is filed: a second tap would file the item that it has only just seen.
+  // Before anything is filed: a second tap would file the item that has only just come.
   if (isTooSoon(lesson, turn)) return lesson;
   const item = currentItem(lesson);
   const { rateWhenLeft } = lesson.mode;
@@ -46,7 +46,7 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }
 
-/** A mark is the whole sentence's: its parts are still there to go back to. */
+/** A sentence that is marked as mastered marks its parts too, but the learner can still go back to them. */
 const isPartOfSentence = (item: Item): boolean =>
   Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
 

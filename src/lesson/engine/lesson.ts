@@ -57,13 +57,13 @@ export type Lesson = {
 export type LessonEvent =
   | { type: 'itemsArrived'; items: readonly Item[] }
   | { type: 'answersRestored'; answers: CompletedQuestions }
-  /** `isUnaimed`: no field had the focus; it follows the letter. */
+  /** `isUnaimed`: no field had the focus; the focus follows the letter. */
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
   /** Whether capitals count. */
   | { type: 'matchModeChanged' }
-  /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
+  /** `reveals`: when copying, a wrong answer counts as well, and the right one is shown. */
   | { type: 'submitted'; reveals?: boolean }
   /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
   | { type: 'judged'; rate: number; counts: boolean }

@@ -72,7 +72,8 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // A page that is seen again doesn't say it again; reading aloud that is turned on meanwhile begins with what follows.
+    // Counts as said even while reading aloud is off: it begins with the next question when it's turned on, and a page
+    // that is seen again doesn't repeat this one.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

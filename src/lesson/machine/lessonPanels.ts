@@ -14,7 +14,9 @@ type LessonPanels = {
   showsSideAnswer: boolean;
   /** For the pictured keyboard. */
   lastKey: string;
-  /** The question's texts while a keyboard that is set to Chinese kept something to itself: it counts until a letter comes. */
+  /**
+   * The question's texts when a Chinese keyboard kept something to itself: the note about it stays until they change.
+   */
   textsInChinese: readonly string[] | null;
 };
 

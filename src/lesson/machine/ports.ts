@@ -59,7 +59,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     isWorthKeeping: (seconds) => isWorthKeeping(lesson(), seconds),
   });
 
-  // Under the open settings the next question may come by itself. There, samples are to be heard: it is said afterwards.
+  // The next question may come by itself under the open settings. There, samples are to be heard: it's said afterwards.
   const isHushed = () => useLessonPanels.getState().open === 'settings';
   let unsaid: DesiredSound | null = null;
   function say(sound: DesiredSound | null): void {
@@ -113,7 +113,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      // A mere look at it is no practice: its seconds go to the next way.
+      // A way without an answer was merely looked at: its seconds go to the next one.
       const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
       if (hasAnswered) void visit.keep(standingOf(before));
     },

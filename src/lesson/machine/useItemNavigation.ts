@@ -6,7 +6,7 @@ type Steps = { next(): void; previous(): void; /** By its place in the lesson. *
 
 let listening: Steps | null = null;
 
-/** While a walkman plays, its steps are meant; gives the way out. */
+/** While a walkman plays, "previous" and "next" are its steps. Gives a function that ends this. */
 export function takeOverNavigation(steps: Steps): () => void {
   listening = steps;
   return () => {

@@ -26,7 +26,7 @@ export function FocusModeButtons() {
   );
 }
 
-/** From an answer, and from a sentence to read. A keyboard has Enter for it; a finger would be stuck here. */
+/** The way on from an answer, or a sentence to read. A keyboard has Enter for it; a finger would be stuck here. */
 function WayOn() {
   const { leave } = useItemNavigation();
   const { width } = useWindow();

@@ -88,7 +88,10 @@ export function LessonLayers() {
   );
 }
 
-/** The picker that led to the guide opens again, above the lesson: that has taken its keys and the way back before. */
+/**
+ * Opens the mode picker again after the guide that it led to. Not before the lesson is in front: it would take the
+ * picker's keys and the way back.
+ */
 function usePickerAfterGuide(routeKey: string): void {
   const isSeen = useIsFocused();
   const hasRead = useRef(false);

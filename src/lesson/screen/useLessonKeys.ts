@@ -49,6 +49,6 @@ export function useLessonKeys(): void {
       }
       return true;
     },
-    { passesOn: true },
-  ); // to an exercise with keys of its own, whichever of the two came first
+    { passesOn: true }, // to an exercise with keys of its own, whichever of the two came first
+  );
 }

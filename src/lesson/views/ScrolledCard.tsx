@@ -70,7 +70,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
-          // The keyboard has come. Room follows room then, and what was right for less of it would hide the question.
+          // A keyboard may have opened or closed: from the top again, or a place for less room would hide the question.
           if (revealed.current) reveal(revealed.current, 0);
           checkOverflow();
         }}

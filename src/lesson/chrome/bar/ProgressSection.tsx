@@ -44,7 +44,7 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
   );
 }
 
-// The time changes every second, often while somebody types; these don't.
+// Memoised: the time changes every second, often while somebody types; these don't.
 
 const Strip = memo(function Strip({ progress }: { progress: number }) {
   const colors = useLessonColors();

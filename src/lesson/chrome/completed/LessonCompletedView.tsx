@@ -13,7 +13,7 @@ import { completedFigures, type CompletedSource, encouragement, subtitleOf } fro
 type LessonCompletedViewProps = {
   /** How many items the lesson has. */
   totalCount: number;
-  /** Of them are still mistakes to be reviewed. */
+  /** How many of them are still mistakes to be reviewed. */
   mistakeReviewCount?: number;
   source?: CompletedSource;
   /** Over a learner's book: the way out leads back there. */

@@ -53,7 +53,7 @@ type ContentErrorDialogProps = FormDialogProps<ContentErrorReport> & { item: Rep
 /** The form for a fault in what is asked. It sends nothing itself: `useSubmission` does. */
 export function ContentErrorDialog({ item, ...props }: ContentErrorDialogProps) {
   const look = useLook(DESIGN);
-  // What is on its way comes back within the time limit of a request; until then the form stays.
+  // A report on its way ends within the time limit of a request; until then the form stays open.
   const onClose = () => props.submitLoading || props.onClose();
   return (
     <FormDialog {...props} onClose={onClose} title="内容纠错" isPage={look.isPage} busyText="提交中...">

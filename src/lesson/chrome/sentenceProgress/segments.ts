@@ -1,7 +1,7 @@
 import { asList, asRecord, toText } from '@/app/values/values';
 import type { Item } from '@/study/content/items';
 
-/** A part of a sentence before the whole of it. */
+/** A part of a sentence that is practised before the whole. */
 type SentenceSegment = {
   /** In percent of the bar. */
   share: number;

@@ -103,7 +103,7 @@ function useRefusal(): void {
   }, [refusals]);
 }
 
-/** Letters that were wrong by their capitals alone no longer count once those don't. Nothing else makes a copy perfect. */
+/** Tells the lesson when capitals begin or cease to count: letters that were wrong by them alone may be right now. */
 function useMatchMode(): void {
   const send = useSendLesson();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);

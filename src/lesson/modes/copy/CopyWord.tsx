@@ -83,7 +83,7 @@ export function copyLooks({ colors, dark }: AppTheme): CopyLooks {
   const letters = letterColors[dark ? 'dark' : 'light'];
   return {
     refused: look(colors.error, colors.error, 'scale(1.2)'),
-    // The line tells it from one that was put right, for those who see no difference between red and amber.
+    // The line tells a wrong letter from a corrected one, for those who see no difference between red and amber.
     wrong: look(colors.error, colors.error),
     corrected: look(letters.corrected),
     right: look(letters.right),

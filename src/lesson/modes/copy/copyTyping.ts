@@ -68,7 +68,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // There a blank may be left out, or stand for the hyphen of "check-in".
+    // Behind punctuation a blank may be left out, or stand for the hyphen of "check-in".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -93,7 +93,7 @@ function differences(texts: readonly string[], target: string, matchMode: string
   );
 }
 
-/** The same by the reference's letters, which is what the accuracy counts. */
+/** Letters of the reference that are typed wrong: the accuracy counts these, not places. */
 function wrongLetters(text: string, target: string, matchMode: string): number[] {
   const [typed, expected] = [comparable(text, matchMode), comparable(target, matchMode)];
   let letter = -1;

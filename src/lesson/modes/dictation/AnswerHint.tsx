@@ -90,7 +90,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
 
 type Room = { width: number; height: number; wordSize: number };
 
-/** What the course knows of the sentence. Without a look there is no room for it. */
+/** What the course knows of the sentence. `look` is null where there is no room for it. */
 function useGrammar({ width, height, wordSize }: Room) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);

@@ -14,7 +14,7 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { closeness, moveCloser } = useCloseness();
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
-  // Beside a keyboard they would cover what was typed wrong.
+  // Beside a phone's keyboard the notes would cover what was typed wrong.
   const isLow = useIsLowRoom();
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (

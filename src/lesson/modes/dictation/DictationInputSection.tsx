@@ -51,7 +51,9 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
   );
 }
 
-/** A word that stands there has its comma with it: below a phonetic wider than both it would belong to the next word. */
+/**
+ * A word that stands there is drawn with its comma: below a wide phonetic, that would seem to belong to the next word.
+ */
 function withOwnMarks(group: readonly number[], words: readonly string[], skipped: readonly boolean[]) {
   const [first, ...marks] = group as [number, ...number[]];
   const text = marks.map((mark) => words[mark]).join('');

@@ -36,7 +36,7 @@ function MissHint() {
   );
 }
 
-/** To an Enter without a word. */
+/** Answers an Enter that was pressed without a word. */
 function NothingNote({ hasKeyboard }: { hasKeyboard: boolean }) {
   const { colors } = useAppTheme();
   const isTold = useLesson(

@@ -19,7 +19,7 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  /** Its field tells what it means and what was wrong about it. */
+  /** The word's field tells screen readers what it means and what was wrong about it. */
   isTyped?: boolean;
   children: ReactNode;
 };

@@ -16,7 +16,7 @@ const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
       type === 'dictation' && (completionCount > 0 || Object.keys(completedQuestions).length >= KNOWN_AFTER_ANSWERS),
   );
 
-/** The bar below a sentence has no button for it. */
+/** How an answer is handed in: the bar below a sentence has no button for that. */
 export function HandInHint({ layout: { isAtStart, hasKeyboard } }: { layout: DictationLayout }) {
   const { colors } = useAppTheme();
   const { courseMode } = useLessonHost().place;

@@ -24,7 +24,7 @@ const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;
 const LEAST_HINT_SIZE = 12;
-/** Of what stands between the title and the words. */
+/** What is left of the gap between the title and the words. */
 const CLOSE_GAP = 0.3;
 
 /** A word that is wider than the window is set smaller, but not below this. */

@@ -28,7 +28,7 @@ function waysOf({ words }: Question, word: number): string[][] {
 export const isNumberAsHeard = (question: Question, word: number, text: string): boolean =>
   waysOf(question, word).some((way) => lettersOf(way.join(' ')) === lettersOf(text));
 
-/** The "nine" of "nine thirty": more of it follows. */
+/** The "nine" of "nine thirty": more of the number follows. */
 export const isNumberBegun = (question: Question, word: number, text: string): boolean =>
   text !== '' &&
   waysOf(question, word).some((way) =>

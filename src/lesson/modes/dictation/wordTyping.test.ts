@@ -56,7 +56,7 @@ describe('a dictated sentence', () => {
     const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
     const learner = openLesson(['pear', 'apple']).type('pear').send(enter).wait(500).send({ type: 'next' });
     learner.take();
-    // The third one of those that handed in the last word and led on, pressed twice.
+    // A third Enter, after those that handed in the last word and led on: the keyboard reports it twice.
     expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
     expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({

@@ -100,7 +100,7 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
-  // Between those that stand beside it, also where they hold the same word: "from seven o'clock to ten o'clock".
+  // The part between the typed neighbours, as these may hold the same word: "from seven o'clock to ten o'clock".
   const own = parts.find(
     (part, place) =>
       isSameAnswer(question.words[word], part, '') &&
@@ -195,7 +195,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // Its own field may lack it for a moment, as after a blank.
+    // The word's own field may lack the text for a moment, as after a blank.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
@@ -236,7 +236,7 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
   }
-  // Nothing took the place of nothing: a Backspace, from a keyboard that only tells of texts.
+  // An empty text in an empty field: a Backspace, from a keyboard that only tells of texts.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
@@ -250,7 +250,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A phone that was busy for a moment hears of two words from one field.
+      // A busy phone may report the blanks of two words from the field of the first one.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }

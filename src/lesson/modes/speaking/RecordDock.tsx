@@ -20,7 +20,7 @@ function textsOf({ isRecording, isHeard, isBusy, status }: SpeechEvaluation): re
 }
 
 const NARROW_WIDTH = 500;
-/** Below this every line that the dock takes is one of the text's. */
+/** In a lower window the dock is smaller: the text needs the lines. */
 const LOW_HEIGHT = 700;
 
 type RecordDockProps = { speech: SpeechEvaluation; isDisabled: boolean; onPress: () => void };

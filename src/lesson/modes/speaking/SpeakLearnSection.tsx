@@ -29,7 +29,7 @@ type SpeakLearnSectionProps = {
   onNextQuestion: () => void;
 };
 
-/** One text to be read aloud. Another question is another one of these: what was being recorded goes with the old one. */
+/** One text to be read aloud. It's mounted anew for each question: a running recording ends with the old one. */
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
   const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
   const { dark } = useAppTheme();

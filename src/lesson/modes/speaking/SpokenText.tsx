@@ -23,7 +23,7 @@ const scoreColor = (score: number): string => {
 const HIGH_WINDOW = 860;
 /** Below this lines stand closer: a learner can't scroll and read aloud. */
 const LOW_WINDOW = 700;
-/** And a sentence is no larger, nor what it means. */
+/** There, the largest sizes of a sentence and of what it means. */
 const LOW_SENTENCE_SIZE = 22;
 const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;

@@ -19,7 +19,7 @@ import { WalkmanSection } from './WalkmanSection';
 /** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
 const begun = new WeakSet<LessonMachine>();
 
-/** Out of the pause: who is asked about that hears nothing meanwhile. */
+/** The learner leaves the pause, and is asked whether to leave the lesson: nothing sounds meanwhile. */
 const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
 
 /** Begun anew, a lesson is heard from its first item. */
@@ -55,7 +55,8 @@ function Playback() {
   });
   const item = walkman.currentSentence;
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  // Also before it sounds, and when a headset has moved on in a pause: a favourite or a report is about what is shown.
+  // Shows the walkman's item before it sounds, and after a pause in which a headset has moved on: a favourite or a
+  // report is about what is shown.
   const index = walkman.playOrder[walkman.currentIndex];
   useEffect(() => {
     if (index !== undefined && !isPaused) send({ type: 'jumped', index });
