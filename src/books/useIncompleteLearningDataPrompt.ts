@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** After "later", only a new array is asked about again. */
+  /** Once the question was put off, it comes back only for a new array. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;

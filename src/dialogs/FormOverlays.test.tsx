@@ -74,7 +74,7 @@ it('a turned tablet keeps what was entered, and what is wrong with it', async ()
 
   resizeWindow(767);
   screen.getByText('资源状态');
-  expect(screen.queryByText(/不能为空/)).toBeNull(); // a page marks the fields
+  expect(screen.queryByText(/不能为空/)).toBeNull(); // a page marks the fields, and shows no sentence
   field('资源/教材名称不能为空');
   field('上传封底不能为空');
   press('我有完整资源');

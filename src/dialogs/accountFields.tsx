@@ -150,7 +150,7 @@ export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warn
 }
 
 const styles = StyleSheet.create({
-  hint: { paddingTop: 4, paddingBottom: 14, fontSize: 13, lineHeight: 18 }, // nearer to its own field
+  hint: { paddingTop: 4, paddingBottom: 14, fontSize: 13, lineHeight: 18 }, // nearer to its own field than to the next
   label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   row: { flexDirection: 'row', gap: 10 },
   box: {

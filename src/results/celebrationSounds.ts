@@ -36,7 +36,7 @@ async function playSummarySound(asset: number, volume: number): Promise<void> {
     const sound = openShortSound(asset);
     sounds.add(sound);
     await sound.play(gainOfVolume(volume));
-    // A stop has released it already.
+    // False after a stop, which has released the sound already.
     if (sounds.delete(sound)) sound.release();
   } catch (error) {
     console.warn('Summary audio playback blocked:', error);

@@ -1,6 +1,6 @@
 import { type ReactNode, Suspense, use } from 'react';
 
-// A promise would keep a listener for each page that was ever left.
+// Not a real promise: that would keep a listener for each page that was ever left.
 // eslint-disable-next-line unicorn/no-thenable
 const never = { then() {} } as unknown as Promise<never>;
 

@@ -39,7 +39,7 @@ export async function checkIdentity(): Promise<void> {
     const settings = await readLearnSettings();
     // Settings that can't be read now may say that the question was answered long ago.
     if (!settings || hasBeenAsked(settings, key)) return;
-    await IdentityDialog.preload(); // nobody asked for it, so nobody waits; without a network it comes another time
+    await IdentityDialog.preload(); // first the code: without a network the question comes another time
     // Marked before it shows: to close it without a choice is an answer too.
     await markAsked(key);
     // Meanwhile the learner may have signed out, or their identity may have come with a late reply.

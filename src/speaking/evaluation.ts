@@ -99,7 +99,7 @@ const LEAST_SECONDS = 0.8;
 const MOST_SECONDS = 58;
 /** Beginners pause for so long between two words. */
 const SILENCE_HOLD_MS = 2000;
-/** Then the score so far is asked for: when all was read, the recording ends without waiting longer. */
+/** After so much silence the score so far is asked for: if all was read, the recording ends at once. */
 const SILENCE_BEFORE_QUESTION_MS = 700;
 const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';

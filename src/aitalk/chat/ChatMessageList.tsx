@@ -113,7 +113,7 @@ export default function ChatMessageList({
               coach={coachOf(message)}
               display={display}
               pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // too late to answer
-              autoPlay={message.id === autoPlayMessageId && !message.isCaring} // whoever hurts them may be listening
+              autoPlay={message.id === autoPlayMessageId && !message.isCaring} // an abuser may be listening
               isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}
               onSelectSuggestion={onSelectSuggestion}

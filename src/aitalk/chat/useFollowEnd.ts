@@ -87,7 +87,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // Only scrolling up by hand ends it: a list that shrinks moves up as well.
+        // Scrolled up by hand. A list that shrinks moves up as well, and is followed on.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

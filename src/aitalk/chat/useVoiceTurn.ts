@@ -72,7 +72,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     /** What was said is about to be sent. */
     isTaken,
     toggle(): void {
-      if (hasRecording(outbox.getState())) return; // a second tap at the end would begin anew, unnoticed
+      if (hasRecording(outbox.getState())) return; // else a double tap at the end begins another recording
       if (isRecording) return void take(stopRecording());
       if (!isActive || isSending) return;
       consent.ask(() => {

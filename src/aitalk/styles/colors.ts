@@ -10,7 +10,7 @@ const MAIN = lightOnly('#7558ef');
 const CARD = pair('#ffffff', '#1F2937');
 const TILE = pair('#f8fafc', '#1F2937');
 const LINE = pair('#e2e8f0', '#374151');
-/** On light grounds their own colour is edge enough. */
+/** Edges of cards in the dark; on a light page their ground is enough. */
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');

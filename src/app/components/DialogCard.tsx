@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   content: { padding: 20, gap: 12 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   message: { fontSize: 15, lineHeight: 24 },
-  // Alike as long as their texts allow it; on the smallest phones a long one has its own line.
+  // The buttons share a row; on the smallest phones one with a long text has a row of its own.
   answers: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginTop: 6 },
   answer: { flexGrow: 1, minWidth: 84 },
 });

@@ -8,7 +8,7 @@ vi.mock('expo', () => {
   const addListener = (_: string, listener: (typeof keyboard.listeners)[0]) => keyboard.listeners.push(listener);
   return { requireOptionalNativeModule: () => ({ addListener }) };
 });
-// Android's: without its ending a name means the browser's.
+// Android's module: without the ending ".ts", tests import the browser's.
 vi.mock('@/platform/back', () => vi.importActual('../../platform/back.ts'));
 vi.mock('@/platform/hardwareKeys', () => vi.importActual('../../platform/hardwareKeys.ts'));
 

@@ -121,7 +121,7 @@ it('Enter presses the button that Tab has led to; on one that merely has the foc
     document.activeElement!.dispatchEvent(new KeyboardEvent(type, { key, bubbles: true, cancelable: true }));
   type('keydown', 'Tab');
   type('keyup', 'Tab');
-  close!.focus(); // a dialog opens, and begins there
+  close!.focus(); // a dialog opens, and gives this button the focus
   type('keydown', 'Enter');
   type('keydown', 'Tab');
   retry!.focus();

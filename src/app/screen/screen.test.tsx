@@ -63,7 +63,7 @@ it('who has looked for the SMS in another app waits no longer for the next one',
   act(() => result.current[1](60));
   expect([result.current[0], secondPasses(), secondPasses()]).toEqual([60, 59, 58]);
   const now = performance.now();
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(now + 31_000); // its timers stood still
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(now + 31_000); // timers stood still in the background
   expect(secondPasses()).toBe(27);
   clock.mockReturnValue(now + 90_000);
   expect(secondPasses()).toBe(0);

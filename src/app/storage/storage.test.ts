@@ -192,7 +192,7 @@ it('a cached value lasts to the last millisecond of its life', async () => {
   await cacheStorage.clearExpired();
   expect(await storage.getAllKeys()).toEqual(['@cache_long']);
 
-  vi.setSystemTime(90 * 86_400_000); // without anything new: the clock may be wrong
+  vi.setSystemTime(90 * 86_400_000); // nothing was stored for so long that the clock may be wrong: all stays
   await cacheStorage.clearExpired();
   expect(await cacheStorage.getLast('long')).toBe(2);
 });

@@ -4,7 +4,7 @@ export function createQueue() {
   return {
     run<Result>(task: () => Promise<Result>): Promise<Result> {
       const result = last.then(task);
-      last = result.catch(() => {}); // whoever gave the task is told
+      last = result.catch(() => {}); // the caller gets the failure by `result`
       return result;
     },
     /** Waits for everything given so far. */

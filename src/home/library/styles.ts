@@ -96,7 +96,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
     filterPillTextSelected: { fontWeight: '600', color: custom.roles.mainText },
 
-    // A phone's header. The grid's own padding doesn't hold for it.
+    // A phone's header: as wide as the window, past the grid's padding.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
     mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
     mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },

@@ -17,7 +17,7 @@ export const usePackColors = themedColors({
   panel: {
     edge: pair('#D1D5DB', 'rgba(124, 58, 237, 0.24)'),
     narrowEdge: pair('#ECEAF7', 'rgba(124, 58, 237, 0.28)'),
-    // An elevation would show through the dark one on Android.
+    // With an elevation, Android's shadow would show through the dark one.
     ground: pair('#FFFFFF', 'rgba(17, 24, 39, 0.78)'),
   },
   tile: { edge: pair('transparent', 'rgba(148, 163, 184, 0.16)'), ground: pair('#F8F8FD', 'rgba(30, 41, 59, 0.76)') },

@@ -68,7 +68,7 @@ test.each([
 test('four weeks end with this one, the busiest day darkest', () => {
   const { footprintHeatmap, fourWeekTotalMinutes, trailing7DayMetrics } = figures([
     ['2026-02-09', 2400],
-    ['2026-02-08', 60_000], // a Sunday too early
+    ['2026-02-08', 60_000], // the day before the four weeks
     ['2026-03-01', 1080],
     ['2026-03-04', 60],
   ]);

@@ -78,7 +78,7 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
       Array.from({ length: MATRIX_ROWS }, (_row, row) => roundedBox(boxOf(column, row), 1)),
     );
   }, [cell]);
-  // Always the same, so that the device keeps it.
+  // Memoized: the device keeps a path that hasn't changed.
   const ground = useMemo(() => cells.flat().join(''), [cells]);
 
   const paths: string[] = Array(SHADES + 1).fill('');

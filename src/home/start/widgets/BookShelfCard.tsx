@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: CHOICE.markEdge,
     backgroundColor: CHOICE.mark,
-    boxShadow: '0 0 4px rgba(0, 0, 0, 0.4)', // white covers have it too
+    boxShadow: '0 0 4px rgba(0, 0, 0, 0.4)', // makes the mark visible on white covers
     alignItems: 'center',
     justifyContent: 'center',
   },
