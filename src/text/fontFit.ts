@@ -125,7 +125,7 @@ export function estimateWrappedRowCount(widths: readonly number[], maxWidth: num
 
 export type Token = { word?: string; pos?: string };
 
-/** Marked as punctuation, or nothing else. */
+/** Marked as punctuation, or made of punctuation alone. */
 export function isPunctuationToken({ word, pos }: Token): boolean {
   const text = word?.trim();
   if (!text) return false;

@@ -17,7 +17,7 @@ export type Signal = {
 /** What each way to draw a wave gets. */
 export type WaveProps = { signal: Signal; isDark: boolean };
 
-/** Always the same for the same number: each bar has a life of its own, in every drawing the same one. */
+/** The same number for the same seed: so each bar keeps its own rhythm from one drawing to the next. */
 const getWaveRandom = (seed: number): number => {
   const value = Math.sin(seed) * 10_000;
   return value - Math.floor(value);
