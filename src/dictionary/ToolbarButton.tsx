@@ -21,7 +21,7 @@ type ToolbarButtonProps<Name> = {
   /** Stands in place of the icon. */
   children?: ReactNode;
   isActive?: boolean;
-  /** At a tap, and at one beside the open panel. */
+  /** Called at a tap on the button, and at one beside the open panel. */
   onPress?: () => void;
   /** Is shown over the page while the button is active. */
   panel?: ReactNode;

@@ -67,7 +67,7 @@ const namedRecording = (name: string): string | null =>
 /** The recording of a word or greeting by its text. */
 export const buildTextAudioUrl = (word: unknown) => namedRecording(nameLetters(word).replaceAll(' ', '%20'));
 
-/** The names of long sentences are cut, wherever that is. */
+/** The names of long sentences are cut there, even within a word. */
 const LONGEST_SENTENCE_NAME = 200;
 
 /** The recording of a text of the lessons. */

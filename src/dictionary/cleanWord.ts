@@ -1,8 +1,8 @@
 const EDGE = /[\s,.:;!?"'‘’“”()[\]{}\-—]/;
 
 /**
- * A tapped piece of a sentence without the blanks and punctuation around it: “Apple's,” is Apple's. Sign by sign: a search
- * for "any number of them, then the end" takes a minute over a page of blanks.
+ * A tapped piece of a sentence without the blanks and punctuation around it: “Apple's,” is Apple's. Sign by sign: a
+ * regular expression that looks for them at the end takes a minute over a page of blanks.
  */
 export function cleanWordForLookup(text: unknown): string {
   if (typeof text !== 'string') return '';

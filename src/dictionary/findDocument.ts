@@ -12,7 +12,7 @@ const distinct = (texts: string[]) => [...new Set(texts.filter(Boolean))];
 export const wordSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES, '')]);
 
-/** The popup's: a token of a sentence may hold a full stop within. */
+/** The spellings under which the popup tries a word: its token may hold a full stop within. */
 export const tokenSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES_AND_MARKS, '')]);
 

@@ -7,6 +7,6 @@ const HEAVY = 1.15;
 export const oneLineSizeFor = (text: string, size: number, room: number): number =>
   Math.min(size, (size * room) / (estimateTextWidth(text, size) * HEAVY || 1));
 
-/** The same for a heading with more lines, of which each takes a piece at least. */
+/** The size for a heading that may wrap: each of its pieces has to fit into a line. */
 export const headingSizeFor = (text: string, size: number, room: number): number =>
   Math.min(...text.split(/[\s-]+/).map((piece) => oneLineSizeFor(piece, size, room)));

@@ -77,7 +77,10 @@ export function createItemVoice(player = createPlayer()) {
       );
     },
     stop,
-    /** What comes next begins at once then. With the letters of the first one, which are heard after its answer. */
+    /**
+     * Fetches what comes next, so that it begins at once. `hasPhonics`: with the letters of the first item, which are
+     * heard after its answer.
+     */
     async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
       const mine = {};
       preparing = mine;

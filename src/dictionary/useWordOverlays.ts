@@ -27,7 +27,7 @@ export function useWordOverlays() {
     /** The card takes the popup's place. */
     openCard: (word: string) => setOpen({ ...CLOSED, cardWord: cardWordOf(word) }),
     openFavorites: (favorite: FavoriteCandidate) => setOpen((now) => ({ ...now, favorite })),
-    /** The sheet says so once it has slid away: the card may be open by then. */
+    /** Called once the sheet has slid away: the card may be open by then. */
     closeFavorites: () => setOpen((now) => (now.tapped || now.cardWord ? { ...now, favorite: null } : CLOSED)),
     close: () => setOpen(CLOSED),
   };

@@ -6,8 +6,8 @@ const layers: (() => void)[] = [];
 export const hasBackKey: boolean = true;
 
 /**
- * Asks `onBack` at Android's back key or gesture, ahead of whatever began to listen earlier: true when it has gone back.
- * Gives the way out.
+ * Asks `onBack` at Android's back key or gesture, ahead of whatever began to listen earlier: true when it has gone
+ * back. Gives a function that stops listening.
  */
 export function whenBackKey(onBack: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', onBack);

@@ -9,8 +9,8 @@ export type Page = {
   /** Before another try: code that came by half, while a build was uploaded, is fetched past what the browser keeps. */
   fetchAnew(failure: unknown): Promise<void>;
   /**
-   * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code that it
-   * waits for. Gives the way out.
+   * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code
+   * that it waits for. Gives a function that ends this.
    */
   stopWhenStalled(timeoutMs: number): () => void;
   /** Colours the page around the app, and what the browser or Android itself draws: questions, menus, bars. */

@@ -35,7 +35,7 @@ function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
-  // The word's own card has sounds, which this one would cut off.
+  // A word card that is open has sounds of its own, which this one would cut off.
   if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }

@@ -7,7 +7,7 @@ type Presentation = {
   mode?: string;
 };
 
-/** The keyboard on the screen comes with the field's focus in any case. */
+/** Lifts the cards; the keyboard on the screen comes with the field's focus in any case. */
 export function resolveWordLearnKeyboardPresentation({ platform, keyboardSnapshot, mode }: Presentation) {
   const isPhone = platform === 'ios' || platform === 'android';
   const hasKeyboard = keyboardSnapshot?.connected === true;

@@ -33,7 +33,7 @@ export function practiceSummary({ practice, routeParams, seconds, next, settings
     {
       summarySource: 'word-learn' as const,
       title: '学习完成！',
-      courseId: routeParams.courseId, // a browser that loads the page anew keeps this one of them
+      courseId: routeParams.courseId, // a browser that reloads the page keeps this, but not `originRouteParams`
       learnDurationSeconds: seconds,
       totalCount: words.length,
       correctCount,

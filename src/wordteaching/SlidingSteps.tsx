@@ -48,7 +48,7 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
   );
 }
 
-/** The button that led to a step is gone with the one before. */
+/** Tells screen readers the new step: the button that led to it is gone. */
 function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void {
   const { label, description } = teachingSteps[step];
   const asked = { learn: display, translate: display, split: '', phonics: '', spell: chinese }[step];
@@ -58,7 +58,7 @@ function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void 
 
 type LayerProps = { isLeaving: boolean; isMoving: boolean; direction: 1 | -1; children: ReactNode };
 
-/** It comes in when it's first drawn in the middle of a move, and goes out when it's left. */
+/** A step slides in when it's first drawn in the middle of a move, and out when it's left. */
 function Layer({ isLeaving, isMoving, direction, children }: LayerProps) {
   const { width } = useWindow();
   const [place] = useState(() => new Animated.Value(isMoving ? direction : 0));

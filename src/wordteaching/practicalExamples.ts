@@ -54,7 +54,7 @@ function readPoint(point: unknown, index: number): RawPoint {
   };
 }
 
-/** No sentence takes longer than this many seconds, and none is over after as many milliseconds. */
+/** Tells seconds from milliseconds: no sentence takes longer than 60 s, and none is over after 60 ms. */
 const MOST_SECONDS = 60;
 const LAST_WORD_MS = 500;
 

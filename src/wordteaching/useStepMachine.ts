@@ -25,7 +25,7 @@ function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   };
 }
 
-/** A step function for as long as a view lives. What it wants done is done by the `perform` of the last drawing. */
+/** Runs a step function as long as a view lives. Its effects are done by the `perform` of the last drawing. */
 export function useStepMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   start: () => State,
   step: Step<State, Event, Effect>,

@@ -12,7 +12,7 @@ import { buildSyllableSpellingRanges, normalizeSplitSegments } from '@/dictionar
 
 // The recordings of a word that is being taught: the whole word, and the one that says it syllable by syllable.
 
-/** A slice of that recording, in ms. */
+/** A slice of the recording that says the word syllable by syllable, in ms. */
 export type SyllableSegment = { startMs: number; durationMs: number; text: string };
 
 export type SplitAudioPlaybackData = {

@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
   section: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   headerText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  /** With room for a finger: it takes 24 of them. */
+  /** As large as a finger needs; the negative margin leaves it 24 points of the row. */
   speaker: { width: 40, height: 40, margin: -8, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   pill: {

@@ -99,7 +99,7 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
   for (const { parts, chinese, audioUrl } of [...written, ...spoken]) {
     const filled = parts.filter(({ text }) => text);
     const english = filled.map(({ text }) => text).join('');
-    // People also say what is written.
+    // The same sentence may stand in both lists.
     if (english && !found.has(english))
       found.set(english, { parts: filled, chinese, audioUrl: audioUrl ?? '', english });
   }
@@ -131,7 +131,7 @@ export function normalizeLookupDetail(
     definition: first?.text ?? NO_DEFINITION,
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
-    // Another translation says something only where there are no definitions.
+    // `tran_memo` is another translation: it says something only where there are no definitions.
     analysis: firstText(record?.etymology, record?.mnemonic, !first && firstLine(info.tran_memo)),
     ...normalizeExchange(info.s_exchange),
     ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),

@@ -14,7 +14,7 @@ type Index = { text: string; ends: Uint32Array };
 
 const indexes = new WeakMap<readonly ListedWord[], Index>();
 
-/** Made once for a list, as it's loaded: not with a letter. */
+/** Made once for a list, as it's loaded: not at a letter that is typed. */
 export function indexWords(list: readonly ListedWord[]): Index {
   const known = indexes.get(list);
   if (known) return known;

@@ -26,7 +26,7 @@ export function Illustration({ address, onError }: IllustrationProps) {
   );
 }
 
-/** More than 16 to 9 of the widest popup. */
+/** Higher than a picture of 16:9 in the widest popup. */
 const HIGHEST = 220;
 
 const styles = StyleSheet.create({

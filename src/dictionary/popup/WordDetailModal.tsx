@@ -88,7 +88,7 @@ const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
     hitSlop={8}
     style={whenPressed([styles.close, { backgroundColor: theme.cardBg, borderColor: theme.closeBorder }])}
   >
-    {/* Its tint is see-through, and a white picture may lie below. */}
+    {/* The tint is see-through, so it lies over the card's colour: a white picture may be below the button. */}
     <View style={[StyleSheet.absoluteFill, { backgroundColor: theme.closeBg }]} />
     <Icon name="close" size={18} color={theme.closeIcon} />
   </Pressable>

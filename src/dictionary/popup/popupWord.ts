@@ -25,7 +25,10 @@ export type TappedWord = {
   posName?: string;
 };
 
-/** Without what stands around it. A verb that begins its sentence is no name: the May of "May I …" isn't the month. */
+/**
+ * The tapped word without the punctuation around it. A verb that begins its sentence is no name: the May of "May I …"
+ * isn't the month.
+ */
 export function lookupWordOf({ word, posName }: TappedWord): string {
   const cleaned = cleanWordForLookup(word);
   return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;
@@ -69,7 +72,10 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   };
 }
 
-/** Without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000" are no words. */
+/**
+ * The title: without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000"
+ * are no words.
+ */
 function titleOf(token: string, record: PopupRecord | null): string {
   const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
   return record?.word.toLowerCase() === title ? record.word : title;

@@ -38,8 +38,8 @@ export function useMoreBelow(blankEnd: number) {
 type MoreBelowProps = { visible: boolean; color: string; onPress: () => void };
 
 /**
- * Below the words while more of them follow. On many phones a row ends right at the edge, and the sentence seems to end
- * with it. The room for it stays when it goes: the words lie still.
+ * The arrow below the words while more of them follow. On many phones a row ends right at the edge, and the sentence
+ * seems to end with it. The room for it stays when it goes: the words lie still.
  */
 export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
   <View style={styles.room}>

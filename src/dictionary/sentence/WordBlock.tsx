@@ -32,7 +32,7 @@ const meaningLineOf = (size: number): number => Math.max(20, roundHalfUp(size * 
 const meaningHeight = (size: number): number =>
   Math.max(28, meaningLineOf(size) + Math.max(6, roundHalfUp(size * 0.2)));
 
-/** Below a word, also where neither its meaning nor its part of speech is known. */
+/** The room below a word, also where neither its meaning nor its part of speech is known. */
 export const notesHeight = (meaningSize: number): number =>
   MEANING_GAP + meaningHeight(meaningSize) + POS.gap + POS.height;
 

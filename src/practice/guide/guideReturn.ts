@@ -5,7 +5,7 @@ type Listener = (now: number) => void;
 /** By route key; only keys that somebody listens for. A map: a link can name any key. */
 const listeners = new Map<string, Set<Listener>>();
 
-/** Gives the way out. */
+/** Gives a function that stops listening. */
 export function subscribePracticeGuideReturn(routeKey: string, listener: Listener): () => void {
   if (!routeKey || typeof listener !== 'function') return () => {};
   const ofKey = listeners.get(routeKey) ?? new Set();

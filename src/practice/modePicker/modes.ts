@@ -20,7 +20,7 @@ const TABS = [
 ] as const;
 export type CompactTab = (typeof TABS)[number]['id'];
 
-/** What lessons follow. */
+/** What is stored of a choice: lessons follow it. */
 export type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
   mode: PracticeMode;
 };

@@ -94,7 +94,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
     return true;
   });
 
-  /** Letters come as text. */
+  /** Reads Enter, Backspace and the like: letters come as the field's text. */
   function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
     if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
   }

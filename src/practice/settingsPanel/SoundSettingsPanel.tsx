@@ -23,7 +23,7 @@ type SoundSettingsPanelProps = {
 };
 
 const WIDTH = 280;
-/** Up to the button that opens it, where the window has room for that. */
+/** How far from the right edge the button stands that opens the panel. */
 const RIGHT = 176;
 const LEAST_MARGIN = 12;
 

@@ -7,7 +7,7 @@ import type { SettingsTab, SettingsTabKey } from './tabs';
 
 type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onSelect: (key: SettingsTabKey) => void };
 
-/** What is seen of the tab before: there is more on that side. */
+/** How much stays in sight of the tab before: it tells that there is more on that side. */
 const PEEK = 40;
 
 /** The tabs in one row, which scrolls to the active one where there isn't room for all. */

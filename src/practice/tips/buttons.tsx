@@ -65,7 +65,7 @@ type TextActionButtonProps = {
   isHighlighted?: boolean;
   /** What to do next. */
   isPrimary?: boolean;
-  /** Says less than its neighbour. */
+  /** Less prominent than its neighbour. */
   isQuiet?: boolean;
   disabled?: boolean;
   onPress?: () => void;

@@ -55,7 +55,7 @@ describe('the actions under the card', () => {
     press('隐藏');
     expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
     clock.mockReturnValue(1400);
-    press('下一题'); // neither did the bar go
+    press('下一题'); // nor did the quick tap on "隐藏" fold the bar
     expect(on.goToNext).toHaveBeenCalledOnce();
     vi.restoreAllMocks();
   });

@@ -22,7 +22,7 @@ export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below
 /** Two rows between the arrows, where one row has no room for all. */
 export const isCompactTips = (width: number, isFromMemory: boolean): boolean => width < (isFromMemory ? 640 : 520);
 
-/** Below this even the label has to stay beside "hide". */
+/** In a narrower window the buttons stay in one row. */
 export const TIPS_NO_WRAP_WIDTH = 420;
 
 export type SubmitState = {

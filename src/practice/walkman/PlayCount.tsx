@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import { useIsLate } from '@/app/screen/useIsLate';
 
-/** A sound that comes sooner needs no word about it. */
+/** A sound that comes sooner is awaited without a word. */
 const PATIENCE_MS = 800;
 
 type PlayCountProps = { isWaiting: boolean; /** From 0. */ repeat: number; playCount: number };

@@ -20,7 +20,7 @@ export type WalkmanHost = {
 
 export type WalkmanPorts = FilePorts & {
   openPlaylist: OpenPlaylist;
-  /** It plays whatever the learner answers. */
+  /** For notifications, which have its buttons. A refusal doesn't stop the walkman. */
   askPermission(): Promise<void>;
   random?(): number;
 };

@@ -61,14 +61,14 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   ...host
 }: Options<Given>) {
   const [{ walkman, controls }] = useState(openWalkman);
-  // Only what is shown: the lesson is told with every drawing, and must not lead to the next one.
+  // Selects only what is shown: each drawing tells the walkman its lesson, and that must not lead to another drawing.
   const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
   const { currentIndex, currentRepeatIndex, completedCount, isPlaying, isWaiting, playOrder } = playback;
   const follower = settings?.completionBehavior === 'nextLesson' ? next : null;
   const heard = [currentIndex, currentRepeatIndex, completedCount].join();
   const isFetched = useFetchedLesson(follower, isPlaying && !isWaiting, heard);
 
-  // With every drawing: the host's newest answers are the ones to call.
+  // With every drawing, so that the walkman calls the newest callbacks of its host.
   useEffect(() => {
     walkman.setHost(host);
     const lesson = {

@@ -75,7 +75,7 @@ export type WalkmanState = {
   due: Due<WalkmanEvent> | null;
 };
 
-/** What names its load comes late, and is nothing to a newer one. */
+/** An event that names a load may come late: it means nothing to a newer one. */
 export type WalkmanEvent =
   | { type: 'updated'; lesson: WalkmanLesson }
   | { type: 'started' }
@@ -278,7 +278,7 @@ function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   turn.effects.push({ type: 'releaseDevice' });
   const left = { ...state, isAsking: false };
   if (!state.leadsOn) return stop(left, turn);
-  // The next lesson takes the playlist over as it stands. When none does, it goes as well.
+  // The next lesson takes the playlist over as it stands. When none does in time, the playlist is closed.
   return { ...unload(left, turn), due: { at: turn.now + NEXT_LESSON_MS, event: { type: 'stopped' } } };
 }
 
@@ -392,7 +392,7 @@ function followTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn
     const currentIndex = state.playOrder.indexOf(sourceIndex);
     turn.effects.push({ type: 'tellIndex', position: currentIndex });
     const shown = showTitle({ ...state, currentIndex, currentRepeatIndex: repeatIndex }, track.title, turn);
-    if (!repeatIndex) fetchGap(shown, turn); // it may begin anew: early in an item, and once
+    if (!repeatIndex) fetchGap(shown, turn); // the item may begin anew with it: so only in its first play
     return shown;
   }
   if (!reason || reason === 'repeat') return state;
@@ -440,7 +440,7 @@ function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanS
   if (!load.isWhole) return { ...state, status: 'playing', load: { ...load, isStarved: true } };
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   if (goesRound(state)) return goOnWith({ ...marked, heard: [] }, 0, turn);
-  // It may have begun in the middle.
+  // Plays the lesson from its beginning: it may have been heard from the middle only.
   if (state.lesson.isNextOnItsWay) return jumpTo({ ...marked, heard: [], status: 'playing' }, 0, turn);
   return complete(marked, turn);
 }

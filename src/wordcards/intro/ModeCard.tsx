@@ -9,11 +9,11 @@ import { AnimatedView } from '../motion/AnimatedView';
 import type { ModeChoice } from '../practice';
 import { PRACTICE_MODE_OPTIONS } from './modes';
 
-/** All ways to practise are seen at once there too. */
+/** In a lower window the card is smaller: all ways to practise are seen at once there too. */
 const LOW_WINDOW = 700;
 /** A phone on its side: the ways stand two by two. */
 const FLAT_WINDOW = 440;
-/** What the way back above the card takes. */
+/** The height of the bar above the card, with the button that goes back. */
 const BAR_HEIGHT = 58;
 
 type ModeCardProps = {

@@ -33,7 +33,7 @@ export function fanOf(words: readonly string[], windowWidth: number): DeckCard[]
     .map((word, place) => ({ word, x: (place - (shown.length - 1) / 2) * (spacing ?? CLOSEST) }));
 }
 
-/** One after the other, as a share of the whole time. */
+/** The cards fly one after the other: each takes this share of the whole time. */
 const SHARE_OF_CARD = 0.6;
 
 type Flight = { x: number; place: number; count: number; phase: IntroPhase; isPicked: boolean; isOtherPicked: boolean };

@@ -45,7 +45,7 @@ type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
 const TAP: TransitionSpec = { type: 'spring', stiffness: 260, damping: 22, mass: 1 };
 const RELEASE: TransitionSpec = { type: 'spring', stiffness: 220, damping: 18, mass: 1 };
 
-/** Things appear and change where they are: nothing flies, turns or grows. */
+/** For learners who want less motion: things appear and change where they are, and nothing flies, turns or grows. */
 const STILL: TransitionSpec = Object.fromEntries(
   CHANNELS.filter((channel) => channel !== 'opacity').map((channel) => [channel, { duration: 0 }]),
 );

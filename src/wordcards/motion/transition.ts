@@ -73,7 +73,7 @@ export function getTransitionEasing(
   return typeof ease === 'string' && Object.hasOwn(EASINGS, ease) ? EASINGS[ease] : EASINGS.easeOut;
 }
 
-/** Where it ends. */
+/** The value that a movement ends with. */
 export function getAnimatedTarget(value: unknown, fallback: number): number {
   if (Array.isArray(value)) return getAnimatedTarget(value.at(-1), fallback);
   const number = typeof value === 'string' && !value.trim() ? NaN : Number(value ?? NaN);

@@ -132,7 +132,7 @@ function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; 
   if (actual === undefined) return null;
   return (
     <View style={[styles.badgePlace, { top: badgeTop }]}>
-      {/* In a long word the next letter's begins where this one ends. */}
+      {/* In a long word the next letter's badge begins where this one ends. */}
       <Label style={[styles.badge, { width: Math.min(WIDEST_BADGE, cell - 1) }]}>{actual === ' ' ? '␣' : actual}</Label>
     </View>
   );

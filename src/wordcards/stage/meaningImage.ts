@@ -30,7 +30,7 @@ const ANSWER_TIMEOUT_MS = 10_000;
 /** Rejects when nobody can tell: a browser has the same failure for a missing picture and for a lost network. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
-    (isThere: boolean | undefined) => isThere !== false, // browsers say nothing
+    (isThere: boolean | undefined) => isThere !== false, // browsers give no answer
     () => false,
   );
   if (isHere) return true;

@@ -11,7 +11,7 @@ import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
 
-/** On lower ones the controls need the room of the picture. */
+/** In lower windows the controls need the room of the picture. */
 const LEAST_HEIGHT_WITH_PICTURE = 700;
 /** How far cards move as they change, points. */
 const SHIFT = 28;

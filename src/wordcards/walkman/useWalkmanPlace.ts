@@ -5,7 +5,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { StudyPlace } from '@/study/recorder';
 import { getWordWalkmanProgressIndex, type WalkmanEntry } from './walkmanItems';
 
-/** Stands beside the answers of the lesson. */
+/** The walkman's place is stored among the answers of the lesson, under this key. */
 const POSITION_KEY = '__word_walkman_position__';
 
 async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknown> {

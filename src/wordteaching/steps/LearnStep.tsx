@@ -72,7 +72,7 @@ function useSyllables(word: TaughtWord) {
     if (!splitUrl) return playWhole(1);
     setIsApart(false);
     const lights = segments.slice(0, 1).map((first) => ({ key: 'parts', ...first }));
-    sound.stop(); // without the times of its parts, a tap on any of them plays all: anew, too
+    sound.stop(); // without the times of the parts, a tap on any of them plays all, from the beginning
     void sound.play('syllables', { spans: [{ address: splitUrl }] }, lights);
   };
   const playSyllable = (index: number) => {
@@ -87,7 +87,7 @@ function useSyllables(word: TaughtWord) {
 
 const DOT_WIDTH = 22;
 
-/** Syllables that are too many for one row go on in the next. */
+/** In smaller letters than this, syllables go on in the next row instead. */
 const LEAST_SIZE = 22;
 
 type SyllableRowProps = { syllables: readonly string[]; isApart: boolean; onPress: (index: number) => void };

@@ -115,7 +115,7 @@ function Option(props: OptionProps) {
         <Label style={[styles.text, { color: ink }]}>{letter}</Label>
         <Label style={[styles.text, styles.meaning, { color: ink }]}>{option.text}</Label>
       </View>
-      {/* It has its place from the start: a meaning that wraps anew would move the options under the finger. */}
+      {/* The mark has its place from the start: a meaning that wraps anew would move the options under the finger. */}
       <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
         {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color={ON_MAIN} />}
       </View>
