@@ -312,7 +312,7 @@ test('whoever deletes the open conversation, or wants another one, is back where
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
-  // A page that was opened from the drawer is one step away, both ways.
+  // One press leads back from a page that the drawer has opened, and one forward to it.
   await page.getByRole('button', { name: '最近对话' }).click();
   await historySettled(page, 1);
   await page

@@ -98,5 +98,5 @@ test('on the smallest phone, with two books, no arrow lies over the button that 
       const { left, top, width, height } = button.getBoundingClientRect();
       return button.contains(document.elementFromPoint(left + width / 2, top + height / 2));
     });
-  await expect.poll(isReached).toBe(true); // the shelf may still take its place
+  await expect.poll(isReached).toBe(true); // until then the shelf may still move
 });

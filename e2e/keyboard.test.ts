@@ -12,7 +12,7 @@ test.use({
 
 const MOST_TABS = 60;
 
-/** Tab leads there, and what has the focus shows it. */
+/** Presses Tab until the control has the focus, and makes sure that the focus can be seen. */
 async function tabTo(page: Page, goal: Locator): Promise<void> {
   const hasFocus = () => goal.evaluate((element) => element === document.activeElement);
   for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) await page.keyboard.press('Tab');
@@ -31,7 +31,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
-/** Each lesson has one question. Tells the English of what is asked. */
+/** Leaves one question of each lesson. Gives a function that finds the English answer by the Chinese. */
 async function shorten(page: Page): Promise<(chinese: string) => string> {
   const asked = new Map<string, string>();
   await page.route('**/static/json/courses/*.json', async (route) => {

@@ -76,7 +76,7 @@ test('somebody new opens the app while a build is uploaded, and has it a moment 
 });
 
 test('a file that is being written over is kept whole or not at all', { tag: '@offline' }, async ({ page, site }) => {
-  /** Tries to keep the app, and gives what is kept then by its size. */
+  /** Has the browser store the app for use without a network. Gives the path and size of each stored file. */
   const keep = () =>
     page.evaluate(async () => {
       const { installing } = await navigator.serviceWorker.register('/offline.js');

@@ -169,7 +169,7 @@ test('nobody is signed out unasked while something is on this device only', asyn
   await page.getByRole('button', { name: '取消' }).click();
   await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
 
-  // Who has read what may be lost gets out, and the next one in.
+  // Warned of what may be lost, the learner can sign out all the same.
   await page.getByRole('button', { name: '退出登录' }).click();
   await page.getByRole('button', { name: '确认退出' }).click();
   await page.getByRole('button', { name: '仍要退出' }).click();

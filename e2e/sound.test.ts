@@ -58,7 +58,7 @@ test(
     const first = await title();
     await expect.poll(title).not.toBe(first); // goes on by itself
 
-    // Another speed is heard there at once, and ends nothing.
+    // A change of the speed is heard at once, and doesn't stop the sound.
     await page.getByRole('button', { name: '学习设置' }).click();
     await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
     await expect(page.getByText('1.25x', { exact: true })).toBeVisible();

@@ -22,7 +22,7 @@ const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
 type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
 type State = Way & {
-  /** What is seen then. */
+  /** A text by which the page in this state is known. */
   shows: string | RegExp;
 };
 

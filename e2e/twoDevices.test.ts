@@ -6,7 +6,7 @@ import { expect, leaveSession, storedText, test } from './session.ts';
 
 const WORDS = 2;
 
-/** In China, so many days from now. */
+/** A time of the day in China, so many days from today. */
 const timeOn = (day: number, time: string) => new Date(`${addDays(shanghaiDay(Date.now()), day)}T${time}:00+08:00`);
 
 const question = (page: Page) => page.getByRole('heading').last();

@@ -35,7 +35,7 @@ export type AndroidTools = {
   env: { ANDROID_HOME: string; JAVA_HOME: string };
 };
 
-/** Finds them by their variables, or where a new installation of Android Studio has them. */
+/** Finds Android's tools by their environment variables, or where a new installation of Android Studio has them. */
 export async function findAndroidTools(
   home = homedir(),
   { env, platform }: { env: Record<string, string | undefined>; platform: NodeJS.Platform } = process,

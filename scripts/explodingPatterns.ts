@@ -106,7 +106,7 @@ function isAmbiguous(loop: AST.Quantifier, modes: ReadonlyFlags): boolean {
     for (const oneNext of next[one]!)
       for (const otherNext of next[other]!) {
         const hasMet = oneNext === otherNext;
-        if (hasMet && one === other) continue; // they never parted
+        if (hasMet && one === other) continue; // the two readers never parted
         const pair = Math.min(oneNext, otherNext) * signs.length + Math.max(oneNext, otherNext);
         if (seen.has(pair) || signs[oneNext]!.isDisjointWith(signs[otherNext]!)) continue;
         if (hasMet) return true;

@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Advice, root, run } from './programs.ts';
 
-/** Those that the README names. */
+/** The systems that the README names. */
 const SYSTEMS = [
   { platform: 'linux', arch: 'x64' },
   { platform: 'linux', arch: 'arm64' },

@@ -80,7 +80,7 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
-/** Of one learner at a time: a device takes one or two. */
+/** How many files of one learner may be on their way at a time. A device takes one or two. */
 const MOST_FILES_SENT = 10;
 
 /**

@@ -599,7 +599,7 @@ describe('one learner', () => {
     const wasRight = count(store, 'wrongPassword', stranger);
     vi.setSystemTime(Date.now() + 11 * 60_000);
     for (let tries = 0; tries < 5; tries++) count(store, 'wrongPassword', stranger);
-    wasRight(); // it took eleven minutes to judge it
+    wasRight(); // judging the right password took eleven minutes
     expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
   });
 

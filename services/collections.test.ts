@@ -304,7 +304,7 @@ it('never lowers the time of a day', () => {
     }).learningTimeHistory,
   ).toEqual({ [day]: 1200 });
 
-  // The leaderboard reads those of all learners.
+  // The leaderboard reads the days of all learners, so each may only have so many.
   const tooMany = Array.from({ length: 5000 }, (_, day) => new Date(day * 86_400_000).toISOString().slice(0, 10));
   const device = time(Object.fromEntries(tooMany.map((day) => [day, 1])));
   const { learningTimeHistory } = merge('learningTime', { base: undefined, device, cloud: {} });

@@ -231,7 +231,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   const takeTurn = openTurns();
   const waitForTurn = async (request: FastifyRequest) => {
     const reply = replies.get(request);
-    if (!replies.delete(request)) return; // it had its turn before its body was parsed
+    if (!replies.delete(request)) return; // the request had its turn before its body was parsed
     // Whoever hangs up waits no longer: their request's body would stay in memory, and more with each new connection.
     const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
     await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);

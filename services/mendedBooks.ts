@@ -20,7 +20,7 @@ export const hasTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
 /** The old text, in small letters as a book knows it, with the new one. */
 export type MendedTexts = readonly [old: string, now: BookText][];
 
-/** Each version of the app has had its own names for them. */
+/** The names of an item's texts, as different versions of the app have them. */
 const ENGLISH = ['english', 'word'];
 const CHINESE = ['chinese', 'meaning', 'translation'];
 

@@ -504,7 +504,7 @@ describe('two devices of one learner', () => {
   it('a clock that is wrong by years locks no device out, nor does a time that no clock tells', async () => {
     const [phone] = await twoDevices();
     const year = 365 * 86_400_000;
-    const latest = 8.64e15; // of a Date
+    const latest = 8.64e15; // the last moment that a Date can tell
     const send = (timestamp: number, builtOn: number[]) =>
       phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, builtOn });
     const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
@@ -805,7 +805,7 @@ describe('the learner among others', () => {
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
     for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }])
-      // all learners would get them
+      // the counts are sent to all learners
       expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
       items: [{ ...pack, learnerCount: 2 }],

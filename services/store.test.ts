@@ -29,7 +29,7 @@ test('nobody waits while a whole table is looked through', () => {
     return [...text.matchAll(/\.(?:run|get|all|iterate)`([^`]+)`/g)].map(([, statement]) => ({ file, statement }));
   });
   expect(statements.length).toBeGreaterThan(90);
-  // The plan is the same for an empty table and a large one. It names those too that a deletion goes on to.
+  // SQLite's plan is the same for an empty table and a large one. For a deletion it also names the tables that refer to the row.
   const whole = statements.flatMap(({ file, statement }) => {
     const parts = `EXPLAIN QUERY PLAN ${statement}`.split(/\$\{(?:[^{}]|\{[^{}]*\})*\}/);
     const plan = sql.all(Object.assign(parts, { raw: parts }), ...parts.slice(1).map(() => null));
@@ -62,7 +62,7 @@ test('services that end while somebody copies their file leave nothing behind th
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   store.sql.run`INSERT INTO keys VALUES ('one', 'more')`;
   store.emptyLog();
-  expect(vi.getTimerCount()).toBe(1); // it's tried again
+  expect(vi.getTimerCount()).toBe(1); // the log is in use, and emptied later
   store.close();
   vi.runAllTimers();
   vi.useRealTimers();

@@ -22,7 +22,7 @@ const roads = {
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
 
-/** As it travels. */
+/** A collection as the app uploads it. */
 export const packed = async (collection: keyof typeof roads, content: unknown): Promise<Uint8Array<ArrayBuffer>> =>
   new Uint8Array(await promisify(gzip)(JSON.stringify({ [roads[collection][3]]: content })));
 
@@ -181,7 +181,7 @@ export class Device {
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Reads the cloud's copy, and goes on with its own. */
+  /** Reads the cloud's copy. The device's next upload still builds on its own. */
   async look(collection: keyof typeof roads): Promise<Reply> {
     const [name, get] = roads[collection];
     return (await this.call(name, get)).data;

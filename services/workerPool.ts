@@ -21,12 +21,12 @@ export type WorkerPool<Task, Result> = {
 
 type Options = {
   mostWorkers?: number;
-  /** How many of them work for one caller at a time. */
+  /** How many workers one caller may have at a time. */
   mostOfCaller?: number;
   /** Tasks of one caller. For a new one the oldest is given up. */
   mostWaiting?: number;
   timeoutMs?: number;
-  /** Whoever sent what takes longer reads this. Mostly it's the machine that is busy, and they get it by asking once more. */
+  /** What a caller reads whose task takes longer. Mostly the machine is busy, and another try works. */
   lateRefusal?: string;
   /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
   prepare?(): Promise<unknown>;

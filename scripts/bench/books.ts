@@ -13,7 +13,7 @@ export async function missTenWords(device: Device): Promise<void> {
   await device.upload('mistakeBook', [{ id: `book-${date}`, date, createdAt: addedAt, updatedAt: addedAt, mistakes }]);
 }
 
-/** From the tap on its tab until its first words stand there. */
+/** From the tap on the mistake book's tab until its first words are shown. */
 export const openings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await page.goto('/review');
@@ -22,7 +22,7 @@ export const openings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
   });
 
-/** Until the list has followed a tap that turns it round. */
+/** From a tap that reverses the order of the list until it's drawn. */
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);

@@ -15,7 +15,7 @@ import { liveTwoYears } from './twoYears.ts';
 export type Figure = {
   title: string;
   unit: 's' | 'ms' | 'MB';
-  /** What it has to reach. */
+  /** The figure has to be lower than this. */
   target: number;
   /** One sample or several. */
   measure(stage: Stage): Promise<number[]>;

@@ -19,7 +19,7 @@ import { filmHeight, filmWidth, ONSET, poseAt, type TimedSound } from './mouth.t
 
 const FRAMES_PER_SECOND = 15;
 const SECONDS = 2;
-/** It says the sound twice, and the mouth is seen at rest before. */
+/** The mouth is seen at rest first, and then says the sound twice: at these seconds. */
 const SPEECH_BEGINS = [0.3, 1.2];
 
 registerAacEncoder();

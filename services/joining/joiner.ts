@@ -7,7 +7,7 @@ const LONGEST_TEXTS_HERE = 200_000;
 /** As many as learners have in so long a text. Of nothing but "{},{}" five times as many fit in, and take half a second. */
 const MOST_VALUES_HERE = 13_000;
 
-/** One learner keeps one of them busy at most: whoever sends nonsense that takes long leaves the others free. */
+/** One learner keeps one thread busy at most: whoever sends nonsense that takes long leaves the others free. */
 const WORKERS = 3;
 
 export type Task = [work: keyof typeof textWorks, texts: object];

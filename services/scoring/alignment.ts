@@ -58,7 +58,7 @@ export function align(
   const frames = fits.length / STATES;
   const places = phone.length;
   const scores = new Float64Array(places * PARTS).fill(-Infinity);
-  const left = new Float64Array(places).fill(-Infinity); // of those that ended in the frame before
+  const left = new Float64Array(places).fill(-Infinity); // the likelihood of each place that ended in the frame before
   const junctions = new Float64Array(exits.length);
   // To go back: whether a part was reached from the one before it, and where places and junctions were reached from.
   const moved = new Uint8Array(frames * places * PARTS);

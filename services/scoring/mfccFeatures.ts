@@ -120,7 +120,7 @@ export type SpeakerSize = (typeof SPEAKER_SIZES)[number];
 
 const filterBanks = new Map(SPEAKER_SIZES.map((size) => [size, filtersFor(size)]));
 
-/** Stretched by the speaker's size, they see a child's vowel where they see a man's. */
+/** One filter for each band. Stretched by the speaker's size, they find a child's vowel in the same bands as a man's. */
 function filtersFor(size: SpeakerSize): { start: number; weights: number[] }[] {
   const toMel = (hertz: number) => 2595 * Math.log10(1 + hertz / 700);
   const [low, high] = [toMel(130), toMel(6800)];

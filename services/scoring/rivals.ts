@@ -3,7 +3,7 @@ import { withAccent } from './confusions.ts';
 import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
 
 const MOST_RIVALS = 60;
-/** Of the longer word's sounds. Where more of them are others, nobody takes one word for the other. */
+/** The share of the longer word's sounds that may differ. With more, nobody takes one word for the other. */
 const MOST_CHANGED = 0.6;
 
 /** How all taught words sound. Takes a second. */

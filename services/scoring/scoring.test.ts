@@ -193,7 +193,7 @@ describe('the address of a reading', () => {
     await closed;
 
     const again = new WebSocket(address);
-    await new Promise((resolve) => (again.onerror = resolve)); // good once
+    await new Promise((resolve) => (again.onerror = resolve)); // an address is good for one reading
   });
 
   it('ends when nothing is sent, and when it is too much', async () => {

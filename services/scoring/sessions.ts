@@ -3,7 +3,7 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 
-/** Before an address is used; the app opens it at once. */
+/** How long an address waits to be used. The app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
 /** Of one learner at a time: two devices need four. For a new one the oldest ends, whose app may be long gone. */
 export const MOST_READINGS = 5;

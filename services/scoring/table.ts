@@ -22,9 +22,9 @@ export type Result = {
   noise: Noise;
   reading: Reading;
   total: number;
-  /** Of each word. */
+  /** The score of each word. */
   words: number[];
-  /** Of the word that was replaced. */
+  /** The score of the word that was replaced. */
   word?: number;
 };
 
