@@ -106,7 +106,7 @@ export function buildSplitAudioUrl({ variant, isNewVoice, fileName }: SplitVoice
   return inFolder(`words_mp3_v2/${folder}/${isNewVoice ? newVoice : oldVoice}_split`, storedName(fileName));
 }
 
-/** The list that says when which syllable sounds in that recording. */
+/** The list that says when which syllable sounds in the recording of `buildSplitAudioUrl`. */
 export function getSplitSegmentField({ variant, isNewVoice }: SplitVoice): string {
   const speaker = variant === 'american' ? 'us_aria' : 'en_ryan';
   return `${isNewVoice ? 'mySpeech' : 'oldSpeech'}_${speaker}_split`;

@@ -6,7 +6,7 @@ import type { TappedWord } from './popup/popupWord';
 type Open = {
   /** The popup's word. */
   tapped: TappedWord | null;
-  /** The word card's. */
+  /** The word card's word. */
   cardWord: string;
   /** What the sheet of favourite books files, above the popup. */
   favorite: FavoriteCandidate | null;

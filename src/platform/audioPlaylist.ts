@@ -50,8 +50,8 @@ let isPlaying = false;
 let hasControls = false;
 
 /**
- * Those that have failed. With the screen off their notification alone keeps the app at work: it stays until the next player
- * has taken that over, since Android lets no app begin anew there.
+ * Players that have failed. With the screen off their notification alone keeps the app at work: it stays until the next
+ * player has taken that over, since Android lets no app begin anew there.
  */
 let failed: AudioPlaylist[] = [];
 

@@ -76,7 +76,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // a browser that doesn't know this one
+      // a browser that doesn't know this action
     }
   }
 }

@@ -48,7 +48,7 @@ async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
   return [...rows.values()].sort((one, other) => other.place - one.place);
 }
 
-/** In one statement: when the app ends in the middle of it, the next start does it again. */
+/** Copies the readable rows in one statement: if the app ends in the middle of it, the next start does it again. */
 async function takeBack(database: SQLiteDatabase): Promise<void> {
   const damaged = await openDatabaseAsync(ASIDE);
   const rows = await readableRows(damaged);

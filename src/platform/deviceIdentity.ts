@@ -5,7 +5,7 @@ import { brand, designName, deviceName, manufacturer, modelName, productName } f
 export type DeviceIdentity = {
   /** The system's own id for the device; "" where there is none. May throw. */
   systemId(): string;
-  /** When the app was installed here, which an app that was removed and came back tells from before; "" if never. */
+  /** When the app was installed here: later than before if it was removed and came back. "" in a browser. */
   installedAt(): Promise<string>;
   /** What the device may be called, the best first. */
   names: readonly (string | null)[];

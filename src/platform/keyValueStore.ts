@@ -24,7 +24,7 @@ export type KeyValueStore = {
 const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** Left free beside it, for all that the app keeps elsewhere. */
+/** Left free beside the reserve, for all that the app keeps elsewhere. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isReserveWhole = () => reserve.size === RESERVE_BYTES;
@@ -104,7 +104,7 @@ function keepTexts(name: string, folder?: string) {
     await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
   }
 
-  /** Its files go, which a full device always allows; the next text begins new ones. */
+  /** Deletes the files, which a full device always allows; the next text begins new ones. */
   async function discard(): Promise<void> {
     await close();
     for (const ending of ['', '-wal', '-shm']) {

@@ -22,7 +22,7 @@ export const useKeyboardHeight = (() => {
     window.visualViewport?.addEventListener('resize', update);
     return () => window.visualViewport?.removeEventListener('resize', update);
   }, []);
-  // Once the page has made room; Android's own scroll views do this by themselves.
+  // Shows the field once the page has made room; Android's own scroll views do this by themselves.
   useEffect(() => {
     if (height) document.activeElement?.scrollIntoView({ block: 'nearest' });
   }, [height]);

@@ -25,7 +25,7 @@ export const LightField = (({ onChangeText, placeholder, style, ...props }: Ligh
 // A letter lays out and paints the field alone. Browsers' own properties: the types know only those of phones.
 const { contained } = StyleSheet.create({ contained: { contain: 'strict', willChange: 'transform' } as TextStyle });
 
-/** What a letter sets off, typed or put together by an input method. */
+/** The events that a letter sets off, typed or put together by an input method. */
 const TYPING = [
   'keydown',
   'compositionstart',

@@ -61,7 +61,7 @@ export const microphone: Microphone = {
       await stream.start();
     } catch (error) {
       stop();
-      // Another app has it, a call perhaps. The device's own error speaks of a permission, which is given by now.
+      // Another app has the microphone, a call perhaps. The device's own error would speak of a missing permission.
       console.warn('麦克风启动失败:', error);
       throw namedError('NotReadableError', 'could not start the microphone');
     }
@@ -81,7 +81,7 @@ export const microphone: Microphone = {
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
-        // Its types don't tell of the answer, which has no address after two quick taps.
+        // The package's types hide the result, which has no `url` after two quick taps.
         const { url } = (await recorder.stop()) as unknown as { url?: string };
         const file = new File(recorder.uri!);
         recorder.release();

@@ -7,7 +7,7 @@ const UNSUPPORTED = 'UnsupportedMicCaptureError';
 const CONSTRAINTS = { channelCount: 1, noiseSuppression: true, echoCancellation: true, autoGainControl: true };
 
 async function openMicrophone(): Promise<MediaStream> {
-  // Absent on plain http, except on this machine.
+  // Missing over plain http, except on localhost.
   const devices = navigator.mediaDevices as MediaDevices | undefined;
   if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集');
   try {

@@ -3,7 +3,7 @@ import { AppState, Modal, TextInput } from 'react-native';
 import { modalBack } from './back';
 
 export type ModalWindowProps = {
-  /** Without it the window leaves the way it came, while its content stays as it is. */
+  /** False: the window leaves the way it came, while its content stays as it is. */
   visible?: boolean;
   /** The accessible name. */
   title: string;

@@ -1,2 +1,2 @@
-/** What browsers call their own errors by; the learner is told what to do by that name. */
+/** An error with a name as browsers give their own: by that the learner is told what to do. */
 export const namedError = (name: string, message: string): Error => Object.assign(new Error(message), { name });

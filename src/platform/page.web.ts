@@ -19,8 +19,8 @@ window.addEventListener(
   { capture: true },
 );
 
-// Whoever has typed and then taps gets a ring from the browser around what a dialog gives the focus to. It's meant for
-// those who go by keys.
+// After typing, browsers draw a focus ring even around what a tap has focused, such as a dialog's first button. It's
+// meant for those who go by keys.
 for (const type of ['pointerdown', 'keydown']) {
   const isPointing = type === 'pointerdown';
   window.addEventListener(type, () => void document.documentElement.classList.toggle('pointing', isPointing), {

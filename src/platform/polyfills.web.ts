@@ -1,6 +1,6 @@
 import type { afterPolyfills as contract } from './polyfills';
 
-/** Of `public/index.html`. */
+/** Defined in `public/index.html`. */
 declare const offerRetry: (reason: string) => void;
 
 /** Chrome 110 and Safari 16 were the first to have all of it. Only older browsers fetch what they lack. */

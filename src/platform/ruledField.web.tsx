@@ -65,7 +65,7 @@ export const RuledField = (({
   return <TextInput {...ANSWER_TYPING} {...props} ref={field} onFocus={enter} onBlur={leave} />;
 }) satisfies typeof contract;
 
-/** What a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
+/** The events that a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
 const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
 
 /** A shortcut, and no letter. */

@@ -1,7 +1,7 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
-/** Expo itself keeps the screen on while the app is being developed. */
+/** A tag of our own: Expo itself keeps the screen on while the app is being developed. */
 const TAG = 'learner-speaks';
 
 /** While a learner speaks nobody touches the screen: some phones go dark after 15 s, and the recording would be lost. */

@@ -3,7 +3,7 @@ import type { startAlone as contract } from './startAlone';
 // Two tabs of a browser share one disk and are one device to the cloud. Each would write what it remembers over what was
 // learned in the other: so only one has the app, the one that was opened or continued last.
 
-/** Of `public/index.html`. */
+/** Defined in `public/index.html`. */
 declare const offerRetry: (reason: string) => void;
 
 const LOCK = 'lexivo';

@@ -4,5 +4,5 @@ export const textBody = async (parts: readonly string[]): Promise<BodyInit> => p
 /** The text of a reply, in the same way. */
 export const readText = (response: Response): Promise<string> => response.text();
 
-/** The same as gzip, a tenth as long; null where the platform can't make it. */
+/** The body as gzip, a tenth as long; null where the platform can't make it. */
 export const compress = async (_body: BodyInit): Promise<Blob | null> => null;

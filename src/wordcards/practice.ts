@@ -101,7 +101,7 @@ export type PracticeEffect =
   | { type: 'complete' };
 
 export type PracticeTurn = Turn<PracticeEffect> & {
-  /** Cards don't travel: nobody waits for them. */
+  /** The learner wants less motion: cards don't travel, and nobody waits for them. */
   isStill?: boolean;
 };
 

@@ -38,7 +38,7 @@ export const isReady = (spelling: Spelling): boolean => !missingLetters(spelling
 /** A keyboard's suggestion brings a space along, and a Chinese one has signs between syllables. */
 const STRAY_SIGNS = [/\s/g, /['‘’]/g];
 
-/** Without those, which would take the place of a letter. */
+/** The typed text without stray signs, which would take the place of a letter. */
 function lettersOf(text: string, target: string): string {
   const typed = STRAY_SIGNS.filter((signs) => target.search(signs) < 0).reduce(
     (rest, signs) => rest.replace(signs, ''),

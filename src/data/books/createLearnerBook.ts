@@ -46,7 +46,7 @@ export type LearnerBookActions = {
   manualUpload(): Promise<unknown>;
   manualDownload(): Promise<boolean>;
   manualFullSync(): Promise<boolean>;
-  /** Never rejects: gives what went wrong. */
+  /** Rejects while the cloud may lack something of the book. */
   uploadBeforeLogout(): Promise<void>;
   clearAll(): Promise<void>;
   /** Empties the store as before its first load; the disk stays as it is. */

@@ -11,7 +11,7 @@ export type MasteredElement = JsonRecord & {
   masteredAt: string;
 };
 
-/** Records of earlier versions have their texts elsewhere; whoever looks at an element relies on these two. */
+/** Records of earlier versions have their texts elsewhere; readers rely on `content.english` and `content.meaning`. */
 export function normalizeMastered(record: JsonRecord): MasteredElement {
   const content = asRecord(record.content);
   if (typeof content.english === 'string' && typeof content.meaning === 'string') return record as MasteredElement;

@@ -48,7 +48,7 @@ test("words fall due by the learner's day, though books are filed by another cal
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T17:00:00Z'))).toEqual(['10 dawn noon', '09 evening early record']);
-  // Before school a week later they are there still.
+  // A week later, before school, the words of that morning are there still.
   const last = new Date('2026-05-17T15:00:00Z');
   expect(due(dropOldBooks([...days(11, 17), ...books], last), last)).toContain('10 dawn noon');
   expect([getDaysAgo('2026-05-09', Date.parse('2026-05-09T23:30:00Z')), getDaysAgo('2026-05-10', +last)]).toEqual([

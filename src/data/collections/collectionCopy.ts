@@ -34,7 +34,7 @@ import { type isEqual, merge, type Rule } from './merge';
 // one, it refuses; its copy comes down first, and what the disk had at the start counts as old.
 
 export type Collection<Entry extends object> = {
-  /** What its messages call it. */
+  /** What log messages call the collection. */
   name: string;
   key: StoredKey;
   rule: Rule;
@@ -264,7 +264,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       };
       takeDown(cloud, start(), isSame);
       session.marks = mark === undefined ? [] : [mark];
-      await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
+      await prepareTexts(itemsOf(memory.entries())); // made in chunks: what was taken over is saved next
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
@@ -387,7 +387,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         await bringHere(learner.userId, false, assertSameLearner);
       }),
 
-    /** The same for a learner who has just signed in, and who can go on with a copy that is here already. */
+    /** Like `refresh`, for a learner who has just signed in, and who can go on with a copy that is here already. */
     join: () =>
       download(async (learner, assertSameLearner) => {
         if (Math.abs(Date.now() - session.joinedAt) < JOIN_LASTS_MS) return;

@@ -22,7 +22,7 @@ type Collection = {
   syncAction: string;
   /** The folder of its files in the object store. */
   kind: string;
-  /** Its name inside a file. */
+  /** The collection's name inside a file. */
   field: string;
   /** An empty collection goes up always, never, or only when the caller insists. */
   empty: 'always' | 'never' | 'ifAllowed';
@@ -132,7 +132,7 @@ type Said = {
   data: unknown;
   /** The cloud's copy is the one that this device holds already, and didn't come. */
   isUnchanged: boolean;
-  /** Of the copy that came; undefined when these services keep no marks. */
+  /** The mark of the copy that came; undefined when these services keep no marks. */
   mark: number | undefined;
   /** The mark of the last upload that the cloud has from this device. */
   sentSince: number;

@@ -190,7 +190,7 @@ function withMisses(
 
 // ---- Course progress
 
-/** Of one course, in one way to practise. */
+/** So many sessions are kept of one course, in one way to practise. */
 export const SESSIONS_KEPT = 50;
 
 /** Fields of a session: what adds up, what only grows, and what is a list of keys. */

@@ -125,7 +125,7 @@ function booksOfGroup(group: unknown): unknown[] {
   const { books: named, list } = asRecord(group);
   if (Array.isArray(named)) return named;
   if (Array.isArray(list)) return list;
-  // Its values are books, or lists of them by year.
+  // The values of the group are books, or lists of them by year.
   return Object.values(asRecord(group))
     .flat()
     .filter((value) => isRecord(value) && (value.bookId || value.bookName));

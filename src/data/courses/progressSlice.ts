@@ -31,7 +31,7 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // How its copy stands: `CopyState`.
+  // How the progress stands in the cloud: see `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,

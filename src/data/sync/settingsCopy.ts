@@ -75,7 +75,7 @@ async function readSynced(): Promise<Synced> {
   const synced = {
     document: null,
     marks: [],
-    // Earlier versions called these two otherwise.
+    // Earlier versions had other names for `downloadedBy` and `unconfirmedUpload`.
     downloadedBy: holder as string | null,
     ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
     ...stored,

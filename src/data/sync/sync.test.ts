@@ -55,7 +55,7 @@ const restart = async (device: Phone) => {
   await device.run((app) => app.AppSyncService.initialSync());
 };
 
-/** Since then nothing has come here from other devices. */
+/** As if all that other devices have saved had come here on an earlier day. */
 const passDay = (device: Phone) =>
   device.run(async ({ DailySyncService }) =>
     DailySyncService.saveSyncStatus({

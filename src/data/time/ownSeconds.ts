@@ -14,7 +14,7 @@ export function createOwnSeconds() {
     count(seconds: number): void {
       counted += seconds;
     },
-    /** `onTop` gives the seconds for a day that came. A reply may be late: those of a day that is over stay out. */
+    /** `onTop` gives the seconds to add to a day of the cloud's. A late reply adds none to a day that is over. */
     ask<Result>(work: (onTop: (day: string) => number) => Promise<Result>): Promise<Result> {
       const [askedAt, today] = [counted, shanghaiDay(Date.now())];
       const onTop = (day: string) =>

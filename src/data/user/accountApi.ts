@@ -15,7 +15,7 @@ import { type Identity, type User, userOf } from '@/data/learner/learner';
 
 // Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
 
-/** What became of a request, from its status and the text that came: without the JSON or the page around the words. */
+/** The error for a refused request: what the service says, without the JSON or the page around it. */
 export function replyError(status: number, text: string): RequestError {
   // A page is the network's own, such as a hotel's for signing in, unless the service behind it is down.
   if (isMarkup(text) && status < 500) return new Error('network error');
@@ -42,7 +42,7 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
   return reply;
 }
 
-/** The first row that fits a refusal's message; without a sentence of its own the message stands. */
+/** The first row that fits a refusal's message says what the learner reads: its `sentence`, or else the message. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
 /** What the learner has typed may be right: the service says how long to wait, and what else can be done. */
@@ -180,7 +180,7 @@ export const userApi = {
     });
   },
 
-  /** For looking at. Whoever keeps the progress takes it down through the course store. */
+  /** Only looks. Whoever keeps the progress takes it down through the course store. */
   getLearningProgress: (userId: string) => lookAtCollection('progress', userId),
 
   getAchievements: async (): Promise<never[]> => [],

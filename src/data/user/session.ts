@@ -109,7 +109,7 @@ export async function findLearner(token: string): Promise<FoundLearner> {
 
 const SESSION_DEVICE: StoredKey = '@session_device';
 
-/** The session that has just begun is this device's. */
+/** Notes that the new session belongs to this device. */
 export async function claimSession(): Promise<void> {
   const device = await getCurrentDeviceId();
   if (device) await storage.set(SESSION_DEVICE, device);

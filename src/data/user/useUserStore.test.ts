@@ -268,7 +268,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // Nobody is told that everything is still there.
+  // Else the sign-in page would say that data wait on this device.
   expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
 
   await signInAgain(phone);

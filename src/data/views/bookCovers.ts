@@ -37,7 +37,7 @@ async function fetchCover(address: string): Promise<ImageSourcePropType> {
   return source;
 }
 
-/** The picture to draw for an address. Rejects when it can't be had, which the next card may find otherwise. */
+/** The picture to draw for an address. Rejects when it can't be had: the next card tries again. */
 async function getRemoteCoverSource(
   address: string,
   fallbackSource: ImageSourcePropType,

@@ -45,7 +45,7 @@ export function WordBlock(props: WordBlockProps) {
   // The longest words of English are wider than a phone at the larger levels.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
-  // And how a year or a long number is read takes more room than itself.
+  // How a year or a long number is read takes more room than the number.
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
   const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (

@@ -17,7 +17,7 @@ const cleanAnswer = (text: unknown): string =>
 export const inCaseOf = (text: string, matchMode: string): string =>
   matchMode === 'exact' || matchMode === 'exactCase' ? text : text.toUpperCase();
 
-/** Two words, or texts that were made readable before. "Color" is right where "colour" is taught. */
+/** For two words, or two texts in the form in which they are shown. "Color" is right where "colour" is taught. */
 export function isSameAnswer(expected: unknown, typed: unknown, matchMode: string): boolean {
   const answer = cleanAnswer(expected);
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);

@@ -143,7 +143,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       onPress={props.goToPrev}
     />
   );
-  // Under an answer there is one way on, and it says so.
+  // Under an answer this is the only way on, and a button with a text.
   const next =
     showNavigationButtons &&
     (isAnswerPhase ? (

@@ -44,7 +44,7 @@ type Load = {
   number: number;
   /** What the playlist has; empty while the first files are on their way. */
   tracks: readonly WalkmanTrack[];
-  /** Whose files haven't come yet. */
+  /** The items whose files haven't come yet. */
   awaited: readonly number[];
   isWhole: boolean;
   /** All tracks have sounded, and the next ones are still on their way. */
@@ -416,7 +416,7 @@ function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
     .map((place) => playOrder[place]!)
     .filter((item) => !found.has(item));
-  // Any of them: some may have no recording at all.
+  // One at random: some may have no recording at all.
   if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
 }
 
@@ -435,7 +435,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** Nothing follows the last track. */
+/** The last track has ended, and none follows. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   if (!load.isWhole) return { ...state, status: 'playing', load: { ...load, isStarved: true } };
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);

@@ -64,7 +64,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
               style={({ pressed }) => [
                 styles.tile,
                 { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },
-                // It keeps its place, so that the others don't move under the finger.
+                // A placed piece keeps its room, so that the others don't move under the finger.
                 isPlaced && styles.placed,
                 pressed && styles.pressed,
               ]}

@@ -52,7 +52,7 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
   );
 }
 
-/** Begins anew each time with the learner's books: a name that was not used belonged to another word. */
+/** Shows the learner's books first each time: a new name that was typed and not used belonged to another word. */
 function Filing({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
   const [newName, setNewName] = useState<string | null>(null);
   const { addingTo, isCreating, addTo, addToNew } = useFiling(item, (bookName) => {

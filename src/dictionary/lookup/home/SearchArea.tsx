@@ -20,7 +20,7 @@ type SearchAreaProps = {
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
-    // The word that stands there already doesn't take the field's focus; phones write a blank after it.
+    // A word that the field holds isn't written again: that would take its focus. Phones write a blank behind a word.
     const isThere = cleanWordText(field.text) === given.text;
     const begin = { text: given.text, count: field.begin.count + 1 };
     setField(isThere ? { ...field, given } : { given, text: given.text, begin });

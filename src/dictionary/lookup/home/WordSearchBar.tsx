@@ -11,7 +11,7 @@ type WordSearchBarProps = {
   /** Replaces what was typed, whenever its count is another: a field keeps its text by itself. */
   given: { text: string; count: number };
   isLoading: boolean;
-  /** A letter is drawn before this hears of it. */
+  /** Called once the letter is drawn. */
   onType: (text: string) => void;
   onFocus: () => void;
   /** With the field's text when it's at hand: the last letter may not have been told yet. */

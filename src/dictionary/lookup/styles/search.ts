@@ -20,7 +20,7 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
     searchArea: { width: '100%', maxWidth: 820, alignSelf: 'center' },
     searchShell: {
       ...row,
-      gap: wide(10, 6), // the smallest phones have just enough room for what is asked for
+      gap: wide(10, 6), // the smallest phones have just enough room for the placeholder
       width: '100%',
       maxWidth: 820,
       minHeight: wide(72, 58),

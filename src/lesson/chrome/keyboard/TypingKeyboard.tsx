@@ -14,7 +14,7 @@ import { getPathEntriesByName, type HandPart } from './handDrawings';
 
 /** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
 export function TypingKeyboard({ scale }: { scale: number }) {
-  // It accompanies the typing: the letter itself is drawn first.
+  // The pictured keyboard comes after the letter, which is drawn first.
   const isGuided = useLesson(({ mode }) => mode.typing?.dueKey !== undefined);
   const key = useDeferredValue(useShownKey(isGuided));
   const { highlightedKeys, left, right } = isGuided ? gestureForCharacter(key) : gestureForPressedKey(key);

@@ -101,7 +101,7 @@ function Streak({ onEnd }: { onEnd: () => void }) {
     const shine = Animated.timing(value, { toValue: 1, duration: SHINE_MS, easing, useNativeDriver });
     shine.start(({ finished }) => finished && onEnd());
     return () => shine.stop();
-    // The end belongs to the streak that began.
+    // The streak that has begun keeps its `onEnd`.
     // eslint-disable-next-line react/exhaustive-deps
   }, [value, width]);
   const opacity = value.interpolate({ inputRange: [0, 0.15, 0.85, 1], outputRange: [0, 0.95, 0.95, 0] });

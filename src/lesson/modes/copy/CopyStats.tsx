@@ -67,7 +67,7 @@ function useCopyMetrics(): CopyMetrics {
         shown.speedCpm === speedCpm && shown.accuracy === accuracy ? shown : { speedCpm, accuracy },
       );
     };
-    // Who pauses gets slower.
+    // Measured without a letter too: who pauses gets slower.
     const timer = setInterval(measure, MEASURE_INTERVAL_MS);
     const leave = subscribe(({ question }, before) => {
       if (question.texts !== before.question.texts) measure();

@@ -8,7 +8,7 @@ import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 /** Enter held down, or told twice by a keyboard, is one. */
 const SAME_ENTER_MS = 120;
 
-/** The text is only ever typed at its end. */
+/** Keys that move the caret do nothing: the text is only typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
 
 /**

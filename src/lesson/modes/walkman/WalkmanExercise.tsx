@@ -79,7 +79,7 @@ function Playback() {
     start();
   }, [params.autoPlayWalkman, machine, items]);
 
-  // The pause of a lesson is silent, and nothing that sounds is lost behind it.
+  // A paused lesson pauses the walkman, and goes on with it.
   const wasPlaying = useRef(false);
   const followPause = useEffectEvent(() => {
     const isInterrupted = isPaused && walkman.isPlaying;
