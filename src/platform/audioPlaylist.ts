@@ -30,7 +30,7 @@ export type Playlist = {
   close(): void;
 };
 
-/** There is one for the whole app: whoever opens it has it from then on, and the one before can do nothing more with it. */
+/** One playlist for the whole app: whoever opens it last has it, and the one before can do nothing more with it. */
 export type OpenPlaylist = (listen: (event: PlaylistEvent) => void) => Playlist;
 
 /** With the screen off an app may go on playing, but not begin with a new player. So this one stays. */

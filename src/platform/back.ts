@@ -14,7 +14,7 @@ export function whenBackKey(onBack: () => boolean): () => void {
   return () => subscription.remove();
 }
 
-/** The same for whatever takes a learner back: in a browser its button, which otherwise turns pages, and Escape. */
+/** Like `whenBackKey`, for whatever leads back: in a browser its button, which otherwise turns pages, and Escape. */
 export function whenBack(onBack: () => void): () => void {
   const layer = () => onBack();
   layers.push(layer);

@@ -9,7 +9,7 @@ export type FilmProps = {
   onPlaying: () => void;
   onEnded: () => void;
   onFailed: () => void;
-  /** It waits for a touch: the device doesn't let it start by itself, or a call or another app has stopped it. */
+  /** The film waits for a touch: the device doesn't let it start by itself, or a call or another app has stopped it. */
   onPaused: () => void;
 };
 

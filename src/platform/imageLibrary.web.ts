@@ -8,7 +8,7 @@ const MOST_PIXELS = 70_000_000;
 
 let field: HTMLInputElement | undefined;
 
-/** It stands in the document: an iPhone forgets one that doesn't, and the chosen picture never arrives. */
+/** The field stands in the document: an iPhone forgets one that doesn't, and the chosen picture never arrives. */
 function createField(): HTMLInputElement {
   const input = document.createElement('input');
   input.type = 'file';

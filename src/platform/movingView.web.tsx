@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MovingView as contract, MovingHandle, MovingViewProps } from './movingView';
 import { isMotionReduced } from './reduceMotion';
 
-// The browser moves it beside everything else that the page does, and begins each way where the last one was left.
+// The browser moves the view by itself, whatever else the page does, and begins each way where the last one was left.
 
 const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
 

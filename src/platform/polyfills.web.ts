@@ -3,7 +3,7 @@ import type { afterPolyfills as contract } from './polyfills';
 /** Defined in `public/index.html`. */
 declare const offerRetry: (reason: string) => void;
 
-/** Chrome 110 and Safari 16 were the first to have all of it. Only older browsers fetch what they lack. */
+/** Chrome 110 and Safari 16 were the first to have all that the app uses. Only older browsers fetch what they lack. */
 const isComplete = 'with' in Array.prototype;
 
 /** The page waits no longer for its first script by now, and nobody else would tell of a request that hangs. */

@@ -31,7 +31,7 @@ export type FieldKey = {
 
 type OwnProps = {
   ref?: Ref<RuledFieldHandle>;
-  /** What should stand there, given what does. The same text: it's left alone. */
+  /** Gives the text that the field should hold, from the one that it holds. The same text: it's left alone. */
   textFor: (held: string) => string;
   /** Calls back whenever `textFor` may answer otherwise. */
   subscribe: (listener: () => void) => () => void;
@@ -43,7 +43,7 @@ type OwnProps = {
    * sign that chose one. Where the letters are known, they were typed.
    */
   onChinese: () => void;
-  /** It takes the focus back from nowhere; another field, or a button, may have it. */
+  /** The field takes the focus back when nothing has it; another field, or a button, may have it. */
   keepsFocus?: boolean;
 };
 

@@ -37,7 +37,7 @@ function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
 }
 
 type Setup = {
-  /** Its titles may come after the words. */
+  /** Asked each time, as the lesson's titles may come after its words. */
   place(): StudyPlace;
   practice(): Practice;
   speech: Speech;

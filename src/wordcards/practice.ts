@@ -37,7 +37,7 @@ type Phase =
   | 'celebrating'
   /** The next card comes. Letters wait here too. */
   | 'entering'
-  /** The same after a miss, which the learner may be mending: that would be a mistake on the next card. */
+  /** The next card after a miss. Letters don't wait: they may mend the missed word, and would be a mistake here. */
   | 'enteringAfterMiss'
   | 'finishing'
   | 'finished';
@@ -57,7 +57,7 @@ export type Practice = {
   tasks: readonly PracticeTask[];
   /** As letters of the word: who has typed "color" sees "colour". */
   typed: string;
-  /** The same as it stands in the field, which is never written while somebody types. */
+  /** The text as it stands in the field, which is never written while somebody types. */
   held: string;
   errors: readonly LetterError[];
   /** No attempt at this word has failed so far. */

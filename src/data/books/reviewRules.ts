@@ -80,8 +80,9 @@ export function lastDueDay(date: string, now: number): string {
 }
 
 /**
- * The same list when none is too old. A clock that is weeks ahead for a moment must not cost the learner what is still to
- * be reviewed: so it's believed once they have learned on some days by it, and until then the latest old books stay.
+ * Gives the same list when no book is too old. A clock that is weeks ahead for a moment must not cost the learner what
+ * is still to be reviewed: so it's believed once they have learned on some days by it, and until then the latest old
+ * books stay.
  */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);

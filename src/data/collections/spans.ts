@@ -28,7 +28,9 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** Those nearest to today: a clock that was years ahead, or made-up days, push out none that a learner has studied. */
+/**
+ * The days nearest to today: a clock that was years ahead, or made-up days, push out none that a learner has studied.
+ */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();

@@ -12,7 +12,7 @@ const KEPT_MS = 60 * DAY;
 /** After that a copy from an earlier day is better than waiting on. */
 const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** The same where the copy has answered the last time too: on a bus, each look at a book would take the 5 s again. */
+/** Shorter for a file whose copy answered the last time too: on a bus, each look at a book would take the 5 s again. */
 const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** A percent-encoded name as a segment of an address. */

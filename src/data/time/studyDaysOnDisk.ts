@@ -62,7 +62,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
 export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(mapKey(learnerId), listToHistory(days));
 
-/** Those of more than a year ago, which hardly ever change. */
+/** Days of more than a year ago, which hardly ever change. */
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 

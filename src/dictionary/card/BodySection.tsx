@@ -101,7 +101,7 @@ export const BodySection = (props: SectionProps) =>
 
 type PlayButtonProps = { sound: WordSound; id: string; address: string | null; label: string; size?: number };
 
-/** There is none without a recording. */
+/** Without a recording there is no button. */
 const PlayButton = ({ sound, id, address, label, size }: PlayButtonProps) =>
   address ? (
     <Speaker

@@ -53,7 +53,7 @@ export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
 
 const styles = StyleSheet.create({
   room: { height: 20 },
-  // It reaches over the edge of the words: a finger needs more than the room below them.
+  // The button reaches over the edge of the words: a finger needs more than the room below them.
   button: {
     position: 'absolute',
     bottom: 0,

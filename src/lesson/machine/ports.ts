@@ -29,7 +29,7 @@ export type LessonVoice = {
 };
 
 type Setup = {
-  /** Its titles may come after the lesson has begun. */
+  /** Asked each time, as the lesson's titles may come after it has begun. */
   place(): LessonPlace;
   voice: LessonVoice;
   lesson(): Lesson;

@@ -10,7 +10,7 @@ export type ExerciseProps = {
   sideMargin: number;
 };
 
-// Reading aloud comes while the learner still types: the first answer is whole as soon as it is seen.
+// Reading aloud is fetched while the learner still types: the first answer shows it at once.
 const afterTyping = [SpeakingAssessmentPrompt];
 
 /** What stands in the middle of a lesson, for each way to practise. */

@@ -108,8 +108,8 @@ export function useReveal(isActive: boolean, change: string): Box {
 }
 
 /**
- * The same for a part that isn't drawn again as it changes: `changeOf` is asked whenever the store changes, and gives ''
- * while something else is worked on.
+ * Like `useReveal`, for a part that isn't drawn again as it changes: `changeOf` is asked whenever the store changes,
+ * and gives '' while something else is worked on.
  */
 export function useRevealAt(
   { subscribe }: { subscribe(onChange: () => void): () => void },

@@ -75,7 +75,7 @@ type SectionCardsProps = PickerBodyProps & { title: string; cards: readonly Prac
 
 type CardProps = PickerBodyProps & { card: PracticeCard; isChosen: boolean };
 
-/** These two show what they are like; all others are rows. */
+/** Two ways have cards that show what they are like; all others are rows. */
 const DRAWN: Partial<Record<PracticeChoice, (props: CardProps) => ReactNode>> = {
   copy: CopyCard,
   dictation: DictationCard,

@@ -10,7 +10,7 @@ declare module '../../engine/question' {
   interface Question {
     /** Places and letters of the reference text that were ever wrong, and the place of a refused letter. */
     copied?: Slips & {
-      /** Those that are wrong whether capitals count or not. */
+      /** The slips that are wrong whether capitals count or not. */
       inAnyCase: Slips;
       refusedAt: number | null;
       refusals: number;

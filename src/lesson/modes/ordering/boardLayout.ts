@@ -26,7 +26,7 @@ export type ChipSize = { fontSize: number; lineHeight: number; padding: number; 
 type Board = {
   /** In their right order. */
   words: readonly WordChipItem[];
-  /** The same in the order of the slots. */
+  /** The same words in the order of the slots. */
   slots: readonly WordChipItem[];
   width: number;
   /** What the board should keep to; 0: nobody knows yet. */
