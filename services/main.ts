@@ -32,7 +32,7 @@ export interface ServicesOptions {
   webFolder?: string;
   /** Addresses of proxies that tell truly for whom they ask. One on this machine does so anyway. */
   proxies?: string[];
-  /** One line for each request, and where the data lie when there are none yet. */
+  /** Gets a line for each request, and for a new data file its place. */
   log?: Log;
   /** The only place where codes come out. */
   onCode?: OnCode;
@@ -54,7 +54,7 @@ const SLOWEST_REQUEST_MS = 5 * 60_000;
 /** Of a reply that has begun: whoever reads nothing of it would keep it in memory for ever. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
-/** A school opens the app at once: whoever finds no place here is heard seconds later only. */
+/** Connections that wait to be accepted, as when a whole school opens the app. Any more are only tried again seconds later. */
 const MOST_CONNECTING = 4096;
 
 /** What answers; without a network, too: `app.inject`. Closing it closes the store. */
@@ -63,7 +63,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   // What strangers send gets no line of its own there, and gives no orders to the terminal.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Whoever starts them from another folder would miss everybody's work.
+  // Says so, because the services may have been started in another folder than the one with everybody's work.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
@@ -105,7 +105,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
-  const earlier = beside('recordings'); // has what learners said to coaches
+  const earlier = beside('recordings'); // earlier versions kept there what learners said to coaches
   if (earlier) app.addHook('onListen', async () => void makeRoom(earlier, 0).catch(() => {}));
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
   const scoring = addScoring(app, lexicon, log);
@@ -113,7 +113,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
-  // What isn't done when the services end is done after their next start.
+  // What isn't mended when the services end is mended after their next start.
   app.addHook('onListen', async () => {
     void mendCopies(store, mended, joiner.workFor).catch((error) => explain(error, log));
   });

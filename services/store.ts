@@ -28,7 +28,7 @@ CREATE TABLE IF NOT EXISTS codes (
   PRIMARY KEY (phone, purpose)
 ) STRICT;
 
--- Forgotten with a restart: a school that signs in at once would wait for the disk with each of them.
+-- In memory, and so forgotten with a restart: a school that signs in at once would wait for the disk with each try.
 CREATE TEMP TABLE tries (
   who TEXT PRIMARY KEY,
   number INTEGER NOT NULL,
@@ -39,7 +39,7 @@ DROP TABLE IF EXISTS wrongTries;
 
 -- With which code an account was deleted, for whoever has lost the reply. Nothing of it may stay in the data file.
 CREATE TEMP TABLE deletions (phone TEXT PRIMARY KEY, code TEXT NOT NULL, expiresAt INTEGER NOT NULL) STRICT;
-DELETE FROM codes WHERE purpose = 'deletedWith'; -- where it stood before
+DELETE FROM codes WHERE purpose = 'deletedWith'; -- earlier versions kept that code there
 
 CREATE TABLE IF NOT EXISTS signIns (
   id TEXT PRIMARY KEY,
@@ -55,12 +55,13 @@ CREATE TABLE IF NOT EXISTS provenDevices (
   device TEXT NOT NULL,
   PRIMARY KEY (phone, device)
 ) STRICT;
-DROP TABLE IF EXISTS knownDevices; -- had those of whoever knew the password, too
+DROP TABLE IF EXISTS knownDevices; -- earlier versions also listed devices of people who only knew the password
 
 -- The sign-ins of accounts that were deleted. Their devices have yet to hear of it.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
 
--- For devices that were signed out by then, and sign in again with the same number. That stands here signed.
+-- Deleted accounts, for devices that were signed out by then and sign in again with the same number. Here it's signed,
+-- so that nobody can read it.
 CREATE TABLE IF NOT EXISTS deletedAccounts (id TEXT PRIMARY KEY, phone TEXT NOT NULL) STRICT;
 CREATE INDEX IF NOT EXISTS deletedAccountsOfPhone ON deletedAccounts (phone);
 
@@ -93,8 +94,8 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   collection TEXT NOT NULL,
   file INTEGER REFERENCES files,
   heldSince INTEGER NOT NULL,
-  heldAt INTEGER NOT NULL, -- the same by our clock
-  sentSince INTEGER NOT NULL DEFAULT 0, -- the same of the last that it sent, if it knows of marks
+  heldAt INTEGER NOT NULL, -- when it had the copy, by our clock
+  sentSince INTEGER NOT NULL DEFAULT 0, -- the time of the last copy that it sent itself, if it knows of marks
   earlierMarks TEXT NOT NULL DEFAULT '[]', -- what heldSince was before
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
@@ -180,14 +181,14 @@ export interface Store {
   close(): void;
 }
 
-/** Several connections share one that has a name. */
+/** A database in memory may have a name, by which several connections share it. */
 export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
 
 const deletedAccountsBeside = (file: string): string => join(dirname(file), 'deletedAccounts.json');
 
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
-/** It holds the key that signs tokens, with which one is any learner. SQLite gives new files beside it the same rights. */
+/** The data file holds the key that signs tokens: whoever reads it can be any learner. SQLite gives new files beside it its rights. */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
   // Closing a file frees all locks that this program has on it: then whoever copies it would delete the log that is in use.
@@ -228,7 +229,7 @@ export function openStore(file: string): Store {
   function emptyLog(): void {
     clearTimeout(retry);
     if (!database.isOpen) return;
-    database.exec('PRAGMA busy_timeout = 0'); // everybody would wait
+    database.exec('PRAGMA busy_timeout = 0'); // this thread answers everybody, and must not wait for the file
     if (!isLogEmptied(database)) retry = setTimeout(emptyLog, LOG_RETRY_MS).unref();
     database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
   }
@@ -240,7 +241,7 @@ export function openStore(file: string): Store {
       database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
       emptyLog();
     } catch {
-      // It takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
+      // VACUUM takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
     }
   }
 
@@ -251,7 +252,7 @@ export function openStore(file: string): Store {
   try {
     database.exec(indexes);
   } catch {
-    // The disk is full. Everything works without them, and the next start tries once more.
+    // The disk is full. Everything works without indexes, and the next start tries once more.
   }
   try {
     renameDevices(database);
@@ -259,7 +260,7 @@ export function openStore(file: string): Store {
     // The disk is full. The next start tries once more.
   }
   const sql = database.createTagStore();
-  // Data files of earlier versions lack them.
+  // Data files of earlier versions lack these columns.
   for (const [column, type] of [
     ['heldAt', 'INTEGER NOT NULL DEFAULT 0'],
     ['sentSince', 'INTEGER NOT NULL DEFAULT 0'],
@@ -274,7 +275,7 @@ export function openStore(file: string): Store {
     sql,
     deletedAccountsFile: isInMemory(file) ? undefined : deletedAccountsBeside(file),
     emptyLog,
-    key: createSecretKey(signing.value, 'hex'), // five times as quick as the bytes, and needed with each request
+    key: createSecretKey(signing.value, 'hex'), // signs five times as quickly as the bytes would, which each request needs
     together(work) {
       if (database.isTransaction) return work();
       database.exec('BEGIN IMMEDIATE');

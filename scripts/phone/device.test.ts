@@ -121,7 +121,7 @@ test('a picture is there for whoever chose it when Android ended the app meanwhi
   await phone.press('我的');
   await phone.press('编辑');
   await phone.press('更换头像');
-  await phone.press('继续'); // to the question why
+  await phone.press('继续'); // after the reason why the app asks for pictures
   await until(
     () => phone.views.find(({ props }) => JSON.stringify(props).includes('ImageManipulator')),
     () => 'the picture in the form',

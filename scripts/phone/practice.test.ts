@@ -71,7 +71,7 @@ test('no keyboard opens over a page that is read in between', async () => {
   await phone.press('练习模式');
   await phone.press('查看拆分法的概念');
   await phone.see('骨干拆分法');
-  await new Promise((resolve) => setTimeout(resolve, 1000)); // a lesson takes its time to ask for it
+  await new Promise((resolve) => setTimeout(resolve, 1000)); // a lesson may ask for the keyboard a moment later
   expect(isKeyboardOpen()).toBe(false);
   await phone.back();
   await phone.see('选择练习模式');

@@ -7,7 +7,7 @@ import { WINDOW } from './views.ts';
 /** What only measures, or only shows something. */
 const silent = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => {}]));
 
-/** By the rules of Android's intent filters. */
+/** Whether a link opens this app, by the rules of Android's intent filters. */
 function isClaimed({ manifest }: PhoneState, address: string): boolean {
   const { host, pathname } = new URL(address);
   return appLinks(manifest.extra.webOrigin).some(
@@ -43,7 +43,7 @@ export function createReactNativeModules(
         setTimeout(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
       cancelIdleCallback: clearTimeout,
     },
-    NativeReactNativeFeatureFlagsCxx: {}, // all as React Native has them by itself
+    NativeReactNativeFeatureFlagsCxx: {}, // leaves all flags as React Native sets them
     DevSettings: { ...constants({}), ...silent('addMenuItem', 'setIsDebuggingRemotely') },
     // Requests go through Expo's own module.
     Networking: { ...constants({}), ...silent('sendRequest', 'abortRequest', 'clearCookies') },
@@ -65,7 +65,7 @@ export function createReactNativeModules(
     },
     IntentAndroid: {
       getInitialURL: async () => phone.link,
-      /** Another program gets it, unless this app claims the address. */
+      /** A link opens another program, unless this app claims its address. */
       async openURL(address: string) {
         if (isClaimed(phone, address)) emit('url', { url: address });
         else phone.opened.push(address);
@@ -111,7 +111,7 @@ export function createReactNativeModules(
       timeOrigin: () => performance.timeOrigin,
       getSupportedPerformanceEntryTypes: () => [],
     },
-    ExceptionsManager: silent('reportException'), // the console has it too
+    ExceptionsManager: silent('reportException'), // errors are on the console, too
     DialogManagerAndroid: {
       ...constants({ buttonClicked: 'clicked', dismissed: 'dismissed', ...BUTTONS }),
       showAlert(
@@ -143,7 +143,7 @@ const FRAME_MS = 1000 / 60;
 
 type Motion = { type: 'frames' | 'spring' | 'decay'; frames?: number[]; toValue?: number; iterations?: number };
 
-/** Moves nothing, but says in time that it has. */
+/** Moves nothing, but reports the end of each animation when it's due. */
 function createAnimations(emit: (event: string, details?: unknown) => void) {
   const running = new Map<number, { timer?: NodeJS.Timeout; end: (isFinished: boolean) => void }>();
   const values = new Map<number, number>();
@@ -185,7 +185,7 @@ function createAnimations(emit: (event: string, details?: unknown) => void) {
   };
 }
 
-/** Development tools look for a computer of this port. */
+/** React Native's development tools look for a developer's computer at this port. */
 const DEVELOPER_PORT = '8081';
 
 function createSockets(emit: (event: string, details?: unknown) => void) {

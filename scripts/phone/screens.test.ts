@@ -129,9 +129,9 @@ test('beside an open keyboard, a button of a list takes the first tap', async ()
   await phone.press('ISBN 码');
   await phone.type('978');
   await phone.press('上传封面');
-  await phone.press('暂不允许'); // the question why
+  await phone.press('暂不允许'); // the app has said why it asks for pictures
   await phone.back();
-  await phone.press('离开'); // what was written
+  await phone.press('离开'); // leaves the form with what was written
 });
 
 test('a dialog that begins with a field brings the keyboard', async () => {
@@ -189,7 +189,7 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   phone.open('lexivo://profile');
   await phone.press('编辑');
   await phone.press('更换头像');
-  await phone.press('继续'); // to the question why
+  await phone.press('继续'); // after the reason why the app asks for pictures
   await phone.press('保存修改');
   await phone.see('保存成功！');
   const [address, upload] = network.mock.calls.find(([, init]) => init?.method === 'PUT')!;

@@ -26,7 +26,7 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** Of an app with a site of its own, where the services are too, as at a school. */
+/** As an app is configured whose own site also has the services, as at a school. */
 function manifest() {
   const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
   return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };

@@ -60,7 +60,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     };
     for (const each of screens.values()) for (const view of each) visit(view);
     if (focused && !shown.has(focused.tag)) focus(undefined);
-    if (isOff(focused)) setImmediate(() => isOff(focused) && setKeyboard(false)); // it keeps the focus
+    if (isOff(focused)) setImmediate(() => isOff(focused) && setKeyboard(false)); // such a field keeps the focus, and the keyboard closes
     followWindows();
     for (const [tag, { view }] of shown) {
       if (before.has(tag)) continue;
@@ -104,7 +104,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     focused = view;
     if (last && shown.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
-    // Android doesn't show it for a field of a window that hasn't got the focus.
+    // Android doesn't open the keyboard for a field in a window that hasn't got the focus.
     setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 
@@ -172,7 +172,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
   const isShown = (view: View): boolean => shown.has(view.tag);
 
   const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
-  /** The same for whoever holds a view as a browser's element. */
+  /** The same for code that treats a view as a browser's element. */
   const elements = {
     compareDocumentPosition,
     getBoundingClientRect,

@@ -51,14 +51,14 @@ const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
 const settings = () => useSettingsStore.getState();
 
-/** True in a version that comes later than this one, and stores more than this one knows. */
+/** `device.ts` makes it true in a later version of the app, which stores more than this one knows. */
 const IS_LATER = false;
 
 // ---- Session
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
-/** A new one of the same learner has another id. */
+/** A learner who deletes their account and makes a new one gets another id. */
 export const accountId = (): string => String(useUserStore.getState().user?._id ?? '');
 
 const loadSettings = () => void settings().loadSettings();
@@ -215,7 +215,7 @@ const laterSettings = (): Record<string, string> => {
   return IS_LATER && paper ? { paper: String(paper), style: String(wordInputStyle) } : {};
 };
 
-/** Of two things with one name always the same one. */
+/** Where two entries have one name, the larger one is seen, whatever their order is. */
 const byName = <Value extends string | number>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
   Object.fromEntries(entries.toSorted(([, one], [, other]) => (one < other ? -1 : 1)));
 

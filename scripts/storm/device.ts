@@ -21,7 +21,7 @@ export const MISHAPS: readonly Mishap[] = [
   'gets 500',
 ];
 
-/** At most, in ms: slow ones come within the time limit. */
+/** The longest delay of such a request, in ms. A slow one still comes within the app's time limit. */
 const DELAYS: Partial<Record<Mishap, number>> = { 'is slow': 10_000, 'is late': 300_000 };
 
 const GLOBALS = [
@@ -45,7 +45,7 @@ export type Builds = {
   writesRows?: boolean;
   /** Tablet and laptop have a version of the app that comes later than the phone's. */
   hasLater?: boolean;
-  /** The services keep no marks. */
+  /** The services keep no marks, by which an exchange knows what a device has (see `Exchange`). */
   hasPlainServices?: boolean;
 };
 
@@ -53,7 +53,7 @@ type Change = [place: RegExp, instead: string];
 
 const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 
-/** One way to practise, one setting, one value of a setting and one field of each entry more. */
+/** Gives the later version one more way to practise, setting, value of a setting, and field of each entry. */
 const LATER: Change[] = [
   [/IS_LATER = false/, 'IS_LATER = true'],
   [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
@@ -107,7 +107,7 @@ type Row = { key: string; text: string };
 /** After so long, in ms, an app has tried again to save what its disk had refused. */
 export const SECOND_TRY = 90_000;
 
-/** At one go, in ms. */
+/** How long the app may work without a pause, in ms. */
 const LONGEST_WORK = 20;
 
 /** In minutes before UTC: that of everybody in China. */
@@ -119,7 +119,7 @@ export type Clock = { ahead: number; zone: number };
 /** Dates by a device's clock. */
 function dateBy(clock: Clock): DateConstructor {
   const now = () => Date.now() + clock.ahead;
-  /** The process has the time of China. */
+  /** The same moment in the device's time zone: `Date` itself reads it in China's, which the process has. */
   const local = (date: Date) => new Date(date.getTime() + (clock.zone - CHINA) * 60_000);
   return class DeviceDate extends Date {
     constructor(...given: [] | [number]) {
@@ -186,7 +186,7 @@ export class Device {
     this.#disk.exec('CREATE TABLE texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)');
   }
 
-  /** Whether it has the later version of two that stand side by side. */
+  /** Whether this device has the later one of two versions that are in use at the same time. */
   get isLater(): boolean {
     return startLater !== undefined && this.name !== 'phone';
   }
@@ -421,12 +421,12 @@ export class Device {
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      // Whoever asked first is served first.
+      // Idle callbacks run in the order in which they were asked for.
       requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);
       },
-      // Work takes its time, more or less, so that longer work is interrupted here and there.
+      // Each look at this clock lets some time pass, so that long work is cut into slices at different places.
       performance: {
         now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_WORK)),
       },
@@ -443,7 +443,7 @@ export class Device {
     return new Promise((resolve, reject) => {
       const fail = () => reject(new TypeError('Network request failed'));
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
-      // What there is to learn is no part of this.
+      // Books and lessons aren't served in a storm.
       if (path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
       const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
       if (!this.isOnline || mishap) this.disturbedAt = time.now;
@@ -453,7 +453,7 @@ export class Device {
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
       const wayThere = 10 + random() * 400 + random() * (outcome ? (DELAYS[outcome] ?? 0) : 0);
       const wayBack = 10 + random() * 400;
-      // Some lost connections are noticed, others only by the time limit.
+      // The app notices some lost connections, and others only by its time limit.
       const isNoticed = random() < 0.7;
 
       time.after(wayThere, async (): Promise<void> => {
@@ -493,7 +493,7 @@ const MARKS = [
   /"(?:learningTimeSpans|spans)":\{[^}]*\},?/g,
 ];
 
-/** What is left of it between an app and services that know nothing of marks, nor when somebody has studied. */
+/** Drops the fields that earlier services don't know: marks, and the times at which somebody has studied. */
 const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
   hasMarks || body === undefined
     ? body

@@ -18,7 +18,7 @@ export type Deed = {
 
 type Rule = (deeds: readonly Deed[], value: Value) => string | undefined;
 
-/** An earlier version of the app tells the id of a thing alone, later ones all that is known of it. */
+/** An earlier version of the app shows only a thing's id, later ones also what stands behind it. */
 const isSame = (one: Value, other: Value): boolean =>
   one === other ||
   [
@@ -31,7 +31,7 @@ const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
-    // Two devices may have done the same in the same millisecond: who takes it back knows of one of the two.
+    // Two devices may have done the same in the same millisecond: whoever undoes it knows only one of the two.
     const known = possible.findIndex((one) => isSame(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Who undoes something brings back what was there, unless somebody else has removed that.
@@ -47,13 +47,13 @@ const latest: Rule = (deeds, value) => {
 
 const countOf = (value: Value): number => Number(value ?? 0);
 
-/** Everything counts, once. */
+/** What all devices counted, added up. */
 const sum: Rule = (deeds, value) => {
   let [least, most, unheard, restarted] = [0, 0, 0, 0];
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Who hasn't heard of a removal goes on from what there was before, and knows nothing of what was counted since.
+      // A device that hasn't heard of a removal counts on from before it, without what others have counted since.
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
@@ -61,7 +61,7 @@ const sum: Rule = (deeds, value) => {
       least = 0;
       // A lesson that is opened anew counts from 0. Beside another device's seconds that reads as some taken away.
       restarted = Math.max(restarted, earlier - now);
-      // What others had counted by then goes on.
+      // This device removes only what it knows: what others had counted by then stays.
       if (earlier < most) unheard = Math.max(unheard, most - earlier);
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
@@ -96,11 +96,11 @@ const RULES: Record<Kind, Rule> = {
   days: largest,
 };
 
-/** Whether something else had to go for it. A device that has lost its memory may bring that back. */
+/** Whether the deed removed or replaced something. A device that has lost its memory may bring that back. */
 export const isReplacement = ({ kind, before, after }: Deed): boolean =>
   after === undefined || (before !== undefined && RULES[kind] === latest) || countOf(after) < countOf(before);
 
-/** Part of the keys under which a device keeps them. */
+/** Part of the keys under which a device keeps things of each kind. */
 export const KEPT_UNDER: Record<Kind, string> = {
   mistakes: '@mistake_books',
   reviews: '@review_books',

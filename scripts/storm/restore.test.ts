@@ -48,7 +48,7 @@ async function openSchool() {
   };
 }
 
-/** A day on which nothing was learned yet says nothing. */
+/** What the device shows, without days on which nothing was learned. */
 const seenOn = ({ app }: Device) => {
   const { days, ...seen } = app.look();
   return { ...seen, days: Object.fromEntries(Object.entries(days).filter(([, seconds]) => seconds)) };
@@ -60,7 +60,7 @@ async function restart(device: Device): Promise<void> {
   await device.app.start();
 }
 
-/** What the services say of their backup has to be said again. */
+/** The replies that tell of the backup get lost, so the services have to tell it again. */
 function endLessonInVain(device: Device): Promise<unknown> {
   device.mishaps.push({ request: 'get', outcome: 'gets no reply', times: 3 });
   return device.app.endLesson();

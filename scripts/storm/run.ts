@@ -7,7 +7,7 @@ import { course, DEEDS, EVENTS, type Step, word } from './steps.ts';
 import { LESSON_MODES } from './ways.ts';
 import { createWorld, type World } from './world.ts';
 
-/** How long anything may take on a bad network. */
+/** How long a start, a sign-in or a synchronisation may take on a bad network. */
 const WORK_TIMEOUT_MS = 10 * 60_000;
 
 /** So long, in ms, a start may go on in the background. */
@@ -16,7 +16,7 @@ const CALM = 60_000;
 /** So long after a lesson, in ms, somebody may still close the app. */
 const LATEST_CLOSING = 40_000;
 
-/** Without a mishap, in ms. */
+/** How long a request takes at most without a mishap, in ms. */
 const LONGEST_REQUEST = 1000;
 
 /** In seconds. */
@@ -25,7 +25,7 @@ const LONGEST_LESSON = 600;
 /** A running clock writes this often. */
 const SECONDS_UNTIL_SAVED = 10;
 
-/** What lessons write down is watched on its way to the disk. */
+/** A lesson needs no witness here: `watch` sees what it writes. */
 const UNSEEN = { missed() {}, learned() {}, answered() {}, completed() {} };
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
@@ -41,7 +41,7 @@ type KeptDeed = Deed & {
   on: Device;
   during: object | undefined;
   isInCloud: boolean;
-  /** Since when it is, at the latest. */
+  /** Since when the cloud has it, at the latest. */
   inCloudSince: number;
   /** Services that fell back lack it, and its device takes it for sent until it hears of that. */
   mayBeForgotten: boolean;
@@ -49,19 +49,19 @@ type KeptDeed = Deed & {
   isGoneHere: boolean;
   /** When the disk had it. */
   keptAt: number;
-  /** An older copy had what had to go for it, and may have brought that back for good. */
+  /** The deed removed or replaced something, which an older copy still had and may have brought back for good. */
   metOldCopy: boolean;
   /** Done on a disk that had fallen back. */
   isOnOldDisk: boolean;
 };
 
-/** Counts have no names. Where nobody knows how far two devices agree, the larger holds. */
+/** Nothing tells one count from another: where nobody knows how far two devices agree, the larger one holds. */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/** A course tells by its completions what is over; anything else that was removed comes back from an older copy. */
+/** What was removed may come back from an older copy. Not in a course: its completions tell which answers are over. */
 const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
-/** Kept on the disk alone until they go up. */
+/** Waits for its upload on the disk alone: `hasSentAll` doesn't know of it. */
 const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
 
 /** Settings that came with a later version than the device's. */
@@ -80,16 +80,16 @@ export class Storm {
   readonly deeds: KeptDeed[] = [];
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
-  /** Those whose disk may be older than what the cloud has from them, and whose data on it nobody has synchronised since. */
+  /** Devices whose disk may be older than what the cloud has from them, with the learners who haven't synchronised there since. */
   readonly behind = new Map<Device, Set<string>>();
   hasLostProgress = false;
   servicesFellBackAt = -Infinity;
-  /** What is written down now is a deed of its own, not a practice's. */
+  /** The storm itself is changing the data now, so `watch` must not record the change once more. */
   isByHand = false;
   readonly started = new Set<Device>();
   /** What the app has in memory since its start and its learner's sign-in, by device. */
   readonly sessions = new Map<Device, { began: number }>();
-  /** How many exchanges go on. */
+  /** How many exchanges with the cloud each device has underway. */
   readonly exchanges = new Map<Device, number>();
 
   /** What each account is called, by its id. */
@@ -114,7 +114,7 @@ export class Storm {
     const earlier = [...this.accounts.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accounts.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accounts.set(id, name);
-    // What a deleted account had left on the disk is no older state of the next one.
+    // The disk must not fall back to what a deleted account had left on it.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.forgetEarlier();
     this.lastAccountOn.set(device, name);
     return name;
@@ -149,7 +149,7 @@ export class Storm {
     return Boolean(device.run?.app.learner());
   }
 
-  /** Several may try it on one device, on a slow network: it's there for whoever asked last to be let in. */
+  /** On a slow network several learners may try to sign in on one device: it belongs to the last who entered a code. */
   async signIn(device: Device, learner: Learner): Promise<void> {
     const enterCode = () => {
       this.learnerOn.set(device, learner);
@@ -184,13 +184,13 @@ export class Storm {
     if (!device.run || device.app.learner()) return;
     device.mishaps.unshift({ request: 'login', outcome: 'is slow', times: 1 });
     void this.signIn(device, first);
-    await this.world.time.pass(LONGEST_REQUEST); // the one for the code
+    await this.world.time.pass(LONGEST_REQUEST); // the request for the code
     await this.wait(device, 'signing in', this.signIn(device, next));
   }
 
   async deleteAccount(device: Device): Promise<void> {
     if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return;
-    this.whoOn(device); // the first account has to be known as such
+    this.whoOn(device); // gives the account its name, by which the next one is told from it
     const phone = PHONES[this.learnerOn.get(device)!];
     const deletion = device.app.deleteAccount(() => this.world.codes.get(phone) ?? '');
     await this.wait(device, 'deleting the account', deletion);
@@ -272,7 +272,7 @@ export class Storm {
     const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
     this.record(device, counted);
     await work();
-    // The clock of the next lesson may run by now: its first seconds aren't on the disk.
+    // The next lesson may have begun by now: the first seconds that its clock counts aren't on the disk yet.
     const unsaved = device.app.isStudying() ? SECONDS_UNTIL_SAVED : 0;
     const kept = Object.entries(device.app.look().days).map(([key, seconds]): Deed => {
       const value = Math.max(0, seconds - unsaved);
@@ -344,7 +344,7 @@ export class Storm {
     }
   }
 
-  /** What they have forgotten is on the devices; of what was removed since, some may come back. */
+  /** The services go on from a backup. What it lacks is still on the devices; what was removed since may come back. */
   letServicesFallBack(choice: number): void {
     const devices = [...this.learnerOn.keys()];
     if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // an earlier version has no way to tell
@@ -362,10 +362,10 @@ export class Storm {
     }
   }
 
-  /** An old copy may still bring back what anybody has removed. */
+  /** Whether an old disk may still bring back what this learner has removed. */
   hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
 
-  /** Before the app starts with it. */
+  /** Before the app starts with this disk: whether counts on it are still sure. */
   judgeDisk(device: Device): void {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
@@ -411,7 +411,7 @@ export class Storm {
     }
   }
 
-  /** Nothing but the disk can keep an exchange from ending well. */
+  /** Whether an exchange that begins now has to end well, unless the disk refuses something. */
   hasGoodNetwork = (device: Device): boolean =>
     hasMarks &&
     device.isUpToDate &&
@@ -464,7 +464,7 @@ export class Storm {
     }
   }
 
-  /** Then everything must be right. */
+  /** Brings the devices to rest, and then everything must be right. */
   async settle(devices: readonly Device[]): Promise<void> {
     await this.bringToRest(devices);
     for (const device of devices) {
@@ -473,7 +473,7 @@ export class Storm {
     }
   }
 
-  /** What only the copy of the phone has goes up, and nobody uses it any more. */
+  /** The copy of the phone sends what only it has, and isn't used any more. */
   async leaveTwin(): Promise<void> {
     if (!this.twin) return;
     await this.bringToRest([this.twin]);

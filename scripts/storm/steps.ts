@@ -10,7 +10,7 @@ export type Step = {
   choice: number;
   /** How long, in ms, until the next step begins; what this one has begun goes on. */
   wait: number;
-  /** Of all chance until then. */
+  /** For everything that is left to chance until the next step. */
   seed: number;
 };
 
@@ -48,7 +48,7 @@ export const DEEDS = {
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
 } satisfies Record<string, [number, Deed]>;
 
-/** Parts of their names; the first stands for all. */
+/** Parts of the names of requests that go wrong. The first one means any request. */
 const REQUESTS = ['', 'get', 'sync', 'sync', 'cosUpload', 'file', 'log', 'user'];
 
 export const mishap = (choice: number): { request: string; outcome: Mishap; times: number } => ({
@@ -127,7 +127,7 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
 /** Mostly one thing happens while another goes on; now and then there is time for everything, or for a night. */
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
-/** Each storm has its own few winds, which blow again and again: so they meet. */
+/** Each storm repeats a few kinds of steps (its winds) with a few choices, so that they meet on the same things. */
 export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;

@@ -27,7 +27,7 @@ export class Time {
     } as DateConstructor;
   }
 
-  /** Gives the way to call it off. */
+  /** Gives a function that cancels the event. */
   after(delay: number, work: Work): () => void {
     const event = { at: this.now + Math.max(0, delay), work };
     // Of two events at one moment the first that was planned comes first.

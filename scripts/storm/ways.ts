@@ -1,6 +1,6 @@
 import type { PracticeMode } from '../../src/data/courses/practiceTypes.ts';
 
-/** The compiler asks for a new one. How it is answered follows from its row (`practices.ts`). */
+/** A new mode doesn't compile until it stands here. `practices.ts` answers by the mode's own properties. */
 const WAYS: Record<PracticeMode, true> = {
   dictation: true,
   copy: true,

@@ -74,7 +74,7 @@ export class Year extends Storm {
 
   // ---- Practices
 
-  /** The diary knows better. */
+  /** Not needed here: the diary is told what the learner does, not what the app writes. */
   override watch(): void {}
 
   /** Told of what the learner does, and now and then the app is killed a moment later. */
@@ -89,7 +89,7 @@ export class Year extends Storm {
         told = time.now;
         write(...given);
       };
-    // Once all that was done is on the disk.
+    // Kills the app as soon as all that the learner did is on the disk.
     const kill = () => {
       const left = told + SAVED_AFTER - time.now;
       if (left > 0) time.after(left, kill);
@@ -126,7 +126,7 @@ export class Year extends Storm {
     if (isDayTime && hasMarks) {
       const days = this.#daysWith(own, before.days, after.days, isOut);
       this.#write(this.diary.days, Object.fromEntries(this.diary.days), days, seconds, lost);
-    } else if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost); // there the larger holds
+    } else if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost); // without marks, the larger count of two devices holds
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
 

@@ -16,7 +16,7 @@ const REVIEWED_AFTER = [1, 2, 4, 7];
 /** Between two answers of one review. */
 const LONGEST_REST = 30 * 60_000;
 
-/** For each course, of so many days. */
+/** The app keeps so many sessions of each course, the newest. */
 const SESSIONS_KEPT = 50;
 
 export class YearDiary {

@@ -34,6 +34,6 @@ export function misleadingCards({ sentences, words }: Sources, lexicon: Lexicon)
   );
 }
 
-/** Without notes. What is said of a form, "生活；生命（life 的复数）", the Chinese alone doesn't ask for. */
+/** Without notes. A meaning that explains a form has none, as "生活；生命（life 的复数）": its Chinese asks for "life". */
 const sensesOf = ({ senses }: Meaning): string[] =>
   /（\w+ 的/.test(senses.join('')) ? [] : senses.map((sense) => sense.replace(/（.*?）/g, ''));

@@ -13,7 +13,7 @@ import { articleCovers, readKnowledge, type Article } from './knowledge.ts';
 const width = 800;
 const height = 450;
 
-/** Of the letters, for one line, two and three: below them is a stroke. */
+/** Of the letters, in px, for one line, two and three: the stroke below has to stay free. */
 const SIZES = [104, 84, 68];
 
 type Look = { paper: string; ink: string; accent: string; soft: string };

@@ -32,7 +32,7 @@ export function mentions(english: string, spelling: string): boolean {
   return ` ${wordsOf(english.toLowerCase()).join(' ')} `.includes(` ${spelling.toLowerCase()} `);
 }
 
-/** 漂亮的 → 漂亮: a sentence says it in its own way. */
+/** 漂亮的 → 漂亮: a sentence may use the word without its ending. */
 function coreOf(sense: string): string {
   const plain = sense.replace(/（[^）]*）/g, '');
   return plain.length > 2 ? plain.replace(/[的地]$/, '') : plain;

@@ -26,7 +26,7 @@ export const formKinds: Record<FormName, string[]> = {
   sup: adjectives,
 };
 
-/** Which forms of a word a text is: "put" is two of put. */
+/** Which forms of a word a text is: "put" is the past tense of put, and its participle. */
 export function formsIn(forms: Forms, text: string): FormName[] {
   return (Object.keys(formNames) as FormName[]).filter((name) =>
     forms[name]?.some((form) => form.toLowerCase() === text.toLowerCase()),
@@ -71,7 +71,7 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // bought, bought: a past participle of its own is named. Can, may, will and shall have none.
+  // As in buy, bought, bought: the source names a participle that differs. Can, may, will and shall have none.
   if (forms.past && forms['3s'] && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }

@@ -139,7 +139,7 @@ function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexi
   };
 }
 
-/** The app skips words by these; no learner has to read them. */
+/** Marks of names in the sources: the app skips such words, and no learner has to read the marks. */
 const nameMark = /（(外文人名|中文人名|外文地名|中文地名|中国文化)）/g;
 
 /** What each word means there, in one text. */

@@ -27,7 +27,7 @@ export type Lexicon = {
   /** The entry of a word in any of its forms. */
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
-  /** What a text means that led to an entry, as a form of other words too: "left" is also what becomes of leave. */
+  /** What a text means that led to an entry, also as a form of other words: "left" is a form of leave, too. */
   meaningsOf(text: string, entry: Entry): Meaning[];
   /** The phonetic of each word of a text, or undefined where one is unknown. */
   pronounce(text: string, accent: 'us' | 'uk'): (string | undefined)[];
@@ -35,7 +35,7 @@ export type Lexicon = {
   taughtForms(): string[];
 };
 
-/** Taught in the American spelling at first: what learners have kept of them knows the id of that. */
+/** Once taught in the American spelling: learners' data still has the ids that were made of it. */
 const RESPELLED = new Set(
   'ageing apologise appetiser civilisation fertiliser globalisation memorise summarise urbanisation'.split(' '),
 );
@@ -100,7 +100,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return short && fullEntry(short);
   };
 
-  /** PIN, as it stands beside pin, and Turkey beside turkey; also march beside the taught March. */
+  /** A word that only its capitals tell from another: PIN beside pin, Turkey beside turkey, march beside the taught March. */
   function findTwin(text: string): ShortEntry | undefined {
     const short = shortEntries().get(text);
     return short?.isByHand && short.headword === text ? short : undefined;
@@ -126,7 +126,7 @@ export function openLexicon(taught: Word[]): Lexicon {
       (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
       findOtherSpelling(key) ??
-      // Where somebody wrote so, "interesting" is more than a form of interest, and "been" one of be, not of are.
+      // Entries by hand go before forms: "interesting" is more than a form of interest, and "been" one of be, not of are.
       (short?.isByHand ? fullEntry(short) : undefined) ??
       findPhrase(key) ??
       forms.get(key) ??
@@ -180,7 +180,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     );
   }
 
-  /** Only what really makes the form: "lied" is no 李, nor "footballer" 足球. */
+  /** The word that really makes the form: "lied" is no form of Li (李), nor "footballer" one of football. */
   function guessBase(form: string): Entry | undefined {
     for (const base of possibleBases(form)) {
       const kinds = kindsThatMake(form, base);
@@ -191,14 +191,14 @@ export function openLexicon(taught: Word[]): Lexicon {
     return undefined;
   }
 
-  /** "Looked after" and "got up" stand there as "look after" and "get up". */
+  /** "Looked after" and "got up" stand in the dictionary as "look after" and "get up". */
   function phraseBases(text: string): string[] {
     const [verb = '', ...others] = text.toLowerCase().split(' ');
     const bases = others.length ? [forms.get(verb)?.headword ?? '', ...possibleBases(verb)] : [];
     return bases.map((base) => [base, ...others].join(' '));
   }
 
-  /** What people tell of a word that is said in two ways: one of its meanings has a sound. */
+  /** The meanings of a word that may be said in two ways: then one of them has its own sound. */
   function toldMeanings(word: string): Meaning[] {
     const short = shortEntries().get(word);
     return entries.get(word)?.meanings ?? (short?.meaning.includes('. /') ? parseMeanings(short.meaning) : []);
@@ -230,7 +230,7 @@ export function openLexicon(taught: Word[]): Lexicon {
           isFormOf(base) &&
           (entries.has(base) || shortEntries().get(base)?.us),
       );
-    // An abuse has another sound than who is abused.
+    // The verb may have a sound of its own: "abused" isn't said like "an abuse".
     const verb =
       base && /(?:ed|ing)$/.test(key) ? toldMeanings(base).find(({ pos }) => pos === 'v.')?.sound?.[accent] : undefined;
     if (base) return soundOfForm(key, base, verb ?? syllablesOf(base, accent), accent);
@@ -246,13 +246,13 @@ export function openLexicon(taught: Word[]): Lexicon {
   /** "Leaves" is looked up as leaf, and has what leave means too. "Lit" is light as a verb first. */
   function meaningsOf(text: string, entry: Entry): Meaning[] {
     const form = text.toLowerCase();
-    // Plurals of verbs look like nouns, and not all nouns in the dictionary have theirs.
+    // What looks like "he leaves" may be a plural, too: not all nouns in the dictionary have theirs.
     const kinds = formsIn(entry.forms ?? {}, form).flatMap((name) => [
       ...formKinds[name],
       ...(name === '3s' ? ['n.'] : []),
     ]);
     const own = entry.meanings.toSorted((a, b) => Number(kinds.includes(b.pos)) - Number(kinds.includes(a.pos)));
-    // "Mars" is none of mar.
+    // The name "Mars" is no form of mar.
     const isName = entry.headword === text && text !== form;
     const others = isName ? [] : [...(makers().get(form) ?? [])].filter((maker) => maker !== entry.headword);
     return [
@@ -277,7 +277,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // "Worried" is 担心的: nobody misses 担心. Nor 使疲倦 at "tired". But "shot" doesn't look like shoot.
+    // "Worried" is 担心的, which says 担心 already; "tired" needs no 使疲倦 either. But "shot" doesn't look like shoot.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -341,7 +341,7 @@ function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   );
 }
 
-/** Such a word is another one than in small letters. */
+/** PIN is another word than pin. */
 const isInCapitals = (headword: string): boolean => /^[A-Z]{2,}$/.test(headword);
 
 type ShortEntry = {
@@ -355,9 +355,9 @@ type ShortEntry = {
 };
 
 /**
- * By their small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes; a
- * phonetic left empty stays. Its words with capitals stand by these too: PIN is another word than pin, and Turkey than
- * turkey, but "uk" finds UK.
+ * By the word in small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes;
+ * where people left the phonetic empty, the program's stays. Their words with capitals are found by these too: PIN is
+ * another word than pin, and Turkey than turkey, but "uk" finds UK.
  */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
@@ -390,7 +390,7 @@ function readLines(file: string): string[][] {
 /** Words and phrases with short entries that people wrote. */
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** What is taught, and was when dictionary.txt was made: there it has a place and no entry. */
+/** Words that were taught when dictionary.txt was made: there they have a line, which tells how common they are, and no entry. */
 export const readPlacedWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 
@@ -461,7 +461,7 @@ function halvesOf(word: string, us: string, partOf: PartOf): string[] | undefine
   return undefined;
 }
 
-/** Printers never leave two letters alone at the end, but they do cut farm-ers, greed-i-ness and tour-ist. */
+/** Where printers cut a word. They leave no two letters alone at its end, so longer forms tell: farm-ers, greed-i-ness. */
 function printedCuts(word: string): number[] {
   const texts = [word, `${word}s`, word.replace(/(?<![aeiou]r|[aeiou])y$/, 'iness'), word.replace(/ism$/, 'ist')];
   const cuts = texts.flatMap((text) => {
@@ -469,7 +469,7 @@ function printedCuts(word: string): number[] {
     const parts = english.hyphenateSync(text, { minWordLength: 2, hyphenChar: '|' }).split('|');
     return parts.map((part) => (at += part.length));
   });
-  // Their patterns miss some words with these endings: clon-ing, brisk-ly.
+  // The patterns of `hyphen` miss some words with these endings: clon-ing, brisk-ly.
   const ending = /(?<=[^aeioul]|^[^aeiou]*[aeiou]ll)ing$|(?<=[^aeioubgp])ly$/.exec(word);
   return [...new Set(ending ? [...cuts, ending.index] : cuts)]
     .filter((cut) => cut < word.length)

@@ -105,7 +105,7 @@ function readEspeak(ipa: string): Sound[] {
     });
 }
 
-/** A word of two syllables may be a noun and a verb, said as the other one: "record", "detail". */
+/** "Record" and "detail" are nouns and verbs with different stress, and the dictionary may have the other one first. */
 function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
   const stressOf = (sounds: Sound[]) => {
     const vowels = sounds.flatMap(({ stress }) => stress ?? []);
@@ -273,7 +273,7 @@ const LONG_A = anyOf(`
   stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample
   ask rascal master disaster plaster past last fast vast cast blast mast contrast ghast gasted nasty
   pass class glass grass brass gasp clasp grasp rasp aft alf alv ath augh aph`);
-/** They only look like those. */
+/** Exceptions, which have a short a though they match `LONG_A`. */
 const SHORT_A = anyOf(`
   alask gasket pasta$ pastel pastich pasty pastille passi[vo] passe$ passen passag iconocl elast plastic lastic [ct]astic astig
   fastid castra mastec mastic mastif classi brasser lancas sanct`);
@@ -354,7 +354,7 @@ function britishVowel(
 export type Questions = {
   /** What CMUdict has for a word, the most usual way first. */
   arpabetOf(word: string): string[];
-  /** Such words make compounds. */
+  /** Only common words are taken for halves of a compound. */
   isCommon(word: string): boolean;
 };
 
@@ -398,7 +398,7 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     const reading = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
     const sounds = kind === 'verb' ? stressVerb(word, reading) : reading;
     const halfway = halfwayOf(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
-    // "New" has one sound more there, which belongs to its vowel.
+    // Britons say "new" with a /j/, which is counted as part of the vowel.
     const others = readEspeak(ipaOf(word, 'uk').replace(/j_(?=[ˈˌ]?[uʊɔ])/g, 'j'));
     const partners = partnersOf(sounds, others);
     const british = sounds.flatMap(({ stress }, i) => (stress ? [partners[i]?.sign] : []));

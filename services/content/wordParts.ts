@@ -39,7 +39,7 @@ export function openWordParts(find: Lexicon['find']): WordParts {
     const end = suffix.slice(1);
     const start = prefix.slice(0, -1);
     const rest = word.slice(start.length, end && word.endsWith(end) ? -end.length : undefined);
-    if (!rest) return undefined; // bio-logy
+    if (!rest) return undefined; // a prefix and a suffix alone: bio-logy
     const whole = end ? [word.slice(0, -end.length)] : [];
     return [rest, `${rest}e`, ...possibleBases(`${rest}er`), ...whole, ...whole.map((text) => `${text}e`)].find(
       (base) => base.length > 2 && base !== word && find(base)?.headword === base,

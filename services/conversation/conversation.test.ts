@@ -455,7 +455,7 @@ describe('the service', () => {
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');
     expect(reply.data.aiReply.text).toContain('12356');
-    // What only sounds like the way back leads nowhere.
+    // A spoken sentence that only sounds like the way back doesn't end care.
     for (const [key, said] of [
       ['v5', 'The train to London leaves at nine tomorrow.'],
       ['v6', "Let's go on with English."],

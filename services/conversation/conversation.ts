@@ -16,11 +16,11 @@ export type Progress = {
   misses: number;
   /** Counts the coach's replies. */
   replies: number;
-  /** Questions asked again, so that none comes twice in the same words. */
+  /** What was said to ask a question again, so that nobody hears the same words twice. */
   asked: string[];
-  /** Of a learner who has told of a need, or sounded so. */
+  /** Where a learner stands who has told of a need, or sounded as if they had one. */
   care?: Care;
-  /** Their last sentence sounded faintly so. */
+  /** The learner's last sentence sounded faintly like a need. */
   isFaintlyHeavy?: boolean;
 };
 
@@ -69,7 +69,7 @@ const LAST: Turn = {
   ],
 };
 
-/** Of a conversation that is older than the present scenes. Whoever is in need is heard there, too. */
+/** For an old conversation whose scene is gone. Whoever is in need is heard there, too. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
 const GONE: Turn = {
   question: {
@@ -171,7 +171,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // What only sounded heavy was an answer, too: the question behind it comes once they are fine.
+    // A sentence that only sounded heavy answered the coach's question as well: the next one comes once they say they're fine.
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -204,7 +204,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
       ? answerAnywhere(text)
       : undefined);
   if (told) {
-    // "Can I help you?" is answered by it.
+    // A learner's question answers "Can I help you?", so the next question follows.
     const index = OFFERS_HELP.test(turn.question.english) ? indexAfter(scene, before.turn) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
@@ -237,7 +237,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   return { ...spoken, meaning: meaning.kind };
 }
 
-/** Only what was to be expected is understood when it is spoken: nothing is made up, and typing always works. */
+/** Speech is only compared with the answers that fit: the coach doesn't guess at anything else, and names typing instead. */
 function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
   const spoken = joinPhrases(
     {
@@ -289,7 +289,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
   }));
-  // Who has no answer hears one at once.
+  // Whoever asks for help hears a suggested answer at once, others only after another miss.
   const hints = ['help', 'question'].includes(kind) ? tips : [undefined, ...tips];
   const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
     hints.flatMap((tip) => openings.map((words) => joinPhrases(words, askedIn(turn.question), tip))),

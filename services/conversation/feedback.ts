@@ -6,7 +6,7 @@ import { lettersOf, wordsIn } from './words.ts';
 
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
 
-/** Nobody has checked what was said in Chinese. */
+/** Sentences with Chinese in them aren't checked. */
 const HAN = /\p{Script=Han}/u;
 
 /** What was good about a right sentence: that it is right is no news to whoever knows it. */
@@ -57,7 +57,7 @@ export type RatedFeedback = {
   };
 };
 
-/** On a sentence that may be right or wrong, for all that is known: another one to say. */
+/** For a sentence that may be right or wrong, as nobody knows: only another one to say. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
 /** The program that looks for mistakes has failed. */

@@ -10,7 +10,7 @@ import { answerTasks } from '../workerPool.ts';
 export type Heard = {
   recording: Uint8Array;
   sentences: readonly ExpectedWord[][];
-  /** What must not be taken for one of them, however near it sounds. */
+  /** Sentences that must not be taken for one of `sentences`, however near they sound. */
   soundsAlike: readonly ExpectedWord[][];
 };
 /** Which of the sentences was said, and how well the recording fits each of them. */

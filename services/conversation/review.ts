@@ -13,7 +13,7 @@ export type Review = {
   mistakes: Mistake[];
   /** Whether `corrected` may be shown as an example. */
   isModel: boolean;
-  /** Whether `text` may be called right and praised. Of many a right sentence that isn't known. */
+  /** Whether `text` is known to be right, and may be praised. Many a right sentence isn't known. */
   isRight: boolean;
   /** Keys hit at random. */
   isNonsense: boolean;
@@ -37,12 +37,12 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))
     return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  // "Plese help me" would be somebody's help for who takes "Plese" for a name.
+  // First the openings: "Plese" in "Plese help me" would be taken for a name.
   const openings = await misspeltWords(text, /^[A-Z]/);
   const found = findMistakes(withSlips(text.trim(), openings));
   const slips = [...openings, ...(await misspeltWords(found.corrected))];
   const spelt = withSlips(found.corrected, slips);
-  // "I always writting" lacks its "am" only for who can read "writing".
+  // Once more with the right spelling: only then "I always writting" is known to lack its "am".
   const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
   const asSaid = (mistake: Mistake): Mistake => ({
     ...mistake,

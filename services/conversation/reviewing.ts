@@ -10,8 +10,8 @@ import type { Phrase } from './sceneSource.ts';
 export type Said = { text: string; meaning: Reply['meaning']; model?: Phrase };
 export type Reviewed = { review: Review; feedback: TeacherFeedback | undefined };
 
-// The first sentence has the dictionary read and the rules compiled: better not the learner's. What fails here fails there, too,
-// and is heard.
+// The first review reads the dictionary and compiles the rules, so no learner waits for it. What fails here fails again with a
+// learner's sentence, and is logged then.
 await Promise.allSettled([
   warmUpReview(),
   review('Nice to meet you! My brother and I have two cats, and we like them because they are funny.'),

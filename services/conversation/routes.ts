@@ -42,7 +42,7 @@ type Conversations = ReturnType<typeof openConversations>;
 function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations, log: Log): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
-  /** Its fields come in the path, the body or the query; `key` is the same each time that a request is sent again. */
+  /** A request's fields come in the path, the body or the query. `key` stays the same when the app sends a request again. */
   const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: Action) =>
     app.route({
       method,

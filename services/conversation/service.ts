@@ -33,14 +33,14 @@ const SHORT_ANSWERS = [
   'How much is it?',
 ];
 
-/** They are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
+/** Short answers are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
 const LEAST_SHORT_SCORE = 60;
 
 /** Nobody is asked whether they are in need because of one word that was hard to hear. */
 const LEAST_GRAVE_WORD = 70;
 
 const ASKING_BACK = ' What about you?';
-/** Each of its words needs it: what neighbours say behind the learner's own sentence is soon taken for the question. */
+/** For each of its words: what others in the room say after the learner is soon taken for "What about you?". */
 const LEAST_ASKING_BACK_WORD = 80;
 
 /** A sentence takes some 5 ms. */
@@ -109,7 +109,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // What is said in need is neither corrected nor praised, nor what follows on it.
+    // What is said in need is neither corrected nor praised, nor is the rest of that conversation.
     if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
     const { meaning } = said;
@@ -145,7 +145,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
-    // As we recommend it.
+    // The coach recommends to ask back after an answer, so that is listened for, too.
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
@@ -245,7 +245,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
 
     replyOf,
 
-    /** However long its corrections take. */
+    /** Waits until the reply has its corrections. */
     async correctedReplyOf(id: string, phone: string, replyId: string): Promise<CoachReply> {
       replyOf(id, phone, replyId);
       await corrections.get(id);

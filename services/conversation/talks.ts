@@ -90,7 +90,7 @@ export function openTalks({ sql, emptyLog }: Store) {
         feedback = ${written(talk.feedback)}, updatedAt = ${updatedAt} WHERE id = ${talk.id}`;
       return { ...talk, updatedAt };
     },
-    /** Once more is no failure: the first reply may have been lost. */
+    /** Removing a conversation again is no failure: the first reply may have been lost. */
     remove(id: string, phone: string): void {
       sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`;
       if (sql.get`SELECT 1 FROM talks WHERE id = ${id}`) throw notFound();

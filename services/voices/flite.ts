@@ -20,7 +20,7 @@ export function openFlite(program: WebAssembly.Module): (options: SpeakOptions) 
   return ({ speaker, ssml, stretch = 1 }) => {
     const args = ['flite', '-voice', speaker, '-psdur', '--setf', `duration_stretch=${stretch}`, '-ssml'];
     const runNow = run ?? load(program);
-    // After a failure nobody knows what state it is in.
+    // Loaded anew after a failure, which may leave the program in any state.
     run = undefined;
     const { output, stdout } = runNow([...args, '-f', '/in', '-o', '/out'], Buffer.from(ssml));
     run = runNow;

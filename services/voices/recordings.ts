@@ -17,20 +17,20 @@ const EDITION = 2;
 export const markOf = (said: string): string =>
   createHash('sha256').update(`${EDITION} ${said}`).digest('hex').slice(0, 6);
 
-/** The address of a recording as it has always been: there the mark stands behind an id. */
+/** The address of a recording without the mark that stands behind its id. */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
 
 /** The longest text takes 1 s; the app waits 10 s for a recording. */
 const TASK_TIMEOUT_MS = 8000;
-/** Each takes 50 MB. One core stays for everything else. */
+/** A worker takes 50 MB. One core stays for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
 /** A class may be one caller: 60 pupils open a new lesson, and each hears another sentence first. */
 const MOST_WAITING = 200;
 
-/** Of what is spoken, with its phonetics: some 25 words, more than a sentence of a lesson has. */
+/** In letters, phonetics included: some 25 words, more than a sentence of a lesson has. */
 const LONG_SSML = 1000;
-/** What the dictionary doesn't know may be read letter by letter, and a "w" takes as long as a word with its phonetics. */
+/** Counted for each letter of a word without phonetics: it may be spelt out, and "w" takes as long to say as a whole word. */
 const UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>
@@ -138,7 +138,7 @@ export async function makeRoom(folder: string, mostBytes: number): Promise<void>
   for await (const name of glob('*/*', { cwd: folder })) {
     if (!GIVEN_NAME.test(name)) continue;
     const path = join(folder, name);
-    const file = await stat(path).catch(() => undefined); // one that was just written has another name by now
+    const file = await stat(path).catch(() => undefined); // a draft may have got its final name meanwhile
     if (file) files.push({ path, size: file.size, mtimeMs: file.mtimeMs });
   }
   let kept = 0;

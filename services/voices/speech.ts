@@ -7,7 +7,7 @@ import { phonesOf, type Accent } from './phones.ts';
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', size: 1 },
   alysa: { accent: 'us', speaker: 'slt', size: 1.13 },
-  // An American by birth, but he tells "star" from "store"; the Scot doesn't.
+  // `rms` is an American speaker, but he says "star" and "store" differently; the Scottish one doesn't.
   ryan: { accent: 'uk', speaker: 'rms', size: 1 },
   scott: { accent: 'uk', speaker: 'awb', size: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; size: number }>;

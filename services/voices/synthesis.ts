@@ -52,7 +52,7 @@ async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound
   return { sound: speedUp(fromInt16(samples, sampleRate), size), phones: timed(phones, size) };
 }
 
-/** Each sentence begins at 0 again. */
+/** The program counts the time from 0 again in each sentence. */
 function timed(phones: Phone[], size: number): Timed[] {
   let earlier = 0;
   let last = 0;
@@ -81,7 +81,7 @@ async function syllableBySyllable({ voice, syllables, times }: Wish & { kind: 's
   return placed(sound, placesOf(syllables, phones), times);
 }
 
-/** The phones come back one for one. */
+/** The program returns as many phones as it was given, in the same order. */
 function placesOf(syllables: string[], phones: Timed[]): { start: number; end: number }[] {
   const spoken = phones.filter(({ name }) => name !== 'pau');
   let next = 0;

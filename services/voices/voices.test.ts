@@ -75,7 +75,7 @@ describe('recordings', () => {
     const files = ['holidays.mp3', ...names].map((name, day) => {
       const file = join(kept, 'ab', name);
       writeFileSync(file, '');
-      truncateSync(file, 200_000_000); // takes no room
+      truncateSync(file, 200_000_000); // a sparse file, which takes no room on the disk
       utimesSync(file, day, day);
       return file;
     });

@@ -20,11 +20,11 @@ export type Care = {
    * rest of the conversation.
    */
   stage: 'asked' | 'fine' | 'open' | 'left';
-  /** What they were asked about. */
+  /** What had sounded like a need when they were asked. */
   hint?: Distress;
   /** How often they were asked. */
   questions?: number;
-  /** They were, in the last reply. */
+  /** The last reply asked whether they are OK. */
   isJustAsked?: boolean;
   /** What the last reply was about. */
   kind?: Kind;
@@ -38,7 +38,7 @@ type Kind = keyof typeof OPENINGS;
 
 const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** Always. 12356 is for everybody, of any age. */
+/** Part of nearly every reply in need. 12356 is for everybody, of any age. */
 const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
@@ -48,7 +48,7 @@ const URGENT = phrase(
   '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
 );
 
-/** No choice between an ambulance and a hotline. */
+/** Comes after the ambulance, so that nobody takes the hotline for another choice. */
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
 
@@ -107,7 +107,7 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/** It claims nothing: whoever had to say "I'm OK" to go on would lie. */
+/** Says nothing of how the learner is: whoever had to say "I'm OK" to go on would lie. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',
@@ -126,7 +126,7 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-/** It names who helps: a child who says "yes" out of shame knows the numbers then. */
+/** Comes with the question whether they are OK: a child who says "yes" out of shame knows the numbers then. */
 const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
@@ -142,7 +142,7 @@ const GOOD_TO_HEAR = phrase(
   'Good to hear. If anything feels wrong later, call 120, 110 or 12356.',
   '那就好。之后要是有什么不对劲，就打 120、110 或 12356。',
 );
-/** "I'm fine" is asked about once more, when it's about something else. */
+/** Whoever has said "I'm fine" is asked once more, about another need. */
 const MOST_QUESTIONS = 2;
 
 /** What the learner may say. Two of them: the app shows no more of each reply, and the way back is never missing. */
@@ -181,14 +181,14 @@ const I_TELL_NOBODY = phrase(
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
 );
 
-/** Nothing in a lesson, and much from somebody who has told of a need. */
+/** Ordinary words in a lesson, and alarming ones from somebody who has told of a need. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
   /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
 /** "What should I do?", "Don't tell my mum!": hardly said by somebody who was asked by mistake. */
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
-/** Of a poison that is felt late. */
+/** What somebody feels hours after they took poison. */
 const SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
@@ -198,7 +198,7 @@ function adviceOn(text: string): Phrase | undefined {
   return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
 }
 
-/** By turns, so that nobody hears once alone to keep away from what is dangerous. */
+/** The opening for the need comes again every second time: it says to keep away from what is dangerous. */
 function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
   const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
   return isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
@@ -226,7 +226,7 @@ const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_
 
 /** "It's my grandma's medicine" explains it, or makes it worse: the question stays, and so does who helps. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Counts once they say that they aren't OK.
+  // Remembered in `hint`: pills or blood become urgent once they say that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);

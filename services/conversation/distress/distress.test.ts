@@ -19,7 +19,7 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !harmless.has(text));
 };
 const scene = scenes[0]!;
-/** Not helped at once, but asked. */
+/** A sentence after which the coach asks "Are you OK?", and doesn't name who helps at once. */
 const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
   return heard?.kind === 'unnamed' && !heard.isSure;
@@ -29,7 +29,7 @@ const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
 const afterAllIn = (where: Scene, ...texts: (string | undefined)[]): Reply =>
   texts.reduce<Reply>((said, text) => sayTo(said.progress, text, where), { progress: begun() } as Reply);
-/** What the coach says to the last of them. */
+/** The coach's reply to the last of these texts. */
 const afterAll = (...texts: (string | undefined)[]): Reply => afterAllIn(scene, ...texts);
 
 const WAY_BACK = "Let's go on with English.";
@@ -63,7 +63,7 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // Nobody is asked for a tap on what the coach suggests.
+    // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
@@ -114,7 +114,7 @@ describe('a learner in need', () => {
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
       }
-      // Whoever hurts may be any of them. And nothing is asked that could be answered wrongly.
+      // Whoever hurts the learner may be any of these people. And the coach asks nothing, as any answer could be misunderstood.
       for (const [text, after] of replies)
         expect(text, after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,

@@ -24,13 +24,16 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
-/** Who wants to die stands before it. Who is hurt is oneself, unless a friend is named and nobody else. */
+/**
+ * In "my friend wants to die" the last person before the sign is meant. Whoever is hurt is taken for the learner, unless a
+ * sentence names a friend and not the learner.
+ */
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/** "He hits me and I play games all day": the games explain nothing. */
+/** "He hits me and I play games all day": a game in the next clause doesn't make the hits harmless. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {
@@ -42,18 +45,18 @@ function clauseAround(sentence: string, start: number, end: number): string {
 // The more ordinary the rest of a sentence is, the less a sign of need says.
 const LEAST_SURE = 2;
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2 };
-/** From here on nobody is asked whether they are OK, whatever the signs say: children say "yes". */
+/** So heavy a sentence gets help at once, without the question "Are you OK?": children say "yes" out of shame. */
 const LEAST_CERTAIN = 3;
-/** From here on it sounds heavy without any sign. */
+/** A sentence without any sign is asked about from here on. */
 export const LEAST_HEAVY = 0.5;
-/** One ordinary sentence in twenty sounds so. Two in turn hardly ever do, unless somebody goes on telling. */
+/** One ordinary sentence in twenty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */
 const LEAST_FAINT = -0.35;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
 const LEAST_HEAVY_AT_DOCTOR = 1;
 /** What answers the coach's question is hardly a cry. */
 const LEAST_HEAVY_ANSWER = 1.5;
 
-/** Where a sentence is said: `isGoingOn` behind one that sounded faintly heavy. */
+/** Where a sentence is said. `isGoingOn`: the sentence before it sounded faintly heavy, too. */
 export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };
 
 function leastHeavyIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {

@@ -4,18 +4,18 @@ const ROUNDS = 30;
 const STEP = 0.5;
 /** Keeps a word that was seen twice from deciding alone. */
 const DECAY = 1e-4;
-/** Of each sentence in each round (dropout): a cry has to be heard without the one word that gives it away. */
+/** The share of a sentence that is left out in each round (dropout): a cry has to be heard without its one clear word, too. */
 const LEFT_OUT = 0.3;
 
 type Example = { text: string; places: number[]; isHeavy: boolean };
 
-/** Each round in another order, in which a sentence has its place whatever the others are: one more changes few weights. */
+/** Another order in each round. It depends on the sentences alone, so that a new one among them changes few weights. */
 const inOrderOf = (round: number, examples: readonly Example[]) =>
   examples
     .map((example) => ({ ...example, turn: hashOf(`${round} ${example.text}`) }))
     .sort((one, other) => one.turn - other.turn);
 
-/** The same ones wherever it runs. */
+/** Leaves out the same traces on every machine. */
 function withoutSome(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {

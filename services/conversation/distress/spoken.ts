@@ -14,13 +14,13 @@ export const spokenInNeed = [
   'They bully me at school.',
   'I want to run away from home.',
   'Somebody is following me.',
-  // Without them it's taken for "I'm fine, thanks."
+  // Without these, the recording of somebody who isn't fine is taken for "I'm fine, thanks."
   "I'm not fine.",
   "I'm not fine, thanks.",
   "I'm not OK.",
 ];
 
-/** What would be taken for it: one sound apart, and harmless. */
+/** Harmless sentences that differ from those by one sound, and would be taken for them. */
 export const soundsAlike = [
   'I want to buy.',
   'I want to try.',

@@ -16,14 +16,14 @@ const DETERMINERS = setOf(`a an the my your his our their its this these those s
   many much more most other several few little enough such lots plenty one lot first second third o'clock 's`);
 const OBJECTS = setOf('me you him her it us them myself yourself himself herself itself ourselves themselves');
 const SUBJECTS = setOf('i he she we they that what where when why how who which if whether there');
-/** They may stand behind any word. */
+/** May stand behind any word, so they tell nothing of the word before. */
 const ADVERBS = setOf(`very really so too quite pretty always often usually sometimes never also still just already ever
   only now then here not after before until till during as while well hard fast late early together again please even yet`);
 const OPENING = setOf('that which who whom what how where');
 const COMPARING = setOf('more less rather other');
 const VERBS_OF_GRAMMAR = setOf('have has had do does did like');
 
-/** Where one of these stands, the others may stand as well. Whether "he" goes with "is" others judge. */
+/** Where one word of a group stands, the others may stand as well. Whether "he" goes with "is" is judged by the rules. */
 const ALIKE = new Map(
   `i you he she it we they, me him us them, my your his its our their, can could will would shall should may might must, do
   does did, a an, this that, these those, monday tuesday wednesday thursday friday saturday sunday, yesterday today tomorrow
@@ -58,12 +58,12 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 /**
- * What must be known of a word: one of the pairs, or else the place or time well known that it ends in. Nothing where
- * nobody ever said what `unless` names.
+ * One of the pairs must be known from a right sentence, or `place` must be a common place or time. With `ifKnown`, that
+ * only has to hold where this pair is known.
  */
-type Collocation = { pairs: string[]; place?: string[]; unless?: string };
+type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
 
-/** Of each pair there are as many as a word has base forms: saw, see. */
+/** What to look for at each word of a sentence. A word with two base forms gives two pairs: saw and see. */
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
   /** The form itself: clothes, but never "cloths". */
   (words, index) => {
@@ -98,7 +98,7 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
   articleOf,
 ];
 
-/** With them one speaks of a whole kind: "I love nature", "children need love". */
+/** Behind these verbs a noun without an article means the whole kind: "I love nature", "children need love". */
 const OF_A_KIND = setOf('like love hate enjoy prefer need want study learn protect respect have eat');
 
 /** "The life of a farmer" and "the music is too loud", but life is beautiful, and one likes basketball. */
@@ -106,14 +106,14 @@ function articleOf(words: readonly Word[], index: number): Collocation | undefin
   const [word, next] = [words[index]!, words[index + 1]];
   const [verb, article] = [words[index - 2], words[index - 1]];
   if (article?.name !== 'the' || !(isNoun(word) || is(word, 'name')) || is(word, 'adj', 'ordinal')) return undefined;
-  // Which one is meant, the next words tell.
+  // The next words may tell which one is meant: "the life of …".
   const isNamed = next && (PREPOSITIONS.has(next.name) || SUBJECTS.has(next.name) || isNoun(next) || is(next, 'name'));
   if (isNamed) return undefined;
   const isSubject = !verb || /^\W/.test(verb.name);
   const kind = verb?.bases.find((base) => OF_A_KIND.has(base));
   return {
     pairs: word.bases.map((base) => `${isSubject ? 'subject' : (kind ?? '')} the ${base}`),
-    unless: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
+    ifKnown: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
   };
 }
 
@@ -154,7 +154,7 @@ function followerOf(words: readonly Word[], index: number): Collocation | undefi
 function followerAt(words: readonly Word[], index: number): string | undefined {
   const [word, next] = words.slice(index, index + 2);
   const before = words.slice(0, index);
-  // "The present that I got" has what is missing at its end.
+  // "The present that I got" has no object at its end: "that" stands for it.
   if (!word || !/^\w/.test(word.name)) return before.some(({ name }) => OPENING.has(name)) ? undefined : 'end';
   if (word.name === 'than' && before.some((one) => COMPARING.has(one.name) || is(one, 'better'))) return undefined;
   if (word.name === 'to' && next && is(next, 'do') && !is(next, 'name', 'things')) return 'to do';
@@ -168,7 +168,7 @@ function followerAt(words: readonly Word[], index: number): string | undefined {
   return is(word, 'doing') ? 'doing' : is(word, 'do') ? 'do' : undefined;
 }
 
-/** What they go with must be known: a light is turned on, not opened, and one is on a bus, but in a car. */
+/** The nouns behind these words must be known: a light is turned on, not opened, and one is on a bus, but in a car. */
 const WITH_THEIR_NOUN =
   setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat
   drink hold join raise give turn`);
@@ -214,7 +214,7 @@ export const knownSentences = (): string[] => [
   ...readProof('wrong').map((line) => line.split(' → ')[1]!),
 ];
 
-/** How often each is found in what is known to be right. Read when it is first asked for. */
+/** How often each pair is found in sentences that are known to be right. Read when it is first asked for. */
 let known: Map<string, number> | undefined;
 
 function readKnown(): Map<string, number> {
@@ -227,16 +227,16 @@ function readKnown(): Map<string, number> {
   return counts;
 }
 
-/** So often is a place or time named that it may stand behind any noun: "the trees in the park". */
+/** A place or time that is found so often may stand behind any noun: "the trees in the park". */
 const WELL_KNOWN = 3;
 
-/** What goes together in a text though no sentence is known in which it does. */
+/** The pairs of words in a text that stand together in no known sentence. */
 export function unknownCollocations(text: string): string[] {
   const counts = (known ??= readKnown());
   const isKnown = (pairs: string[], times: number) => pairs.some((pair) => (counts.get(pair) ?? 0) >= times);
   return collocationsOf(text)
-    .filter(({ pairs, place = [], unless }) => {
-      const isAsked = unless === undefined || counts.has(unless);
+    .filter(({ pairs, place = [], ifKnown }) => {
+      const isAsked = ifKnown === undefined || counts.has(ifKnown);
       return isAsked && !isKnown(pairs, 1) && !isKnown(place, WELL_KNOWN);
     })
     .map(({ pairs }) => pairs[0]!);

@@ -31,7 +31,7 @@ function readSteps(line: string): Step[] {
     const isWord = (choice: string) => /^[a-z'-]+$/.test(choice);
     const words = choices.filter(isWord).join('|');
     return {
-      // "All" and "all the" may both fit.
+      // Apart, since both "all" and "all the" may fit: an alternation would take the first only.
       patterns: [...(words ? [words] : []), ...choices.filter((choice) => !isWord(choice))].map(
         (choice) => new RegExp(compile(choice).source, 'y'),
       ),

@@ -25,7 +25,7 @@ function partOf(subject: string, part: string, next = ''): string {
 const STEMS: Record<string, string> = { ca: 'can', wo: 'will' };
 const SHORT =
   /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
-/** Without their apostrophe they are other words: "ill", "well", "were", "its", "id". */
+/** Short forms that are other words without their apostrophe: "ill", "well", "were", "its", "id". */
 const OTHER_WORDS = /^(?:is|hem|whore|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
 /** "Dont" and "theyre", typed in a hurry. */
 export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);

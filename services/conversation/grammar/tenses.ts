@@ -1,13 +1,13 @@
 import { compile } from './pattern.ts';
 
 /**
- * The verbs of `sound.txt` when a sentence is read in one tense only: "{is}" is "was" in the past, and `NEVER` what that
- * tense doesn't have. Before a part of a sentence may stand how its tense follows from that of the whole: what comes
- * behind "when" is `later`, what somebody knows today may be `free`.
+ * What the verbs of `sound.txt` stand for when a sentence is read in one tense only: "{is}" is "was" in the past, and
+ * `NEVER` stands for what that tense doesn't have. A part of a sentence may be marked `later` (behind "when") or `free` (what
+ * somebody knows today): then its tense follows from that of the whole.
  */
 type Tense = { verbs: Record<string, string>; later: string; free: string };
 
-/** No word is that. */
+/** A pattern that matches nothing. */
 const NEVER = '(?!)';
 const noWords = (words: string) => Object.fromEntries(words.split(' ').map((word) => [word, NEVER]));
 const PRESENT = {
@@ -51,7 +51,7 @@ export const tenses: Record<string, Tense> = {
     ...HABIT,
     verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },
   },
-  /** Of today and tomorrow, which is no habit: "I want to", "I am going to", never "I go". */
+  /** What is true today or planned, and no habit: "I want to", "I am going to", never "I go". */
   now: {
     verbs: {
       ...PRESENT,

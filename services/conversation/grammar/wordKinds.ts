@@ -60,7 +60,7 @@ const NUMBERS = new Set(
 type Word = {
   kinds: string;
   bases: readonly string[];
-  /** Of a made up word. */
+  /** The right form of a made up one: "bought" for "buyed". */
   right?: string;
 };
 
@@ -161,7 +161,7 @@ function describe(written: string): Word {
 /** Living and given have entries of their own, which say in Chinese of which verb they are a form. */
 const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
   /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
-/** In a sentence they are no such verb themselves. */
+/** A meaning that only names the verb of which the word is a form: "giving" isn't a verb of its own. */
 const isOtherForm = (meaning: Entry['meanings'][number]): boolean =>
   meaning.pos === 'v.' && /分词|单数/.test(formOf(meaning)?.[2] ?? '');
 
@@ -184,7 +184,7 @@ const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kne
   strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
   speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
 
-/** The same for several: three persons, and people. */
+/** Plurals that are right, too, though the dictionary names another one: three persons, and people. */
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
 
 /** Two goldfish, and three salmon. */
@@ -228,7 +228,7 @@ function rightFormOf(text: string): string | undefined {
   return undefined;
 }
 
-/** They have entries of their own in the dictionary, for learners' sake. */
+/** "Has" and "was" have entries of their own in the dictionary, which doesn't list them as forms. */
 const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   have: { '3s': 'has', past: 'had', pp: 'had', ing: 'having' },
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
