@@ -190,7 +190,8 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
 /** Whether something was chosen here that the cloud hasn't got. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null }); // no choice
+  // That the app has asked for a profile isn't a learner's choice.
+  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
 }

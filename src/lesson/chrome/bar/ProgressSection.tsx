@@ -7,7 +7,7 @@ import { clamp } from '@/app/values/values';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { styles } from '@/text/lessonStyles';
 
-/** The first answer field lines up with the strip. */
+/** So that the first answer field lines up with the progress strip. */
 const EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL = 36;
 
 const NARROW_WIDTH = 640;

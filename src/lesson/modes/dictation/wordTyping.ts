@@ -165,12 +165,12 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** By then the early letters stand in their own field. */
+/** For so long an early letter may be missing in its own field. */
 const EARLY_LETTERS_MS = 500;
 
 /**
- * Android refuses to write those letters into their own field when another one has just been typed there: that one, and
- * what follows it, comes without them.
+ * Android refuses to write early letters into their own field when another letter has just been typed there: the field
+ * then reports its text without them.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
