@@ -21,7 +21,7 @@ import {
   signIn as startSession,
 } from './accounts.ts';
 import { liveInComputerRoom } from './computerRoom.ts';
-import { collections, sendDown, takeUp, textWorks } from './collections.ts';
+import { collections, sendDown, takeUp, workHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
@@ -75,7 +75,7 @@ it('others get their replies while the nonsense of one learner is joined, and it
 
 it('a short text that is full of values holds up nobody either', async () => {
   const joiner = openJoiner();
-  const mine = `{"masteredElements":[${'{},'.repeat(20_000)}{}]}`;
+  const mine = Buffer.from(`{"masteredElements":[${'{},'.repeat(20_000)}{}]}`);
   const before = process.threadCpuUsage(); // of the thread that answers everybody
   for (let time = 0; time < 8; time++)
     await joiner.workFor('a learner')('join', { name: 'masteredWord', mine, base: mine, theirs: mine });
@@ -130,9 +130,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
     const file = { name, sender: caller.id, savedAt: Date.now() - 120_000 };
     saveFile(store, greedy, file, JSON.stringify({ masteredElements: [{ word: device }] }));
     if (device === 'tablet') fill('application/json');
-    await takeUp(store, caller, 'masteredWord', { timestamp }, undefined, (work, texts) =>
-      textWorks[work](texts as never),
-    );
+    await takeUp(store, caller, 'masteredWord', { timestamp }, undefined, workHere);
   };
   await upload('phone', 1);
   await upload('tablet', 2);
@@ -164,9 +162,7 @@ it('a backup that is put in place while the services run keeps its files, whatev
   findOrCreateLearner(store, phone);
   for (const [at, deviceId] of ['phone', 'tablet'].entries()) {
     const caller = readToken(store, startSession(store, phone, 'code', { deviceId }));
-    await takeUp(store, caller, 'masteredWord', { timestamp: at + 1 }, [], (work, texts) =>
-      textWorks[work](texts as never),
-    );
+    await takeUp(store, caller, 'masteredWord', { timestamp: at + 1 }, [], workHere);
   }
   store.sql.run`UPDATE files SET secret = 'another ' || id, body = 'another'`;
   await setTimeout(100);
@@ -187,7 +183,7 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   const take = async (caller: typeof tablet, day: number, agreedOn?: number) => {
     vi.setSystemTime(day * 86_400_000);
     const exchange = { timestamp: day * 86_400_000, agreedOn };
-    const { reply, taken } = await sendDown(store, caller, 'mistakeBook', exchange, () => '');
+    const { reply, taken } = await sendDown(store, caller, 'mistakeBook', exchange, workHere);
     taken();
     return reply;
   };
@@ -611,6 +607,16 @@ describe('one learner', () => {
     areMessagesSent = true;
     await send(claimant, 'sms');
     await expect(send(claimant, 'sms')).rejects.toThrow('60 秒后');
+  });
+
+  it('hears of it when the message is never sent, and may try again', async () => {
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
+    const send = codeSender(store, () => new Promise(() => {}), false);
+    for (let time = 0; time < 2; time++) {
+      const sent = expect(send({ phone, device: 'phone', sender: '' }, 'sms')).rejects.toThrow('too long');
+      vi.advanceTimersByTime(20_000);
+      await sent;
+    }
   });
 
   it('who mistyped codes while our clock was ahead may go on once it is right', () => {

@@ -56,7 +56,15 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   return code;
 }
 
-/** When it fails, whoever asked for the code is told so. */
+/** The app stops waiting after 30 s. */
+const SENDING_TIMEOUT_MS = 20_000;
+
+const sendingTimeout = () =>
+  new Promise((_, reject) => {
+    setTimeout(() => reject(new Error('onCode took too long.')), SENDING_TIMEOUT_MS).unref();
+  });
+
+/** When it fails or never ends, whoever asked for the code is told so. */
 export type OnCode = (phone: string, code: string) => unknown;
 
 export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
@@ -74,7 +82,7 @@ export const codeSender =
       return { code, counted };
     });
     try {
-      await onCode(phone, code);
+      await Promise.race([onCode(phone, code), sendingTimeout()]);
     } catch (error) {
       // The learner may ask for another message at once. This one may have arrived all the same, so its code still holds.
       store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
