@@ -19,7 +19,7 @@ import { AccountDeleted, explain, notAllowed, Refusal, type Log } from './refusa
 import type { SendCode } from './smsCodes.ts';
 import { sendCompressed } from './staticFiles.ts';
 import type { Store } from './store.ts';
-import { isFields, JsonText, textOf, type Fields } from './values.ts';
+import { isFields, textOf, type Fields } from './values.ts';
 
 const LEARNER_BODY_BYTES = 1024 * 1024;
 
@@ -46,9 +46,10 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       };
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
-      if (!(data instanceof JsonText)) return { ...fields, data };
-      // As bytes: a text would be in memory four times over, until the caller has read it.
-      const body = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":${data.text}}`);
+      if (!(data instanceof Uint8Array)) return { ...fields, data };
+      // A collection, which is JSON already. As a text it would be in memory four times over, until the caller has read it.
+      const before = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":`);
+      const body = Buffer.concat([before, data, Buffer.from('}')]);
       return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);
     });
   }
@@ -94,7 +95,7 @@ function openSentFiles(store: Store) {
     if ([...sent.values()].filter((other) => other.phone === phone).length >= MOST_FILES_SENT)
       throw new Refusal('请求太多，请稍后重试', 503);
     const { type, body } = readFile(store, secret)!;
-    return { phone, file: { type, body: Buffer.from(body) }, replies: 0 };
+    return { phone, file: { type, body }, replies: 0 };
   }
 
   return (secret: string, reply: FastifyReply) => {

@@ -7,8 +7,8 @@ import {
   mendCopy,
   sendDown,
   takeUp,
-  textWorks,
-  type TextWork,
+  type BodyWork,
+  workHere as work,
 } from './collections.ts';
 import { saveFile } from './files.ts';
 import { openStore, type Store } from './store.ts';
@@ -336,9 +336,8 @@ describe('a cloud that devices share', () => {
   const phone = '13800000001';
   let store: Store;
   let onPhone: SignIn;
-  const work: TextWork = (name, texts) => textWorks[name](texts as never);
-  /** Something happens while the texts are joined in another thread. */
-  const during = (happen: () => unknown): TextWork => {
+  /** Something happens while the bodies are joined in another thread. */
+  const during = (happen: () => unknown): BodyWork => {
     let isOver = false;
     return async (name, texts) => {
       const result = await work(name, texts);
@@ -361,7 +360,7 @@ describe('a cloud that devices share', () => {
     taken();
     return reply;
   };
-  const shared = async () => JSON.stringify((await ask(deviceCalled('new'), {})).data);
+  const shared = async () => String((await ask(deviceCalled('new'), {})).data);
 
   beforeEach(() => {
     store = openStore(':memory:');

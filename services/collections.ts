@@ -17,7 +17,7 @@ import {
 import { hasTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, isFields, isHeavy, isKeepable, JsonText, parseJson, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isHeavy, isKeepable, parseJson, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -113,7 +113,7 @@ export async function sendDown(
   signIn: SignIn,
   name: CollectionName,
   { timestamp, builtOn, agreedOn }: Exchange,
-  work: TextWork,
+  work: BodyWork,
 ): Promise<{ reply: Fields; taken: () => void }> {
   const held = heldCopy(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
@@ -122,11 +122,11 @@ export async function sendDown(
     return { reply: { data: null, isUnchanged: true, mark: heldSince, sentSince }, taken() {} };
 
   const time = timeOf(timestamp, held);
-  const body = textIn(store, cloud);
+  const body = bodyIn(store, cloud);
   const sentAt = Date.now();
   return {
     reply: {
-      data: body === null ? null : new JsonText(await work('contentText', { name, body })),
+      data: body === null ? null : await work('contentOnly', { name, body }),
       mark: isOvertaken(time, held) ? heldSince : time,
       sentSince,
       ...(hasForgotten(agreedOn, held) && { hasForgotten: true }),
@@ -137,44 +137,55 @@ export async function sendDown(
   };
 }
 
-/** Work that takes long with long texts, by name: so another thread can be told to do it. */
-export const textWorks = {
+/**
+ * Work that takes long with long texts, by name: so another thread can be told to do it. Bodies go there and back as bytes: to
+ * make texts of two years of work here would hold up everybody.
+ */
+const bodyWorks = {
   /** The JSON of what stands in a file. */
-  contentText: ({ name, body }: { name: CollectionName; body: string }): string =>
-    JSON.stringify(contentOf(name, { body })),
+  contentOnly: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
+    Buffer.from(JSON.stringify(contentOf(name, body))),
 
   /**
    * What all devices share from now on. `base` and `theirs` are null where nothing had been sent yet; without `theirs`
    * what was sent takes the place of the cloud's copy as it is.
    */
-  join({ name, mine, base, theirs }: { name: CollectionName; mine: string } & Partial<Others>): string {
-    const sent = contentOf(name, { body: mine });
+  join({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
+    const sent = contentOf(name, mine);
     if (!isKeepable(sent)) throw new Refusal(UNREADABLE);
     if (theirs === undefined) return mine;
-    const contentIn = (body: string | null) => contentOf(name, { body });
-    const copies = { base: base === undefined ? undefined : contentIn(base), mine: sent, theirs: contentIn(theirs) };
-    const joined = fileBody(name, ruleOf(name).merge(copies));
+    const copies = {
+      base: base === undefined ? undefined : contentOf(name, base),
+      mine: sent,
+      theirs: contentOf(name, theirs),
+    };
+    const text = fileText(name, ruleOf(name).merge(copies));
+    const joined = Buffer.from(text);
     // Each new device could add as much again, until nobody can read it back.
-    if (isHeavy(joined) || Buffer.byteLength(joined) > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
+    if (isHeavy(text) || joined.length > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
     return joined;
   },
 
-  /** The same text when there is nothing to mend in it. */
-  mend({ name, body, texts }: { name: CollectionName; body: string; texts: MendedTexts }): string {
-    const content = contentOf(name, { body });
+  /** The same body when there is nothing to mend in it. */
+  mend({ name, body, texts }: { name: CollectionName; body: Uint8Array; texts: MendedTexts }): Uint8Array {
+    const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
+    if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body; // as in most
+    const content = contentOf(name, body);
     const mended = mendBooks(name, content, texts);
-    return mended === content ? body : fileBody(name, mended);
+    return mended === content ? body : Buffer.from(fileText(name, mended));
   },
 };
 
-type Others = { base: string | null | undefined; theirs: string | null };
+type Others = { base: Uint8Array | null | undefined; theirs: Uint8Array | null };
 
-type TextWorks = typeof textWorks;
+type BodyWorks = typeof bodyWorks;
 
-export type TextWork = <Name extends keyof TextWorks>(
+export type BodyWork = <Name extends keyof BodyWorks>(
   name: Name,
-  texts: Parameters<TextWorks[Name]>[0],
-) => string | Promise<string>;
+  given: Parameters<BodyWorks[Name]>[0],
+) => Uint8Array | Promise<Uint8Array>;
+
+export const workHere: BodyWork = (name, given) => bodyWorks[name](given as never);
 
 /**
  * Takes what came with the request, or else the file that this device has uploaded under the timestamp. Joining two years
@@ -187,11 +198,11 @@ export async function takeUp(
   name: CollectionName,
   { timestamp, builtOn, isFirstMeeting }: Exchange,
   inline: unknown,
-  work: TextWork,
+  work: BodyWork,
 ): Promise<void> {
   const { phone } = signIn;
   const fileName = nameOf(name, phone, countOf(timestamp)); // a text with a million zeros is a number, too
-  const inlineBody = inline === undefined ? undefined : fileBody(name, inline);
+  const inlineBody = inline === undefined ? undefined : Buffer.from(fileText(name, inline));
 
   function read() {
     const base = heldCopy(store, signIn, name);
@@ -209,25 +220,25 @@ export async function takeUp(
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
     return {
-      base: isFirstMeeting === true || !base ? undefined : textIn(store, base.id),
-      theirs: textIn(store, cloud ?? null),
+      base: isFirstMeeting === true || !base ? undefined : bodyIn(store, base.id),
+      theirs: bodyIn(store, cloud ?? null),
     };
   }
 
   for (let isSaved = false; !isSaved;) {
     const [before, mine, others] = store.together(() => {
       const copies = read();
-      return [copies, inlineBody ?? textIn(store, copies.uploaded!.id)!, othersOf(copies)];
+      return [copies, inlineBody ?? bodyIn(store, copies.uploaded!.id)!, othersOf(copies)];
     });
     const joined = await work('join', { name, mine, ...others });
     isSaved = store.together(() => {
       findSignIn(store, signIn.id); // refuses when the account has been deleted meanwhile
       const { base, time, uploaded, cloud } = read();
       if (base?.id !== before.base?.id || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id) return false;
-      const save = (body: string) => saveFile(store, phone, { name: fileName }, body).id;
+      const save = (body: Uint8Array) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
       hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined }); // first: `save` drops what nobody holds
-      const shared = others && joined !== mine ? save(joined) : sent; // the same copy needn't be joined with itself next time
+      const shared = others && !isSame(joined, mine) ? save(joined) : sent; // the same copy needn't be joined with itself next time
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
       dropOldCopies(store, phone, name);
       return true;
@@ -243,10 +254,12 @@ const cloudCopyId = (store: Store, phone: string, name: CollectionName): number 
       { file: number } | undefined
   )?.file;
 
-const textIn = (store: Store, id: number | null): string | null =>
+const bodyIn = (store: Store, id: number | null): Uint8Array | null =>
   id === null
     ? null
-    : textOfBody(store.sql.get`SELECT CAST(body AS BLOB) AS body FROM files WHERE id = ${id}`!.body as Uint8Array);
+    : (store.sql.get`SELECT CAST(body AS BLOB) AS body FROM files WHERE id = ${id}`!.body as Uint8Array);
+
+const isSame = (one: Uint8Array, other: Uint8Array): boolean => Buffer.compare(one, other) === 0;
 
 interface HeldCopy {
   id: number | null;
@@ -330,20 +343,19 @@ async function packOldCopies(store: Store, phone: string, name: CollectionName):
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
   // By its secret, not its id: where a backup is put in place meanwhile, the id may be another file's.
   for (const { secret } of old as { secret: string }[])
-    store.sql
-      .run`UPDATE files SET body = ${await pack(String(readFile(store, secret)!.body))} WHERE secret = ${secret}`;
+    store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }
 
-function fileBody(name: CollectionName, content: unknown): string {
+function fileText(name: CollectionName, content: unknown): string {
   const { list } = ruleOf(name);
   return JSON.stringify(list ? { [list]: content } : content);
 }
 
 /** Without a body nothing had been sent yet. */
-function contentOf(name: CollectionName, { body }: { body: string | Uint8Array | null }): unknown {
+function contentOf(name: CollectionName, body: Uint8Array | null): unknown {
   const { list } = ruleOf(name);
   if (body === null) return list ? [] : {};
-  const document = parseJson(String(body));
+  const document = parseJson(textOfBody(body));
   const content = list && isFields(document) ? document[list] : document;
   if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
   return content;
@@ -358,15 +370,13 @@ export async function mendCopy(
   phone: string,
   name: CollectionName,
   texts: MendedTexts,
-  work: TextWork,
+  work: BodyWork,
 ): Promise<void> {
   const id = texts.length && hasTexts(name) ? cloudCopyId(store, phone, name) : undefined;
   if (id === undefined) return;
-  const body = textIn(store, id)!;
-  const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
-  if (!new RegExp(old.join('|'), 'i').test(body)) return; // in most there is nothing to mend
+  const body = bodyIn(store, id)!;
   const mended = await work('mend', { name, body, texts });
-  if (mended === body) return;
+  if (isSame(mended, body)) return;
   store.together(() => {
     if (cloudCopyId(store, phone, name) !== id) return;
     const file = saveFile(store, phone, { name: nameOf(name, phone, Date.now()) }, mended).id;
@@ -378,7 +388,7 @@ export async function mendCopy(
 const MENDING_PAUSE_MS = 20;
 
 /** Mends the copies of all learners, once for each list of texts. A large school takes minutes, and learns on meanwhile. */
-export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => TextWork) {
+export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => BodyWork) {
   const { sql } = store;
   const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');
   if (!texts.length || sql.get`SELECT 1 FROM keys WHERE name = 'mendedTexts' AND value = ${mark}`) return;
@@ -399,7 +409,7 @@ export function learningTimeFile(store: Store, phone: string): Pick<StoredFile, 
       WHERE cloudCopies.phone = ${phone} AND collection = 'learningTime'`;
     if (file) return { secret: String(file.secret) };
     const empty: Fields = { learningTimeHistory: {}, aiTalkTimeHistory: {} };
-    const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, fileBody('learningTime', empty));
+    const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, fileText('learningTime', empty));
     store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${created.id})`;
     return created;
   });

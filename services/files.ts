@@ -1,3 +1,4 @@
+import { isUtf8 } from 'node:buffer';
 import { randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
 import { gunzip, gunzipSync, gzip } from 'node:zlib';
@@ -14,6 +15,7 @@ const MB = 1024 * 1024;
 /** Two years of work are 2.8 MB; merging holds up everybody else. */
 export const LARGEST_COLLECTION_BYTES = 8 * MB;
 
+const UNREADABLE = '上传的内容无法识别，请重试';
 export const TOO_LARGE = '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服';
 
 const picture = {
@@ -53,7 +55,7 @@ export interface StoredFile {
   id: number;
   secret: string;
   type: string;
-  body: string | Uint8Array;
+  body: Uint8Array;
 }
 
 const newSecret = () => randomBytes(24).toString('base64url');
@@ -96,12 +98,13 @@ function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
 }
 
 /** Texts stand as they are, or as gzip, which begins as no text can. As `BLOB` they are read seven times as quickly. */
-export function textOfBody(body: Uint8Array): string {
+function unpacked(body: Uint8Array): Buffer {
   const isPacked = body[0] === 0x1f && body[1] === 0x8b;
-  return (isPacked ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length)).toString();
+  return isPacked ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length);
 }
+export const textOfBody = (body: Uint8Array): string => unpacked(body).toString();
 
-export const pack = (text: string): Promise<Buffer> => promisify(gzip)(text);
+export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text);
 
 /** A few bytes may hold any number of them. */
 export async function unpack(body: Buffer): Promise<Buffer> {
@@ -110,7 +113,7 @@ export async function unpack(body: Buffer): Promise<Buffer> {
     return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
-    throw isTooLarge ? new Refusal(TOO_LARGE, 413) : new Refusal('上传的内容无法识别，请重试', 400);
+    throw isTooLarge ? new Refusal(TOO_LARGE, 413) : new Refusal(UNREADABLE, 400);
   }
 }
 
@@ -120,14 +123,13 @@ export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, 
   const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];
   if (sent.length > limit) throw new Refusal(tooLarge, 413);
   if (longestSide) count(store, 'picture', { phone, device: '', sender: '' });
-  const body = longestSide ? await remake(sent, longestSide, phone) : sent.toString();
-  if (!body) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : '上传的内容为空', 400);
+  const body = longestSide ? await remake(sent, longestSide, phone) : isUtf8(sent) && sent;
+  if (!body || !body.length) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : UNREADABLE, 400);
   requireSignedIn(store, upload);
 
   const earlier = readFile(store, secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
-  if (earlier && !Buffer.from(earlier.body).equals(Buffer.from(body)))
-    throw new Refusal('该地址已上传过文件，请重试', 409);
+  if (earlier && Buffer.compare(earlier.body, body)) throw new Refusal('该地址已上传过文件，请重试', 409);
   const type = longestSide ? REMADE_TYPE : 'application/json';
   if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
 }
@@ -214,19 +216,25 @@ interface NewFile {
   savedAt?: number;
 }
 
-export function saveFile(store: Store, phone: string, file: NewFile, body: string | Uint8Array): StoredFile {
+export function saveFile(
+  store: Store,
+  phone: string,
+  file: NewFile,
+  body: string | Uint8Array,
+): Pick<StoredFile, 'id' | 'secret'> {
   const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
   makeRoom(store, phone, type, Buffer.byteLength(body));
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
-    VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt}, ${body})`;
-  return { id: Number(lastInsertRowid), secret, type, body };
+    VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt},
+      iif(${type} = 'application/json', CAST(${body} AS TEXT), ${body}))`;
+  return { id: Number(lastInsertRowid), secret };
 }
 
 export function readFile(store: Store, secret: string): StoredFile | undefined {
   const file = store.sql
     .get`SELECT id, secret, type, CAST(body AS BLOB) AS body FROM files WHERE secret = ${secret}` as
-    (StoredFile & { body: Uint8Array }) | undefined;
-  return file?.type === 'application/json' ? { ...file, body: textOfBody(file.body) } : file;
+    StoredFile | undefined;
+  return file?.type === 'application/json' ? { ...file, body: unpacked(file.body) } : file;
 }
 
 export function findUpload(

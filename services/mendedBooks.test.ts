@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { collections, mendCopies, textWorks, type TextWork } from './collections.ts';
+import { collections, mendCopies, workHere } from './collections.ts';
 import { startServices } from './main.ts';
 import { mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { openStore } from './store.ts';
@@ -62,8 +62,6 @@ test('a device that has the old text joins with those that have the new one, and
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 
-const work: TextWork = (name, given) => textWorks[name](given as never);
-
 test('after the next start of the services each device hears of it, and nobody else does', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'mended-'));
   const dataFile = join(folder, 'services.db');
@@ -78,7 +76,7 @@ test('after the next start of the services each device hears of it, and nobody e
   await first.close();
 
   const store = openStore(dataFile);
-  await mendCopies(store, texts, () => work);
+  await mendCopies(store, texts, () => workHere);
   store.close();
   const second = await start();
   const again = ({ phone, token }: Device) => new Device(second.url, phone, token).download('mistakeBook');

@@ -68,15 +68,6 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** A value of a reply that is JSON already: making it again takes as long as two years of work are long. */
-export class JsonText {
-  readonly text: string;
-
-  constructor(text: string) {
-    this.text = text;
-  }
-}
-
 /** Whether others can read it back: neither endlessly nested nor with numbers that no sum can hold. */
 export function isKeepable(value: unknown, depth = 0): boolean {
   if (typeof value === 'number') return Math.abs(value) <= Number.MAX_SAFE_INTEGER;

@@ -1,9 +1,5 @@
-import { textWorks } from '../collections.ts';
-import { textOfBody } from '../files.ts';
+import { workHere } from '../collections.ts';
 import { answerTasks } from '../workerPool.ts';
-import { mapTexts, type Task } from './joiner.ts';
+import type { Task } from './joiner.ts';
 
-answerTasks(async ([work, texts]: Task) => {
-  const given = mapTexts(texts, (value) => (value instanceof Uint8Array ? textOfBody(value) : value));
-  return Buffer.from(textWorks[work](given as never));
-});
+answerTasks(async (task: Task) => workHere(...task));
