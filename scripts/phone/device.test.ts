@@ -128,27 +128,30 @@ test('a picture is there for whoever chose it when Android ended the app meanwhi
   );
 });
 
-test('with the screen off, a tunnel keeps the next lesson back and takes nothing of it', async () => {
-  const phone = await openWithMode('walkman', { completionBehavior: 'nextLesson' });
-  onTestFinished(() => phone.close());
-  const { state } = phone;
-  const [first, titles] = ['Excuse me, where is the check-in desk?', [] as string[]];
-  const hear = (title: string, times = 1) =>
-    until(
-      () => {
-        const now = state.lockScreen?.title;
-        if (now && now !== titles.at(-1)) titles.push(now);
-        return titles.filter((heard) => heard === title).length >= times;
-      },
-      () => `"${title}" ${times} times, not only ${titles.join(' | ')}`,
-    );
-  phone.open('lexivo://lesson/Text_airport?coursePackId=lexivo_book1012');
-  await phone.press('开始播放');
-  await phone.press('暂不允许');
-  await hear(first);
-  state.hasNetwork = false;
-  phone.switchScreen(false);
-  await hear(first, 3);
-  state.hasNetwork = true;
-  await hear('Excuse me, I think this is my seat.');
-});
+test.each(['gone', 'hanging'] as const)(
+  'with the screen off and the network %s, no lesson is passed over',
+  async (tunnel) => {
+    const phone = await openWithMode('walkman', { completionBehavior: 'nextLesson' });
+    onTestFinished(() => phone.close());
+    const { state } = phone;
+    const [first, titles] = ['Excuse me, where is the check-in desk?', [] as string[]];
+    const hear = (title: string, times = 1) =>
+      until(
+        () => {
+          const now = state.lockScreen?.title;
+          if (now && now !== titles.at(-1)) titles.push(now);
+          return titles.filter((heard) => heard === title).length >= times;
+        },
+        () => `"${title}" ${times} times, not only ${titles.join(' | ')}`,
+      );
+    phone.open('lexivo://lesson/Text_airport?coursePackId=lexivo_book1012');
+    await phone.press('开始播放');
+    await phone.press('暂不允许');
+    await hear(first);
+    state.network = tunnel;
+    phone.switchScreen(false);
+    await hear(first, 3);
+    state.network = 'there';
+    await hear('Excuse me, I think this is my seat.');
+  },
+);

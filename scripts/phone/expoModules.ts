@@ -12,6 +12,7 @@ import {
 } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+import { setTimeout as wait } from 'node:timers/promises';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import sharp, { type Sharp } from 'sharp';
 import { makeWav } from '../../src/sound/wav.ts';
@@ -486,10 +487,12 @@ function network(phone: PhoneState) {
       this.response = response;
     }
     async start(url: string, init: RequestInit, body: Uint8Array<ArrayBuffer> | null) {
-      if (!phone.hasNetwork && !url.startsWith('file:')) throw new Error('Unable to resolve host');
-      this.response.reply = url.startsWith('file:')
-        ? new Response(readFileSync(fileURLToPath(url)))
-        : await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
+      if (url.startsWith('file:')) this.response.reply = new Response(readFileSync(fileURLToPath(url)));
+      else {
+        while (phone.network === 'hanging' && !this.abort.signal.aborted) await wait(5);
+        if (phone.network === 'gone') throw new Error('Unable to resolve host');
+        this.response.reply = await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
+      }
       await phone.alive();
     }
     cancel() {

@@ -58,7 +58,8 @@ export class PhoneState {
   dismissAlert = () => {};
   hasLeft = false;
   isInFront = true;
-  hasNetwork = true;
+  /** In a tunnel each request fails, or waits until the network is back. */
+  network: 'there' | 'gone' | 'hanging' = 'there';
   /** What has opened the app. */
   link: string | null;
   /** A question of Android itself, or another app, that covers this one until it has been answered. */

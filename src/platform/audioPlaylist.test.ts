@@ -1,5 +1,37 @@
 import { expect, it, vi } from 'vitest';
 import { openPlaylist, type PlaylistEvent } from './audioPlaylist';
+import { openPlaylist as openOnAndroid } from './audioPlaylist.ts';
+
+type Report = (status: object) => void;
+const player = vi.hoisted(() => ({ report: (() => {}) as Report }));
+vi.mock('expo-asset', () => ({
+  Asset: Object.assign(
+    class {
+      downloadAsync = async () => {};
+    },
+    { fromModule: () => ({}) },
+  ),
+}));
+vi.mock('expo-audio', () => ({
+  createAudioPlaylist: () => ({
+    addListener: (event: string, listen: Report) => event === 'playlistStatusUpdate' && (player.report = listen),
+    clear() {},
+    add() {},
+    async seekTo() {},
+  }),
+}));
+
+it('on Android, the end comes last: whoever goes on from there is not taken for paused', async () => {
+  const heard: PlaylistEvent[] = [];
+  await openOnAndroid((event) => heard.push(event)).load(['a.mp3']);
+  player.report({ currentIndex: 0, playing: true });
+  player.report({ currentIndex: 0, playing: false, didJustFinish: true });
+  expect(heard).toEqual([
+    { type: 'playing', isPlaying: true },
+    { type: 'playing', isPlaying: false },
+    { type: 'ended' },
+  ]);
+});
 
 it('in browsers, a track that cannot be played is told as broken, and not as paused', async () => {
   const broken = new DOMException('no supported source', 'NotSupportedError');

@@ -78,10 +78,12 @@ function onStatus(status: Status): void {
   if (isLoading || status.error) return;
   // When a track follows by itself, `trackChanged` comes before this status; when somebody jumps to one, after it.
   if (status.currentIndex !== present) wasSought = true;
+  if (status.playing !== isPlaying && !status.isBuffering) {
+    isPlaying = status.playing;
+    listener({ type: 'playing', isPlaying });
+  }
+  // Last: whoever goes on from here isn't silent any more.
   if (status.didJustFinish) listener({ type: 'ended' });
-  if (status.playing === isPlaying || status.isBuffering) return;
-  isPlaying = status.playing;
-  listener({ type: 'playing', isPlaying });
 }
 
 function onTrackChanged({ previousIndex, currentIndex }: { previousIndex: number; currentIndex: number }): void {

@@ -217,6 +217,16 @@ it.each(['loop', 'pause'] as const)(
   },
 );
 
+it('goes on with what is there when the learner moves on in a tunnel', async () => {
+  const { send, start, log, host } = createPhone({ missing: ['two', 'three'] });
+  await start();
+  await pass(100);
+  send({ type: 'moved', step: 1 });
+  await pass(100);
+  expect(log).toEqual(['one', 'one']);
+  expect(host.onFailure).not.toHaveBeenCalled();
+});
+
 it('says so when nothing can be played', async () => {
   const { start, shown, host } = createPhone({ missing: ['one', 'two', 'three'] });
   await start();
@@ -236,16 +246,17 @@ it('says so when the device has no player for it, and tries again', async () => 
   expect(log).toEqual(['one']);
 });
 
-it('waits for words that are slow to come, and goes on with them', async () => {
+it('says its words again while others are slow to come, and goes on with them', async () => {
   const { start, shown, log, host } = createPhone({ network: 5000, words: ['one', 'two'] });
   void start();
-  await pass(8000);
-  expect(log).toEqual(['one', '1500']);
+  await pass(4000);
   expect(shown()).toMatchObject({ isPlaying: true, isWaiting: true });
+  await pass(4900);
+  expect(log).toEqual(['one', '1500', 'one', '1500']);
+  expect(shown()).toMatchObject({ isPlaying: true, isWaiting: false });
   expect(host.onComplete).not.toHaveBeenCalled();
   await pass(10_000);
-  expect(log).toEqual(['one', '1500', 'two', '1500']);
-  expect(shown().isWaiting).toBe(false);
+  expect(log.slice(4)).toEqual(['one', '1500', 'two', '1500']);
   expect(host.onComplete).toHaveBeenCalledOnce();
 });
 

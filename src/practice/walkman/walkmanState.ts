@@ -47,8 +47,6 @@ type Load = {
   /** The items whose files haven't come yet. */
   awaited: readonly number[];
   isWhole: boolean;
-  /** All tracks have sounded, and the next ones are still on their way. */
-  isStarved: boolean;
   shownTitle: string;
 };
 
@@ -157,7 +155,7 @@ export const playbackOf = ({ status, load, heard, playOrder, currentIndex, curre
   completedCount: heard.length,
   isLoaded: load !== null,
   /** What should sound is still on its way. */
-  isWaiting: load !== null && (load.isStarved || !load.tracks.length),
+  isWaiting: load !== null && !load.tracks.length,
 });
 
 export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: WalkmanTurn): WalkmanState {
@@ -288,7 +286,7 @@ function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): Wal
   const awaited = remainingPositions(position, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
   const number = state.loadCount + 1;
   turn.effects.push({ type: 'pause' });
-  const load = { number, tracks: [], awaited, isWhole: false, isStarved: false, shownTitle: '' };
+  const load = { number, tracks: [], awaited, isWhole: false, shownTitle: '' };
   return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
 }
 
@@ -309,7 +307,10 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
     return { ...state, load };
   }
   // Passes over what has no recording: without a network that may be most of the lesson.
-  return load.awaited.length ? fetchNext(state, load, turn) : giveUp(state, turn);
+  if (load.awaited.length) return fetchNext(state, load, turn);
+  // After a press on "next" in a tunnel, only earlier items may be there.
+  const hasEarlier = state.currentIndex > 0 && !goesRound(state);
+  return hasEarlier ? playFrom({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
 }
 
 function beginTracks(
@@ -326,24 +327,21 @@ function beginTracks(
 
 function addTracks(state: WalkmanState, load: Load, more: readonly WalkmanTrack[], turn: WalkmanTurn): WalkmanState {
   turn.effects.push({ type: 'add', tracks: more });
-  const added = { ...state, load: { ...load, tracks: [...load.tracks, ...more] } };
-  const isFed = load.isStarved && more.length > 0;
-  return goOnLoading(isFed ? goOnWith(added, load.tracks.length, turn) : added, turn);
+  return goOnLoading({ ...state, load: { ...load, tracks: [...load.tracks, ...more] } }, turn);
 }
 
 function goOnLoading(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   const load = state.load!;
   if (load.awaited.length) return fetchNext(state, load, turn);
   const tracks = markLastPause(load.tracks, state.playOrder, state.lesson.settings);
-  const whole = { ...load, tracks, isWhole: true };
   turn.effects.push({ type: 'setLoop', isOn: goesRound(state) });
-  return load.isStarved ? followEnd({ ...state, load: whole }, whole, turn) : { ...state, load: whole };
+  return { ...state, load: { ...load, tracks, isWhole: true } };
 }
 
 function goOnWith(state: WalkmanState, index: number, { effects }: WalkmanTurn): WalkmanState {
   effects.push({ type: 'skipTo', index });
   if (state.status === 'playing') effects.push({ type: 'play' });
-  return { ...state, load: { ...state.load!, isStarved: false } };
+  return state;
 }
 
 /** Shows another item, and plays it where one was playing. */
@@ -374,7 +372,6 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
     case 'skipped':
       return move(state, event.step, turn);
     case 'playing':
-      if (load.isStarved) return state;
       // Begun with a headset or on the lock screen.
       if (event.isPlaying && state.status !== 'playing') turn.effects.push({ type: 'takeDevice' });
       return { ...state, status: event.isPlaying ? 'playing' : 'paused' };
@@ -435,13 +432,14 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** The last track has ended, and none follows. */
+/** The last track has ended, and none follows. Until the network brings more, what is there sounds once more. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
-  if (!load.isWhole) return { ...state, status: 'playing', load: { ...load, isStarved: true } };
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
-  if (goesRound(state)) return goOnWith({ ...marked, heard: [] }, 0, turn);
+  const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused
+  if (!load.isWhole) return goOnWith(playing, 0, turn);
+  if (goesRound(state)) return goOnWith({ ...playing, heard: [] }, 0, turn);
   // Plays the lesson from its beginning: it may have been heard from the middle only.
-  if (state.lesson.isNextOnItsWay) return jumpTo({ ...marked, heard: [], status: 'playing' }, 0, turn);
+  if (state.lesson.isNextOnItsWay) return jumpTo({ ...playing, heard: [] }, 0, turn);
   return complete(marked, turn);
 }
 
