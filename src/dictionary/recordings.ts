@@ -34,7 +34,7 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
   }
 }
 
-/** False while the network keeps the document back: until then another recording would be found than later. */
+/** False while the word's document can't be fetched: without it, another recording would be chosen. */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
   const id = wordIdText(wid);
   return !id || courseApi.getWordDetail(id).then(() => true, isGone);

@@ -176,6 +176,14 @@ describe('a dictated sentence', () => {
     expect(learner.question.result).toBe('right');
   });
 
+  it('takes one blank for a number that stands there, and leaves the next word out at a second one', () => {
+    const sentence = 'They cost 180 yuan now.';
+    const learner = openLesson([sentence]).typeSentence('they', 'cost', '', 'yuan', 'now').send({ type: 'submitted' });
+    expect(learner.question.result).toBe('right');
+    const { texts } = openLesson([sentence]).typeSentence('they', 'cost', '', '', 'now').question;
+    expect(texts.slice(3, 5)).toEqual(['', 'now']);
+  });
+
   it('forgets a blank with the letter before it', () => {
     const learner = openLesson(['the end']).type('the', 'ent').send({ type: 'submitted' }).wait(500);
     learner.typeSentence('the', 'enn', '').type('', 'en').wait(500).type('', 'enough').send({ type: 'submitted' });

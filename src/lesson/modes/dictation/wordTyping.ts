@@ -129,6 +129,10 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, `${text} `) }, word));
   }
   const before = givenBefore(question, word);
+  if (!text && before.length > 0 && question.blanks?.word !== word) {
+    // The blank behind the 180 of "only 180 yuan", which stands there already. Another one leaves "yuan" out.
+    return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
+  }
   // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
   const isGiven =
