@@ -28,7 +28,7 @@ const picture = {
 const kinds = {
   json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
   avatar: { ...picture, longestSide: 512 },
-  /** A page with a list of words is still to be read. */
+  /** So large that a photographed list of words can still be read. */
   bookPhoto: { ...picture, longestSide: 2048 },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
@@ -106,10 +106,10 @@ export const textOfBody = (body: Uint8Array): string => unpacked(body).toString(
 
 export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text);
 
-/** A few bytes may hold any number of them. */
+/** With a limit, as a few bytes may unpack to gigabytes. */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
-    // In pieces of 16 kB, as is usual, two years of work would wait for 150 turns with everybody else's requests.
+    // In pieces of 16 kB, Node's default, two years of work would wait behind everybody else's requests 150 times.
     return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
@@ -155,7 +155,7 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Else the next start does it again. So it does while the disk has no room for what a file of version 0 needs first.
+  // Otherwise the next start does it again: also where the disk had no room yet to bring the file to version 1.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
@@ -164,15 +164,15 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
  * single learner fills the disk for all.
  */
 const MOST_BYTES = 300 * MB;
-/** What a file counts at least: its name takes room, too, and thousands of tiny ones take long to count. */
+/** Each file counts as so many at least: its name takes room, too, and thousands of tiny files take long to count. */
 const LEAST_BYTES = 50_000;
 const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * Of each collection. Where a computer forgets everything over night, each lesson is a new device, and each leaves a learner's
- * whole work behind. So the devices that were used last keep their copies, and as many more of those that came back on another
- * day: a tablet at home isn't pushed out by a term at school. Any other hears that its copy was forgotten (`hasForgotten`).
+ * Of each collection. Where a computer forgets everything over night, each lesson is a new device, and each leaves a copy of all
+ * that the learner has. So only the devices that were used last keep their copies, and as many more of those that came back on
+ * another day: a tablet at home isn't pushed out by a term at school. Any other hears that its copy was forgotten (`hasForgotten`).
  */
 const MOST_HELD_COPIES = 10;
 const DAY_MS = 86_400_000;
@@ -187,8 +187,8 @@ export function forgetOldDevices({ sql }: Store, phone: string): void {
 }
 
 /**
- * Pictures stay and have as much again for themselves: somebody who has asked for 25 books with photos could save nothing learned
- * any more. When there is no room, copies of collections that nobody holds go at once, which otherwise stay for an hour.
+ * Pictures are never removed, and have a limit of their own: else somebody who has asked for 25 books with photos could save
+ * nothing learned any more. When there is no room, copies of collections that nobody holds go at once, not after an hour.
  */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;
@@ -200,7 +200,7 @@ function makeRoom(store: Store, phone: string, type: string, size: number): void
   };
   if (hasRoom()) return;
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
-  forgetOldDevices(store, phone); // earlier versions kept them all
+  forgetOldDevices(store, phone); // earlier versions of the services kept the copies of all devices
   sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;

@@ -98,7 +98,7 @@ function secrets(phone: PhoneState) {
     if (keyStore.isBroken) throw new Error('Could not encrypt or decrypt the value: Keystore operation failed');
   };
   return {
-    /** Without a text nobody asks for its key. */
+    /** Where nothing is stored, Android doesn't use the key: so a broken key store isn't noticed. */
     async getValueWithKeyAsync(name: string) {
       await phone.alive();
       if (!keyStore.secrets.has(name)) return null;
@@ -197,7 +197,7 @@ const BLOCK_SAMPLES = SAMPLE_RATE / 10;
 
 type PlayingInfo = { title: string; artworkUrl?: string };
 
-/** Kotlin takes whole addresses only: a picture of the package has none. */
+/** Kotlin takes whole addresses only, as `new URL` does: a picture in the package has none, and fails. */
 const readInfo = ({ title, artworkUrl }: PlayingInfo) => ({ title, picture: artworkUrl && new URL(artworkUrl).href });
 
 function audio(phone: PhoneState) {
@@ -238,7 +238,7 @@ function audio(phone: PhoneState) {
     }
   }
 
-  /** Whose buttons are on the lock screen. */
+  /** The playlist whose buttons are on the lock screen. */
   const buttons: { owner?: AudioPlaylist } = {};
 
   class AudioPlaylist extends SharedObject {
@@ -264,7 +264,7 @@ function audio(phone: PhoneState) {
         ...changes,
       });
     }
-    /** A jump is reported first, a track that follows by itself is not. */
+    /** A jump is reported before `trackChanged`, a track that follows by itself only after it. */
     #goTo(index: number, isJump = true) {
       const previousIndex = this.#index;
       this.#index = index;
@@ -279,7 +279,7 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report({ didJustFinish: true });
     }
-    /** The first track is opened as soon as it is there, and not only to be played. */
+    /** The player opens the first track as soon as it's added, and may fail before anything is played. */
     add(source: unknown) {
       requireRecord(source);
       this.#tracks.push(source);
@@ -325,7 +325,7 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** Makes the buttons anew. In the background an app may only go on with those that it has. */
+    /** Puts the playlist's buttons on the lock screen. In the background, an app without any can't begin to. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (buttons.owner === this) throw new Error('The lock screen has its buttons already.');
       if (!phone.isInFront && !buttons.owner) throw new Error('startForeground() not allowed');
@@ -370,7 +370,7 @@ function audio(phone: PhoneState) {
     getStatus() {
       return { isRecording: true, durationMillis: Date.now() - this.#startedAt };
     }
-    /** When it ends before it has heard anything, the file stays empty, and the answer names none. */
+    /** A recording that ends before it has heard anything leaves an empty file, and its answer names none. */
     async stop() {
       const durationMillis = Date.now() - this.#startedAt;
       if (!phone.voice.length) return { durationMillis };
@@ -432,7 +432,7 @@ class VideoPlayer extends SharedObject {
   }
 }
 
-/** What it saves holds the picture alone. */
+/** The image editor. What it saves has the picture alone, and not where it was taken. */
 function drawings(phone: PhoneState) {
   class Picture extends SharedObject {
     readonly drawing: Sharp;

@@ -11,14 +11,14 @@ import { createViews, isWindow, type Name, type View } from './views.ts';
 /** What an app leaves on a phone when it ends. */
 class Storage {
   readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
-  /** Android backs this one up, */
+  /** Android backs this folder up. */
   readonly files = join(this.folder, 'files');
-  /** and not this one, which it may also empty. */
+  /** Android leaves this folder out of backups, and may empty it. */
   readonly cache = join(this.folder, 'cache');
   readonly permissions = new Set<string>();
-  /** A broken one takes no key, and gives none. */
+  /** A broken key store neither saves a secret nor gives one back. */
   readonly keyStore = { secrets: new Map<string, string>(), isBroken: false };
-  /** Picked when Android had ended the app. */
+  /** A picture that the learner picked after Android had ended the app. */
   pickedLate: Picture | undefined;
 
   constructor() {
@@ -75,7 +75,7 @@ export class PhoneState {
     return this.storage.permissions;
   }
 
-  /** Stands before whatever an app is answered or does to the device. */
+  /** Awaited before the phone answers the app or changes anything for it: never resolves once the app has ended. */
   alive = (): Promise<void> => (this.hasEnded ? new Promise(() => {}) : Promise.resolve());
 }
 
@@ -94,7 +94,7 @@ export async function until<Found>(look: () => Found | undefined | null | false,
   }
 }
 
-/** While the app is in the background they stand still: what is overdue comes when it's back. */
+/** Timers that stand still while the app is in the background: what is overdue runs when it's back. */
 function createTimers() {
   let isStill = false;
   const overdue = new Map<unknown, () => void>();
@@ -128,7 +128,7 @@ function createTimers() {
 /** What Android's JavaScript engine has beside the language itself. */
 const engine = { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array, TextEncoder, TextDecoder, atob, btoa };
 
-/** What Node's has, and Android's hasn't. */
+/** What Node's JavaScript engine has, and Android's hasn't. */
 const missingInEngine = [
   'Array.fromAsync',
   'Array.prototype.toSorted',
@@ -245,14 +245,14 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
         return true;
       }, describe(name));
     },
-    /** For whoever chooses among the views. False when it has gone meanwhile. */
+    /** Taps a view that the test has found itself. False when the view has gone meanwhile. */
     async touch(view: View): Promise<boolean> {
       await rest();
       const isThere = views.isShown(view) && views.isOn(view);
       if (isThere) views.touch(view);
       return isThere;
     },
-    /** Takes it as many dp to the right and down. */
+    /** Moves a finger on the view so many dp to the right and down. */
     async drag(name: Name, right: number, down: number) {
       const view = await until(() => !isBusy() && views.findNamed(name), describe(name));
       views.touch(view, [right, down]);
@@ -280,7 +280,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
       const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
       state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },
-    /** The key or the gesture. A question of the system, or an open `Modal`, is a window of its own and gets it first. */
+    /** Android's back key or gesture. A question of the system, or an open `Modal`, is a window of its own and gets it first. */
     async back() {
       await rest();
       if (state.alert) {
@@ -305,7 +305,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
         () => 'the former views to go',
       );
     },
-    /** The app goes to the background with it. */
+    /** Turns the screen off or on. The app goes to the background with it. */
     switchScreen,
     /** Gives what it has left on the phone. */
     end(): Storage {
