@@ -12,7 +12,7 @@ import { openFirst, openSignedIn, openWithMode, type Phone, reopen } from './ses
 
 const photo = await takePhoto();
 
-/** Then what a learner did is on the disk. */
+/** After so long, what a learner did is on the disk. */
 const SAVED_MS = 500;
 
 async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {

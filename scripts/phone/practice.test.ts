@@ -16,7 +16,7 @@ async function openLesson(course: string, mode: string): Promise<Phone> {
 test('an answer is typed on the screen, and the next question comes', async () => {
   const phone = await openLesson('unit_airport', 'normal');
   await phone.see('机场');
-  await phone.type('机'); // by a keyboard that doesn't bring its English letters
+  await phone.type('机'); // by a Chinese keyboard, though the field asks for English letters
   await phone.see('请切换到英文输入法');
   await phone.type('airport');
   phone.submit();

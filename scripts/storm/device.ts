@@ -371,7 +371,7 @@ export class Device {
     return rows.map((row) => (row === torn ? { ...row, text: half(row.text) } : row));
   }
 
-  /** One after the other, each all or not at all. */
+  /** The disk does one thing after the other, and each of them wholly or not at all. */
   #useDisk<Result>(run: Run, work: () => Result): Promise<Result> {
     const { time, random } = this.world;
     this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 20;

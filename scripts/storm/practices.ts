@@ -78,7 +78,7 @@ function sentencesOf(words: readonly string[]) {
 
 type LessonOptions = Learning & {
   mode: PracticeMode;
-  /** Over one of the learner's books. */
+  /** What a lesson over one of the learner's books asks. */
   review?: readonly ReviewItem[];
 };
 

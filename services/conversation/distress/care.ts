@@ -158,9 +158,9 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-/** "Is it my fault?": what was said first is the answer, and not that a program can't help. */
+/** "Is it my fault?" is answered by the opening once more, and not by "I'm only a program". */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** "Are you real?" */
+/** "Are you real?" is answered by "I'm only a program". */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** "Should I send more?" to somebody who threatens, and not "Can I send a message?" from somebody who hides. */

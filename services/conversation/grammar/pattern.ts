@@ -29,9 +29,9 @@ const PLACES: Record<string, string> = {
   slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
   /** A question mark follows, and no comma before it. */
   question: String.raw`(?=[^.!;,]*\?/)`,
-  /** Whatever stands up to there in the same sentence. */
+  /** Any words of the same sentence, as few as possible. */
   any: String.raw`(?:[^.!?; ]\S* )*?`,
-  /** Whatever stands up to there in the whole text. */
+  /** Any words of the whole text, as few as possible. */
   all: String.raw`(?:\S+ )*?`,
 };
 
@@ -57,7 +57,7 @@ function expressionOf(pattern: string): string {
     const word = element.toLowerCase();
     const other = word.split('|').find(taughtSpelling);
     if (other) throw new Error(`Write "${taughtSpelling(other)}", which means "${other}" too.`);
-    // "A lost dog" has nobody who loses it.
+    // A verb in any form, but not behind an article: in "a lost dog" nobody loses anything.
     return /^[A-Z|]{2,}$/.test(element)
       ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;

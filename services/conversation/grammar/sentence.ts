@@ -42,7 +42,7 @@ export const withApostrophes = (text: string): string =>
 
 const OWNER = /^(.+?)(['’]s?)$/;
 
-/** Germans love bread, and Evans loves it. */
+/** Whether a name ending in "s" means several people: Germans love bread, but Evans loves it. */
 const isPeople = (name: string) => {
   const { kinds } = wordOf(name.slice(0, -1));
   return name.endsWith('s') && (kinds.includes(KINDS.thing) || (name.endsWith('ans') && kinds.includes(KINDS.adj)));

@@ -77,7 +77,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: '',
   },
-  /** "If it rains", "when I will arrive" never. */
+  /** Behind "if" and "when": "if it rains", but never "when I will arrive". */
   open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, later: 'open', free: 'open' },
   perfect: {
     verbs: noWords('{do} {does} {did} {is} {be} {aux} {can} am is are was were do does did'),

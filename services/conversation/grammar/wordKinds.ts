@@ -91,7 +91,7 @@ export const usualWords: ReadonlySet<string> = new Set(
   ),
 );
 
-/** February and Chinese, by how they are typed in a hurry. */
+/** Words that have a capital, by their small letters, as they are typed in a hurry: february, chinese. */
 export const usualNames: ReadonlyMap<string, string> = new Map(
   taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
 );
