@@ -1,4 +1,5 @@
 import { getEventListeners } from 'node:events';
+import { setImmediate } from 'node:timers/promises';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openWorkerPool } from './workerPool.ts';
 
@@ -76,6 +77,16 @@ test('nobody is refused because a worker takes long to load', async () => {
   );
   expect(await pool.run('one')).toBe('one');
   await expect(pool.run('hang')).rejects.toMatchObject({ status: 503 });
+  pool.close();
+});
+
+test('what was done in time is no failure because this thread was held up', async () => {
+  const pool = openWorkerPool<string, string>(worker, { timeoutMs: 300 });
+  await pool.run('one');
+  const two = pool.run('two');
+  await setImmediate(); // it has been sent
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 600);
+  expect(await two).toBe('two');
   pool.close();
 });
 

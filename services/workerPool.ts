@@ -106,8 +106,11 @@ export function openWorkerPool<Task, Result>(
 
   /** The worker has the job from now on, for so long at most. */
   function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
-    const late = () => dismiss(worker, new Refusal(lateRefusal, 503));
-    workers.set(worker, { ...job, timeout: setTimeout(late, loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS) });
+    const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(lateRefusal, 503));
+    // Where this thread was held up itself, the result may have come in time: it's read before `setImmediate`.
+    const timeout = setTimeout(() => setImmediate(late), loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS);
+    const busy = { ...job, timeout };
+    workers.set(worker, busy);
   }
 
   function start(workerData: unknown): Worker {

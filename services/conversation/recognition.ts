@@ -22,6 +22,9 @@ const LEAST_DISTANCE = 60;
 
 const model = readModel();
 
+// The decoder of MP3 has a line for each broken frame. Of one recording that is nonsense the log would have thousands.
+console.error = () => {};
+
 /** How the files begin that phones and browsers record. Others have their own ways to fill the memory. */
 const FORMATS = {
   wav: /^RIFF/,
