@@ -31,7 +31,7 @@ async function seeFavoriteBook(phone: Phone, name: string): Promise<void> {
   await phone.see(name);
 }
 
-test('a key store that breaks, and works again later, keeps nobody out and costs no work', async () => {
+test('a key store that breaks, and works again later, keeps nobody out or in, and costs no work', async () => {
   const phone = await openSignedIn(undefined, ({ state: { storage } }) => {
     storage.keyStore.isBroken = true;
   });
@@ -50,10 +50,15 @@ test('a key store that breaks, and works again later, keeps nobody out and costs
     keyStore.isBroken = true;
   });
   onTestFinished(() => broken.close());
+  broken.state.network = 'gone';
   await seeFavoriteBook(broken, '出国');
+  broken.state.network = 'there';
   await makeFavoriteBook(broken, '旅行');
   const last = reopen(broken, ({ keyStore }) => keyStore.secrets.clear());
   await seeFavoriteBook(last, '旅行');
+  for (const name of ['我的', '退出登录', '确认退出']) await last.press(name);
+  await last.see('登录您的账号');
+  expect(readdirSync(last.state.storage.cache).filter((name) => name.startsWith('secure-'))).toEqual([]);
 });
 
 test('whoever opens the app on a damaged database is in, with what can still be read', async () => {

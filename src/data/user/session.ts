@@ -60,6 +60,12 @@ function decodeJwtPayload(token: string): JsonRecord | null {
   }
 }
 
+/** For a start without a network after the device's key store has lost the record: many phones do with a system update. */
+function learnerNamedIn(token: string): User | null {
+  const { phone } = decodeJwtPayload(token) ?? {};
+  return phone ? mapCloudUserToLocalUser({ phone }) : null;
+}
+
 /** Whose token this is; null when nobody could say. */
 async function restoreUserFromToken(token: string): Promise<User | SessionEnd | null> {
   try {
@@ -96,7 +102,7 @@ export async function findLearner(token: string): Promise<FoundLearner> {
   const cached = await readCachedUser();
   const lookup = restoreUserFromToken(token);
   if (!cached) {
-    const user = await lookup;
+    const user = (await lookup) ?? learnerNamedIn(token);
     return { user, isFresh: user !== null };
   }
   try {

@@ -84,7 +84,9 @@ test.each([
 
   restart();
   await secureStorage.set(STORAGE_KEYS.USER_INFO, '{"userId":');
-  expect(await store().restoreFromCache()).toBe(false);
+  expect(await store().restoreFromCache()).toBe(true);
+  expect(store().user).toMatchObject({ userId, nickname: '' });
+  expect(await readStoredLearner()).toMatchObject({ userId });
 });
 
 test('a slow network holds a known learner up for half a second, and a refusal counts when it comes', async () => {
