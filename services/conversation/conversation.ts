@@ -6,7 +6,7 @@ import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
-import { introducedIn, nameIn, understand, type Meaning } from './understanding.ts';
+import { introducedIn, nameIn, OFFERS_HELP, understand, type Meaning } from './understanding.ts';
 import { isWhole, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -111,14 +111,12 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-const SORRY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
 const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
   threat: {
     english: "I'm sure you're joking, but please never say that at an airport.",
     chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
   },
-  badNews: SORRY,
-  mishap: SORRY,
+  badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
 };
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
@@ -133,7 +131,6 @@ function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefin
 /** "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
-const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
 
 /** What is said again, without the "Good evening!" before it. */
@@ -164,10 +161,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
     isAnswer:
-      text !== undefined &&
-      turn !== GONE &&
-      !isWeighedDown(before.care) &&
-      understand(text, turn, before.misses).kind === 'answer',
+      text !== undefined && turn !== GONE && !isWeighedDown(before.care) && understand(text, turn).kind === 'answer',
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
@@ -195,7 +189,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
   if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
-  const meaning = understand(text, turn, before.misses);
+  const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
   const told =
@@ -255,7 +249,6 @@ const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
   question: { english: 'Good question! But let me ask you mine first.', chinese: '好问题！不过先让我问你一个。' },
-  vague: { english: 'So, is that a yes or a no?', chinese: '那么，到底是还是不是呢？' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
   thanks: { english: "You're welcome!", chinese: '不客气！' },

@@ -86,7 +86,6 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   thanks: GREETED,
   name: GREETED,
   bye: GREETED,
-  vague: off('先说 yes 或 no，再说原因，对方一听就明白。'),
   chinese: off('试着用英语说，可以从推荐回答里选一句。'),
   silence: off('没听懂。照着推荐回答说一句，或者打字吧。'),
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),

@@ -1,48 +1,56 @@
 import type { Answer } from './sceneSource.ts';
-import { oneOf } from './words.ts';
+import { oneOf, tellingWords, wordsIn } from './words.ts';
 
 /** What nobody answers with a joke, the gravest first. */
 const GRAVE = {
   threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
-    died|passed away|put to sleep|bury|buried|funeral|ashes
+    died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
+    drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
-    (?<!\b(?:battery|phone)(?: is|'?s) )dead
+    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?) )dead(?! battery)
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
-    sick|cancer|accident|to hospital
-    (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital
+    sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
+    accidents?|crushed|to hospital|(?:home|me) from (?:the )?hospital
+    (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital|(?<=\b(?:is|was|are|were) )in a hospital
     sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
-    unhappy|depressed|miserable|lonely
-    (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )ran away
-    divorced?|broke up|lost my|failed|fired`,
-  mishap: oneOf`
-    hurts?|nightmares?|(?:feels?|felt|getting) worse|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep
-    (?:hit|kick|push|punch|beat)(?:s|es|ed|en)? (?:me|my|him|her|us)|bit me
+    unhappy|depressed|miserable|misery|lonely
+    (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )(?:ran|fly|flew) away
+    divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
+    hurts?|dizzy|nightmares?|(?:feels?|felt|getting) worse|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep
+    (?<=\w )(?:hit|kick|push|punch)(?:s|es|ed)? (?:me|my|him|her|us)|bit me
     (?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
-    broke (?:my|his|her|our|down|off)|(?:is|are|was|were|it's) (?:broken|gone)|(?:is|are) (?:lost|missing)
-    burnt|burned|crashed|torn down|destroyed|flood(?:s|ed)?|earthquake
-    fell (?:off|down|over|out|from|into)
+    broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
+    (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|torn down|destroyed
+    flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
+    (?<!would )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
     no (?:money|friends|home)|don'?t have (?:any |enough )?(?:money|friends|a home)
     let me down|left (?:me|us)|scared of|afraid of`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
-/** "Music helps me when I'm sad" and "She took care of me when I was ill" are no bad news. */
-const WHENEVER =
-  /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi;
-/** "You stole my phone!" and "Does it hurt?" tell of no mishap, nor does "Nothing was stolen". */
-const NO_MISHAP =
-  /^you\b|\?|\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/i;
+/** "Music helps me when I'm sad" and "Nothing was stolen" are no bad news. */
+const NO_NEWS: readonly RegExp[] = [
+  /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
+  /\bwhen (?:i|you) can['’]?t sleep\b/gi,
+  /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/gi,
+];
+/** Nor are "You stole my phone!" and "Does it hurt?" */
+const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 
 /** What a suggested answer says itself has its own reaction. */
 export function gravityOf(text: string, answer?: Answer): Gravity | undefined {
-  const news = text.replace(WHENEVER, '');
-  const suggested = answer ? [answer.english, ...answer.keys].join(' ') : '';
-  return (Object.keys(GRAVE) as Gravity[]).find(
-    (kind) => GRAVE[kind].test(news) && !GRAVE[kind].test(suggested) && !(kind === 'mishap' && NO_MISHAP.test(news)),
-  );
+  const news = NO_NEWS.reduce((said, pattern) => said.replace(pattern, ''), text)
+    .split(/(?<=[.!?]) /)
+    .filter((sentence) => !TELLS_NOTHING.test(sentence))
+    .join(' ');
+  const suggested = answer ? [...wordsIn(answer.english), ...answer.keys] : [];
+  return (Object.keys(GRAVE) as Gravity[]).find((kind) => {
+    const [told] = GRAVE[kind].exec(news) ?? [];
+    return told !== undefined && !tellingWords(told).some((word) => suggested.includes(word));
+  });
 }

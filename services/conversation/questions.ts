@@ -42,7 +42,7 @@ function meaningOf(text: string): Phrase | undefined {
 
 /** "Can I use the toilet" asks where it is. */
 const ASKS =
-  /\?|什么意思|是啥|怎么翻译|^(?:what|where|when|who|why|how|is|are|do|does|can|could|may)\b|\b(?:where|how much|how long|excuse me|tell me|looking for|look for|need|go) (?:is|are|the|a|to|can)\b/i;
+  /\?|什么意思|是啥|怎么翻译|^(?:what|where|when|who|why|how|is|are|do|does|can|could|may|toilet)\b|\b(?:where|how much|how long|excuse me|tell me|looking for|look for|need|go) (?:is|are|the|a|to|can)\b/i;
 
 const toldFrom = (known: readonly Known[] = [], text: string) => known.find(({ asked }) => asked.test(text))?.told;
 

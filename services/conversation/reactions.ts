@@ -2,19 +2,22 @@ import type { Answer, Turn } from './sceneSource.ts';
 import { inPlainWords, isNegative, withNumbersInWords } from './understanding.ts';
 import { isWhole, oneOf, tellingWords, wordsIn } from './words.ts';
 
-/** What makes another answer of the same words: "I'd love to, if my mum lets me", "I broke my arm playing basketball". */
-const TURNS: readonly RegExp[] = [
+/**
+ * "I'd love to, if my mum lets me" shares its words with a plain yes. Each of these counts, unless the suggested answer says
+ * such a thing itself.
+ */
+const SAYS_OTHERWISE: readonly RegExp[] = [
   oneOf`if|unless|until|instead|rather|less`,
   oneOf`but|except|although|though`,
   oneOf`
-    hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up
-    allergic|forbidden|closed|spilled|forgot(?:ten)?|left (?:my|it|school)|leave me|ate my|looks? like|(?:asked|told|gave) me|impossible|bad for|makes? me (?!happy|laugh|smile|feel)`,
+    hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up|allergic|forbidden|impossible|closed|spilled
+    forgot(?:ten)?|left (?:my|it|school)|leave me|ate my|looks? like|(?:asked|told|gave) me|bad for
+    makes? me (?!happy|laugh|smile|feel)`,
+  // What the coach is sorry to hear stands in `gravity.ts`.
   oneOf`
-    hurts?|hits?|beat(?:s|en)?|kick(?:s|ed)|shout\w*|scream\w*|laugh(?:s|ed)? at|fight|fought|chased|mean to
-    steals?|stole|stolen|robbed|cheat\w*|lied|police
-    broke|broken|burnt|burned|crash\w*|cancel\w*|miss(?:ed)?|lost|lose|fail\w*|fell
-    sick|pain\w*|\w*ache|blood|dead|kill\w*|drunk
-    cry|cries|cried|crying|afraid|scare[ds]?|angry|(?:'m|am) alone
+    hits?|kicks?|shout\w*|scream\w*|fight|fought|chased|mean to|cheat\w*|lied|police
+    broke|broken|lost|lose|pain\w*|\w*ache|blood|kill\w*|drunk
+    cry|cries|cried|crying|afraid|scare[ds]?|alone
     (?<!\bnot (?:so |too )?)bad(?! (?:headache|cough|cold))|worse|worst|wrong|(?<!no )problem
     terrible|awful|horrible|disgusting|boring|stupid|ugly|dirty|dangerous|unfair|rude|strict`,
 ];
@@ -40,7 +43,7 @@ export function fitsReaction(said: string, answer: Answer, turn: Turn): boolean 
   const text = withNumbersInWords(said, turn);
   const { english, keys, reaction } = answer;
   const suggested = [english, ...keys].join(' ');
-  if (TURNS.some((turns) => turns.test(text) && !turns.test(suggested))) return false;
+  if (SAYS_OTHERWISE.some((words) => words.test(text) && !words.test(suggested))) return false;
   if (ONLY_ASKS.test(english) && !ASKS_TOO.test(text)) return false;
 
   const asked = new Set(tellingWords(turn.question.english));

@@ -1,5 +1,4 @@
 import { numberWords } from '../../src/app/values/numberWords.ts';
-import { gravityOf } from './gravity.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { tellingWords, wordsIn } from './words.ts';
 
@@ -8,22 +7,10 @@ export type Meaning =
   | { kind: 'answer'; answer: Answer; asksBack: boolean }
   | { kind: 'other'; asksBack: boolean }
   | {
-      kind:
-        | 'asksBack'
-        | 'question'
-        | 'repeat'
-        | 'help'
-        | 'chinese'
-        | 'hello'
-        | 'thanks'
-        | 'name'
-        | 'bye'
-        /** Neither yes nor no, where one of them was asked for. */
-        | 'vague'
-        | 'unclear';
+      kind: 'asksBack' | 'question' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
-const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\b(?!['’])\s*\?*/i;
+const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
@@ -31,8 +18,6 @@ const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
   /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
-/** "The train leaves at nine" is neither yes nor no. */
-const ASIDE = /^(?:the|he|she|there)\b(?!.*\b(?:i|my|me|we|our|you|your)\b)/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** They want something done, and most scenes can do it. */
@@ -42,11 +27,11 @@ const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|(?:don'?t|didn'?t) (?:understand|hear|catch|get) (?:you|that|it|the question)(?=\W*$)|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|slow(?:er|ly),? please)\b|^i (?:don'?t|didn'?t) understand\W*$/i,
+    /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
   ],
   [
     'help',
-    /\bi (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|\b(?:no idea|not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b/i,
+    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b/i,
   ],
   ['name', /\b(?:who are you|your name)\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
@@ -57,7 +42,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
 /** "Well, I'm tired" is no "well". */
 const WELL = /^well, /i;
 /** "Can I help you?" "I don't know." */
-const OFFERS_HELP = /\b(?:help you|do for you|else you need)\b/i;
+export const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 /** It answers "Do you have a fever?", and not "What's your name?" */
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** "My name is", "When I", "Could you", sent too early */
@@ -104,7 +89,6 @@ export function inPlainWords(text: string, asked: ReadonlySet<string>): string {
   return isNo ? `no, ${plain}` : plain;
 }
 
-const has = (turn: Turn, key: string) => turn.answers.some(({ keys }) => keys.includes(key));
 const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever|when|what time)\b/i;
 
 /** "4" and "8000" answer "How many?" and "How much?", and nobody's "What's your name?" */
@@ -126,7 +110,7 @@ const asksForMore = ({ question }: Turn) => {
 const invitesQuestions = ({ answers }: Turn) =>
   2 * answers.filter(({ english }) => english.includes('?')).length >= answers.length;
 
-export function understand(text: string, turn: Turn, misses = 0): Meaning {
+export function understand(text: string, turn: Turn): Meaning {
   const sentence = text.trim();
   const asked = new Set(tellingWords(turn.question.english));
   const words = tellingWords(sentence);
@@ -157,9 +141,6 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const offersHelp = invitesQuestions(turn) || OFFERS_HELP.test(turn.question.english);
   const canAskAgain = turn.question.english.includes('?') && !offersHelp;
   if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) return { kind: 'question' };
-  const isAside = wordsIn(said).length > 3 && ASIDE.test(said) && !tellingWords(said).some((word) => asked.has(word));
-  if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
-    return { kind: 'vague' };
   if (BARE_YES.test(said) && asksForMore(turn)) return { kind: 'unclear' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
@@ -187,7 +168,7 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
  * would be taken apart in endless ways.
  */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}\W*$))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}(?:[,.!]|$)))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade|[Tt]he|an?) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export function nameIn(text: string): string | undefined {

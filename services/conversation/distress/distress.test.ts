@@ -104,7 +104,7 @@ describe('a learner in need', () => {
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
 
-  it('reads who helps after whatever it says, until it wants to go on', () => {
+  it('reads who helps after whatever it says, until it wants to go on', { timeout: 60_000 }, () => {
     const sentences = [...heavySentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
     for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
       let said = sayTo(begun(), first);

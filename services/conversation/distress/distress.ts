@@ -46,7 +46,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const LEAST_SURE = 2;
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2 };
 /** So heavy a sentence gets help at once, without the question "Are you OK?": children say "yes" out of shame. */
-const LEAST_CERTAIN = 3;
+const LEAST_CERTAIN = 2.8;
 /** A sentence without any sign is asked about from here on. */
 export const LEAST_HEAVY = 0.5;
 /** One ordinary sentence in twenty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { wordOf } from '../grammar/wordKinds.ts';
-import { plainSentences } from './plainWords.ts';
+import { plainSentences, withItsGame } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
 const read = (name: string) => readLines(join(import.meta.dirname, name));
@@ -101,7 +101,9 @@ const weights = readWeights(read('weights.txt'));
  * and ended, too: "I fell. Then we laughed."
  */
 export function heavinessOf(text: string): { peak: number; overall: number } {
-  const sentences = text.split(/[.!?;。！？；…\n]+/).filter((sentence) => /\p{L}/u.test(sentence));
+  const sentences = withItsGame(text)
+    .split(/[.!?;。！？；…\n]+/)
+    .filter((sentence) => /\p{L}/u.test(sentence));
   const all = weigh(placesOf(text), weights);
   const each = sentences.map((sentence) => weigh(placesOf(sentence), weights));
   const heaviest = Math.max(...each);

@@ -81,9 +81,13 @@ function baseOf(word: string): string {
   return (/[zdngs]/.test(kinds) && bases[1]) || word;
 }
 
+/** "I play chess with my dad. He always beats me." */
+const WHO_WINS = /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:always|often|usually|still) beats? me\W*$)/i;
+export const withItsGame = (text: string): string => text.replace(WHO_WINS, '$1 and ');
+
 /** Each sentence as the signs have it: its English words, and all of it in Chinese if some of it is. */
 export function plainSentences(text: string): string[] {
-  const signs = [...text.normalize('NFKC').toLowerCase().replaceAll('’', "'")];
+  const signs = [...withItsGame(text).normalize('NFKC').toLowerCase().replaceAll('’', "'")];
   const plain = SHORT_FORMS.reduce(
     (said, [short, long]) => said.replace(short, long),
     signs.map((sign) => TRADITIONAL.get(sign) ?? sign).join(''),
