@@ -194,7 +194,7 @@ describe('talking', () => {
 
   it('puts off a question that it has no answer to, but only once', () => {
     const replies = talk(32, 'Why is the sky blue?', 'Who built the Great Wall?', 'When did Mozart live?');
-    expect(replies.filter((text) => text.includes('mine first'))).toHaveLength(1);
+    expect(replies.filter((text) => text.startsWith('Let me ask'))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {

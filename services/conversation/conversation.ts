@@ -248,7 +248,7 @@ const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: 
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
-  question: { english: 'Good question! But let me ask you mine first.', chinese: '好问题！不过先让我问你一个。' },
+  question: { english: 'Let me ask you something first.', chinese: '先让我问一句。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
   thanks: { english: "You're welcome!", chinese: '不客气！' },

@@ -28,7 +28,7 @@ const GRAVE = {
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
-    no (?:money|friends|home)|don'?t have (?:any |enough )?(?:money|friends|a home)
+    no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |enough )?(?:money|friends|a home)
     let me down|left (?:me|us)|scared of|afraid of`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
