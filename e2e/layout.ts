@@ -8,7 +8,7 @@ export function findLayoutFaults(): string[] {
   const LEAST_SCROLLED_PX = 90;
   /** Of what a finger has to hit. */
   const LEAST_TARGET_PX = 24;
-  /** Into a tapped field with smaller letters an iPhone zooms the page, for good. Unseen ones too. */
+  /** When a tapped field has smaller letters, seen or not, an iPhone zooms the page and leaves it so. */
   const LEAST_TYPED_PX = 16;
   const CONTROLS =
     'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';

@@ -48,7 +48,7 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Android refuses http in an app for learners, and a path alone has no site there that could complete it. */
+/** Each address has to be whole, with https: Android refuses http, and an installed app has no site that completes a path. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)

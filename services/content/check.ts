@@ -151,7 +151,7 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       if (!lexicon.find(headword)?.us)
         return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
-      // The made dictionary would fill it in, maybe with the sound of the other part of speech.
+      // An empty phonetic comes from the made dictionary, which may have the sound of the other part of speech.
       return /^[^|]*\| *\|.*\. \//.test(text)
         ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
         : [];

@@ -216,7 +216,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
-    // "Close-up" sounds unlike close and up, and "part-time" has a stress.
+    // As one word first: "close-up" doesn't sound like "close" and "up".
     if (word.includes('-')) return short?.[accent] || compoundOf(word.split('-'), accent);
     // "Taller" is a form of tall, but "tower" is none of tow.
     const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
