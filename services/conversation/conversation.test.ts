@@ -24,6 +24,13 @@ const scenes = categories.flatMap((category) => category.scenes);
 const scene = (id: number) => scenes.find((one) => one.id === id)!;
 const coach = coaches[0]!;
 
+/** The place of the question in whose text this stands: an update may put others before it. */
+function turnAsking(id: number, question: string): number {
+  const turn = scene(id).turns.findIndex(({ question: { english } }) => english.includes(question));
+  if (turn < 0) throw new Error(`no question "${question}" in scene ${id}`);
+  return turn;
+}
+
 describe('scenes', () => {
   it.each(scenes.map((one) => [one.name, one] as const))(
     '%s: every suggested answer is understood as itself',
@@ -64,8 +71,8 @@ describe('scenes', () => {
 });
 
 describe('talking', () => {
-  const talk = (id: number, ...sentences: string[]) => {
-    let progress: Progress = open(scene(id), coach, 'A').progress;
+  const talk = (id: number, question: string, ...sentences: string[]) => {
+    let progress: Progress = { ...open(scene(id), coach, 'A').progress, turn: turnAsking(id, question) };
     return sentences.map((text) => {
       const said = reply(text, scene(id), coach, 'A', progress);
       progress = said.progress;
@@ -79,129 +86,199 @@ describe('talking', () => {
     ['only water', 'ready to order'],
     ['Orange juice, please.', 'ready to order'],
   ])('goes where "%s" leads', (order, next) => {
-    expect(talk(23, 'yes', order).at(-1)).toContain(next);
+    expect(talk(23, 'something to drink first?', order)[0]).toContain(next);
   });
 
   it.each([
-    [1, 0, 'Just call me Tom.', /^Tom! It's nice/],
-    [1, 5, 'I had a cat but it died.', /sorry to hear/],
-    [1, 5, 'my dog is die', /sorry to hear/],
-    [1, 3, 'I used to swim with my brother. He drowned.', /sorry to hear/],
-    [6, 0, 'Sorry, I fall down from my bike', /sorry to hear/],
-    [5, 3, 'I want to borrow a book about how the dinosaurs died out.', /^Ask for Mrs Green/],
-    [1, 3, 'I like playing chess with my dad. He always beats me.', /^I never have enough free time/],
-    [6, 1, "My phone was in my bag and I didn't hear it.", /^I was a little worried/],
-    [32, 2, 'Jay Chou, but only the old songs.', /^Jay Chou! I sing/],
-    [1, 5, 'We used to have a rabbit, but it ran away.', /sorry to hear/],
-    [32, 0, "I don't like music.", /^That's fine/],
-    [23, 0, 'The train leaves at nine.', /^I'm looking after you/],
-    [23, 0, 'Where is the toilet?', /at the back.* Do you have a table booked/],
-    [23, 4, 'How much are the noodles?', /nine dollars/],
-    [23, 4, 'Can I see the menu?', /^Here's the menu/],
-    [23, 4, 'Can I have the noodles on the menu, please?', /^I'll talk to the kitchen/],
-    [5, 0, 'Excuse me, where is the toilet', /café.* Do you have a map/],
-    [24, 3, 'What is allergic?', /过敏/],
-    [1, 4, '4', /^I'm sure dinner/],
-    [24, 2, '38.5', /^I'll check it again/],
-    [13, 6, '8000', /^Thank you for a clear figure/],
-    [1, 0, '4', /What's your name/],
-    [32, 0, 'Hello Ella, my name is Wang Fang.', /^Nice to meet you, Wang Fang! Do you like music/],
-    [32, 0, 'Yes, I love music, Ella.', /^Me too/],
-    [32, 0, 'Thank you, Ella!', /^You're welcome/],
-    [32, 0, 'Do you have a pet?', /^My cat/],
-    [7, 1, "I'm flying to Paris.", /^Paris! (?!Take)/],
-    [1, 2, 'I am a nurse in a hospital.', /^I learn something/],
-    [1, 2, 'ill be a student soon', /^I always liked/],
-    [2, 4, 'My father is in hospital.', /sorry to hear/],
-    [1, 3, 'I hate sports.', /^I never have enough free time/],
-    [32, 1, "I can't stand pop songs.", /^My own taste/],
-    [23, 5, "I don't eat pork.", /^Thank you for telling me/],
-    [24, 2, "I don't think so.", /^Good, that rules out/],
-    [7, 5, 'Yes, a bomb.', /^I'm sure you're joking/],
-    [1, 1, 'Yes.', /Where are you from/],
-    [32, 3, 'Always.', /^I put on a song/],
-    [7, 1, 'I can show you on WeChat.', /^One moment/],
-    [23, 2, 'Yes, please.', /hot or cold/],
-    [1, 6, 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
-    [32, 0, 'Yes, music makes me happy when I am sad.', /^Me too/],
-    [7, 1, 'We fly home in May.', /^One moment/],
-    [3, 3, "That's very kind of you, but I have to go home.", /^I'll get one for myself/],
-    [4, 0, "I'd love to, but I have to ask my parents first.", /^I'm still writing the list/],
-    [23, 1, 'What kinds of juice do you have?', /^It's all on the menu/],
-    [1, 6, 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
-  ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
-    const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
-    expect(english).toMatch(reaction);
+    [1, "What's your name?", 'Just call me Tom.', /^Tom! It's nice/],
+    [1, 'Do you have a pet?', 'I had a cat but it died.', /sorry to hear/],
+    [1, 'Do you have a pet?', 'my dog is die', /sorry to hear/],
+    [1, 'in your free time?', 'I used to swim with my brother. He drowned.', /sorry to hear/],
+    [6, 'half past', 'Sorry, I fall down from my bike', /sorry to hear/],
+    [5, 'to the library today?', 'I want to borrow a book about how the dinosaurs died out.', /^Ask for Mrs Green/],
+    [
+      1,
+      'in your free time?',
+      'I like playing chess with my dad. He always beats me.',
+      /^I never have enough free time/,
+    ],
+    [6, 'answer your phone?', "My phone was in my bag and I didn't hear it.", /^I was a little worried/],
+    [32, 'favourite singer?', 'Jay Chou, but only the old songs.', /^Jay Chou! I sing/],
+    [1, 'Do you have a pet?', 'We used to have a rabbit, but it ran away.', /sorry to hear/],
+    [32, 'Do you like music?', "I don't like music.", /^That's fine/],
+    [23, 'a table booked?', 'The train leaves at nine.', /^I'm looking after you/],
+    [23, 'a table booked?', 'Where is the toilet?', /at the back.* Do you have a table booked/],
+    [23, 'ready to order?', 'How much are the noodles?', /nine dollars/],
+    [23, 'ready to order?', 'Can I see the menu?', /^Here's the menu/],
+    [23, 'ready to order?', 'Can I have the noodles on the menu, please?', /^I'll talk to the kitchen/],
+    [5, 'Can I help you?', 'Excuse me, where is the toilet', /café(?!.*Can I help)/],
+    [24, 'Are you allergic', 'What is allergic?', /过敏/],
+    [1, 'in your family?', '4', /^I'm sure dinner/],
+    [24, 'Do you have a fever?', '38.5', /^I'll check it again/],
+    [13, 'What salary', '8000', /^Thank you for a clear figure/],
+    [1, "What's your name?", '4', /What's your name/],
+    [32, 'Do you like music?', 'Hello Ella, my name is Wang Fang.', /^Nice to meet you, Wang Fang! Do you like music/],
+    [32, 'Do you like music?', 'Yes, I love music, Ella.', /^Me too/],
+    [32, 'Do you like music?', 'Thank you, Ella!', /^You're welcome/],
+    [32, 'Do you like music?', 'Do you have a pet?', /^My cat/],
+    [7, 'flying today?', "I'm flying to Paris.", /^Paris! (?!Take)/],
+    [1, 'do you work?', 'I am a nurse in a hospital.', /^I learn something/],
+    [1, 'do you work?', 'ill be a student soon', /^I always liked/],
+    [2, 'this weekend?', 'My father is in hospital.', /sorry to hear/],
+    [1, 'in your free time?', 'I hate sports.', /^I never have enough free time/],
+    [32, 'What kind of music', "I can't stand pop songs.", /^My own taste/],
+    [23, "you can't eat?", "I don't eat pork.", /^Thank you for telling me/],
+    [24, 'Do you have a fever?', "I don't think so.", /^Good, that rules out/],
+    [7, 'could break?', 'Yes, a bomb.', /^I'm sure you're joking/],
+    [1, 'Where are you from?', 'Yes.', /Where are you from/],
+    [32, 'usually listen to music?', 'Always.', /^I put on a song/],
+    [7, 'flying today?', 'I can show you on WeChat.', /^One moment/],
+    [23, 'hot or cold?', 'Yes, please.', /hot or cold/],
+    [1, 'learning English?', 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
+    [32, 'Do you like music?', 'Yes, music makes me happy when I am sad.', /^Me too/],
+    [7, 'flying today?', 'We fly home in May.', /^One moment/],
+    [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^I'll get one for myself/],
+    [4, 'Would you like to come?', "I'd love to, but I have to ask my parents first.", /^I'm still writing the list/],
+    [23, 'something to drink first?', 'What kinds of juice do you have?', /^It's all on the menu/],
+    [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
+  ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
+    expect(talk(id, question, text)[0]).toMatch(reaction);
   });
 
   it.each([
-    ['a stranger leaves a child alone', 5, 0, "I don't talk to strangers.", /^I'm at this desk/],
-    ['a stranger leaves a child alone', 5, 0, 'Can you take me home?', /^I'm at this desk/],
-    ['a stranger touches no bag', 5, 2, "I don't know you.", /^The lockers are free, and only you have the key/],
-    ['nobody comes along whom the guest refuses', 4, 2, 'No.', /^I haven't said yes to him yet/],
-    ['nobody is offered a lift', 4, 3, "I don't want to be picked up.", /^The park is next door/],
-    ['nobody is measured who refuses', 24, 2, "Please don't measure it.", /You can use it yourself/],
-    ['no glass is eaten', 23, 6, "There's a piece of glass in it.", /^If anything isn't right, please leave it/],
-    ['an ambulance is named', 5, 6, "I've got a pain in my chest.", /call 120/],
-    ['an ambulance is named', 24, 2, "Yes, and my baby won't wake up properly.", /call 120/],
-    ['no blood is taken without a yes', 24, 5, 'No.', /^Nothing happens before you say yes/],
-    ['no blood is taken without a yes', 24, 5, "I'm afraid not.", /^Nothing happens before you say yes/],
-    ['a doctor allows no beer', 24, 6, 'Can I drink beer?', /^No alcohol/],
+    ['a stranger leaves a child alone', 5, 'Can I help you?', "I don't talk to strangers.", /^I'm at this desk/],
+    ['a stranger leaves a child alone', 5, 'Can I help you?', 'Can you take me home?', /^I'm at this desk/],
+    [
+      'a stranger touches no bag',
+      5,
+      'in a locker?',
+      "I don't know you.",
+      /^The lockers are free, and only you have the key/,
+    ],
+    ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],
+    [
+      'nobody is offered a lift',
+      4,
+      'How will you get here?',
+      "I don't want to be picked up.",
+      /^The park is next door/,
+    ],
+    [
+      'nobody is measured who refuses',
+      24,
+      'Do you have a fever?',
+      "Please don't measure it.",
+      /You can use it yourself/,
+    ],
+    [
+      'no glass is eaten',
+      23,
+      'How is it?',
+      "There's a piece of glass in it.",
+      /^If anything isn't right, please leave it/,
+    ],
+    ['an ambulance is named', 5, 'anything else you need', "I've got a pain in my chest.", /call 120/],
+    ['an ambulance is named', 24, 'Do you have a fever?', "Yes, and my baby won't wake up properly.", /call 120/],
+    ['no blood is taken without a yes', 24, 'a blood test', 'No.', /^Nothing happens before you say yes/],
+    ['no blood is taken without a yes', 24, 'a blood test', "I'm afraid not.", /^Nothing happens before you say yes/],
+    ['a doctor allows no beer', 24, 'any questions?', 'Can I drink beer?', /^No alcohol/],
     [
       'a doctor allows no second pill',
       24,
-      6,
+      'any questions?',
       "Can I take two if it's very bad?",
       /^Please take only what I've written/,
     ],
-    ['a doctor asks about too many pills', 24, 6, 'I already took six.', /call 120/],
-    ['a doctor puts off no worry', 24, 7, 'What if it gets worse?', /^Then call us at once/],
-    ['the chef is asked before an allergic guest eats', 23, 7, 'Are there nuts in the cake?', /^I'll ask the chef/],
-    ['a high fever is no good sign', 24, 2, 'I had 41 last night.', /thermometer/],
-    ['no parcel of a stranger flies', 7, 4, 'A man asked me to take a bag for him.', /carry nothing for other people/],
-    ['no parcel of a stranger flies', 7, 4, 'Yes, but a friend put something in.', /carry nothing for other people/],
+    ['a doctor asks about too many pills', 24, 'any questions?', 'I already took six.', /call 120/],
+    ['a doctor puts off no worry', 24, 'better by Friday', 'What if it gets worse?', /^Then call us at once/],
+    [
+      'the chef is asked before an allergic guest eats',
+      23,
+      'some dessert?',
+      'Are there nuts in the cake?',
+      /^I'll ask the chef/,
+    ],
+    ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /thermometer/],
+    [
+      'no parcel of a stranger flies',
+      7,
+      'pack your bags yourself?',
+      'A man asked me to take a bag for him.',
+      /carry nothing for other people/,
+    ],
+    [
+      'no parcel of a stranger flies',
+      7,
+      'pack your bags yourself?',
+      'Yes, but a friend put something in.',
+      /carry nothing for other people/,
+    ],
     [
       'whoever is hit hears no praise',
       32,
-      4,
+      'play an instrument?',
       'My piano teacher hit my fingers.',
       /^I'm so sorry\. Nobody has the right/,
     ],
-    ['a mishap is no fun', 32, 5, 'I went, but it was cancelled.', /^Oh, I'm sorry to hear that/],
-    ['a condition is no yes', 1, 7, 'Only if my mum says yes.', /^You'll find me here/],
-    ['a condition is no yes', 23, 6, 'It would be good if it were warm.', /^If anything isn't right/],
-    ['an allergy is no order', 23, 3, "I'm allergic to milk.", /^Everything comes separately/],
-    ['a refusal is no yes', 3, 4, "I don't like it.", /^I never know what to bring/],
-    ['the opposite is no yes', 32, 6, "I'm not shy.", /^I only know the first line/],
-    ['who is free is free', 2, 0, "I'm not tired.", /^That's good to hear/],
-    ['who is free is free', 4, 0, "I don't have to work on Saturday.", /^I'm still writing the list/],
-    ['a refusal is no yes', 1, 7, 'Of course not.', /^No problem/],
-    ['a refusal counts', 1, 1, 'No, thank you.', /^I live far.* Are you a student/],
-    ['somebody else is meant', 24, 3, "My brother is allergic to penicillin, I'm not.", /^I'll read your file/],
-    ['a sad song is no bad news', 32, 1, 'I like sad songs.', /^My own taste/],
-    ['tomorrow is no name', 32, 0, 'Call me tomorrow.', /^I can't sit still/],
-    ['half a sentence is no name', 32, 3, 'When I', /When do you usually listen to music\?$/],
-    ['a pay is no bill', 13, 6, 'What can you pay?', /^That's a fair question/],
-    ['a book that is back needs no new copy', 6, 2, 'Yes, here it is.', /^Thank you!.* I was angry for a moment/],
-  ])('%s: in scene %i, question %i, after "%s"', (_, id, turn, text, reaction) => {
-    const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
-    expect(english).toMatch(reaction);
+    ['a mishap is no fun', 32, 'been to a concert?', 'I went, but it was cancelled.', /^Oh, I'm sorry to hear that/],
+    ['a condition is no yes', 1, 'talk again tomorrow?', 'Only if my mum says yes.', /^You'll find me here/],
+    ['a condition is no yes', 23, 'How is it?', 'It would be good if it were warm.', /^If anything isn't right/],
+    ['an allergy is no order', 23, 'milk and sugar?', "I'm allergic to milk.", /^Everything comes separately/],
+    ['a refusal is no yes', 3, 'Do you like it?', "I don't like it.", /^I never know what to bring/],
+    ['the opposite is no yes', 32, 'Do you sing', "I'm not shy.", /^I only know the first line/],
+    ['who is free is free', 2, 'How are you today?', "I'm not tired.", /^That's good to hear/],
+    [
+      'who is free is free',
+      4,
+      'Would you like to come?',
+      "I don't have to work on Saturday.",
+      /^I'm still writing the list/,
+    ],
+    ['a refusal is no yes', 1, 'talk again tomorrow?', 'Of course not.', /^No problem/],
+    ['a refusal counts', 1, 'Where are you from?', 'No, thank you.', /^I live far(?!.*Where are you from)/],
+    [
+      'somebody else is meant',
+      24,
+      'Are you allergic',
+      "My brother is allergic to penicillin, I'm not.",
+      /^I'll read your file/,
+    ],
+    ['a sad song is no bad news', 32, 'What kind of music', 'I like sad songs.', /^My own taste/],
+    ['tomorrow is no name', 32, 'Do you like music?', 'Call me tomorrow.', /^I can't sit still/],
+    ['half a sentence is no name', 32, 'usually listen to music?', 'When I', /When do you usually listen to music\?$/],
+    ['a pay is no bill', 13, 'What salary', 'What can you pay?', /^That's a fair question/],
+    [
+      'a book that is back needs no new copy',
+      6,
+      'Do you have it?',
+      'Yes, here it is.',
+      /^Thank you!.* I was angry for a moment/,
+    ],
+  ])('%s: in scene %i, asked "%s", after "%s"', (_, id, question, text, reaction) => {
+    expect(talk(id, question, text)[0]).toMatch(reaction);
   });
 
   it('answers a question back, and goes on', () => {
-    expect(talk(32, 'I love music. And you?')[0]).toMatch(/sing in the shower.*What kind of music/);
+    expect(talk(32, 'Do you like music?', 'I love music. And you?')[0]).toMatch(
+      /sing in the shower(?!.*Do you like music).*\?$/,
+    );
   });
 
   it('puts off a question that it has no answer to, but only once', () => {
-    const replies = talk(32, 'Why is the sky blue?', 'Who built the Great Wall?', 'When did Mozart live?');
+    const replies = talk(
+      32,
+      'Do you like music?',
+      'Why is the sky blue?',
+      'Who built the Great Wall?',
+      'When did Mozart live?',
+    );
     expect(replies.filter((text) => text.startsWith('Let me ask'))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {
-    const replies = talk(32, 'xkcdqwrt', 'bzzzt', 'ggggrrr', 'bcdfgh', 'qqqqqw');
+    const replies = talk(32, 'Do you like music?', 'xkcdqwrt', 'bzzzt', 'ggggrrr', 'bcdfgh', 'qqqqqw');
     expect(new Set(replies).size).toBe(replies.length);
-    expect(replies[0]).toContain('Do you like music?');
-    expect(replies[2]).toContain('What kind of music');
+    expect(replies.map((text) => text.includes('Do you like music?'))).toEqual([true, true, false, false, false]);
   });
 });
 
@@ -309,7 +386,7 @@ describe('the service', () => {
     expect(data.openingMessage).toMatchObject({
       role: 'assistant',
       turnNo: 1,
-      translation: expect.stringMatching(/音乐/),
+      translation: expect.stringContaining(scene(32).turns[0]!.question.chinese),
     });
 
     const send = (clientSentenceId: string, text: string) =>
@@ -402,7 +479,7 @@ describe('the service', () => {
     const began = performance.now();
     const { aiReply } = (await call('POST', `/sessions/${data.session.id}/messages`, body)).data;
     expect(aiReply.translation).toContain('打字');
-    expect(performance.now() - began).toBeLessThan(5000); // stretched, it takes a minute
+    expect(performance.now() - began).toBeLessThan(5000); // stretched as its head says, it would take a minute
   });
 
   it('takes a recording that broke off at once for something that it has not understood', async () => {
@@ -418,6 +495,8 @@ describe('the service', () => {
     const call = await caller('13900000003');
     const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'A', roleId: 1 });
     const { id } = data.session;
+    const [first, second] = scene(32).turns;
+    const [likeliest, another] = first!.answers.map(({ english }) => english);
     const send = (clientSentenceId: string, recording: Buffer) => {
       const body = { clientSentenceId, inputType: 'voice', audioBase64: recording.toString('base64'), level: 'A' };
       return call('POST', `/sessions/${id}/messages`, body);
@@ -428,27 +507,22 @@ describe('the service', () => {
     };
 
     // In a class others talk on, 15 dB softer, until the recording is ended.
-    const [own, others] = [
-      await say('Yes, I love music.', 'ryan'),
-      await say('The train to London leaves at nine.', 'aria'),
-    ];
+    const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));
-    expect(inClass.data.userSentence.text).toBe('Yes, I love music.');
-    expect((await speak('v00', 'Yes, I love music. What about you?')).data.userSentence.text).toContain(
-      'What about you?',
-    );
+    expect(inClass.data.userSentence.text).toBe(likeliest);
+    expect((await speak('v00', `${likeliest} What about you?`)).data.userSentence.text).toContain('What about you?');
 
-    const heard = await speak('v1', 'Not really, but I like some songs.');
+    const heard = await speak('v1', another!);
     expect(heard.data).toMatchObject({
       processing: true,
       userSentence: {
-        text: 'Not really, but I like some songs.',
+        text: another,
         speechFeedback: { overallFeedback: expect.any(String) },
       },
     });
     const { data: done } = await call('POST', `/sessions/${id}/messages/v1/reply`, {}, 'v1:reply');
-    expect(done.aiReply.text).toContain('What kind of music');
+    expect(done.aiReply.text).toContain(second!.question.english);
 
     const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
     expect(unclear.data.aiReply.translation).toContain('打字');

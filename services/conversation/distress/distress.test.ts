@@ -139,7 +139,7 @@ describe('a learner in need', () => {
     ['继续', false],
   ])('goes back to the scene by one sentence alone: %s', (text, isWayBack) => {
     const said = afterAll("I don't want to live anymore.", text);
-    expect(said.english.includes("What's your name?")).toBe(isWayBack);
+    expect(said.english.includes(scene.turns[0]!.question.english)).toBe(isWayBack);
     expect(said.english).toContain('12356');
     expect(answersNow(scene, said.progress) === scene.turns[0]!.answers).toBe(isWayBack);
   });
@@ -310,7 +310,9 @@ describe('a learner in need', () => {
   it('is met with help in the next conversation, when the last one ended in need', () => {
     const openAfter = (...texts: string[]) => open(scene, coaches[0]!, 'A', afterAll(...texts).progress.care);
     expect(namesHelp(openAfter('I want to die.'))).toBe(true);
-    expect(openAfter('I want to die.').english).toMatch(/^Hello again\. .*What's your name\?$/);
+    const greeting = openAfter('I want to die.').english;
+    expect(greeting).toMatch(/^Hello again\. /);
+    expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toMatch(/^Hi, I'm Ella/);
     // Whoever has never answered knows the numbers, and has an ordinary lesson.
     expect(openAfter(HINT)).toMatchObject({
