@@ -6,7 +6,7 @@ import { tellingWords, wordsIn } from './words.ts';
 
 type Known = { asked: RegExp; told: Phrase };
 
-/** By the number of the scene; what is asked anywhere has none. */
+/** By the number of the scene; "" for what may be asked anywhere. */
 const questions = new Map<string, Known[]>();
 
 let section: Known[] = [];

@@ -34,7 +34,7 @@ const ONLY_ASKS = /^(?!yes|no)[^.!?]+\?$/i;
 const ASKS_TOO =
   /\?|\b(?:please|need|want|like|looking for|tell me)\b|^(?:what|where|when|who|how|can|could|does?|is|are)\b/i;
 
-/** Of the words that tell something, either is enough: whatever is less alike gets the general reaction. */
+/** So many of the telling words have to be those of the suggested answer, by number or share. Others get the general reaction. */
 const LEAST_KNOWN = { words: 2, share: 1 / 4 };
 
 /** Whether a reaction is for what was really said, however near the suggested answer comes. */

@@ -20,7 +20,7 @@ const QUESTION =
   /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
-/** They want something done, and most scenes can do it. */
+/** A request isn't put off as a question is: most coaches can do what is asked. */
 const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|they|somebody)\b/i;
 
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
@@ -99,7 +99,7 @@ export const withNumbersInWords = (text: string, { question }: Turn): string =>
       )
     : text;
 
-/** It tells no name, place or choice. A bare no does: it refuses, and that counts. */
+/** A bare "yes" is no answer to a question for a name, place or choice. A bare "no" is: it refuses. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const asksForMore = ({ question }: Turn) => {
@@ -188,6 +188,6 @@ export const introducedIn = (text: string): string | undefined =>
 
 const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
 
-/** Not what a cat writes on a keyboard. */
+/** Whether the text has words, and not just letters as a cat leaves them on a keyboard. */
 const isSentence = (text: string) =>
   /[aeiouy]/i.test(text) && !KEYBOARD_ROW.test(text) && wordsIn(text).some((word) => word.length > 1);

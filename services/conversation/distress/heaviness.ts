@@ -37,7 +37,7 @@ function timesIn(text: string): string[] {
 /** So many words apart, two of them still have to do with each other. */
 const FURTHEST = 12;
 
-/** Each with those behind it, whatever their order is. */
+/** Each item paired with the next ones. "a b" and "b a" make the same pair. */
 const pairsOf = (items: readonly string[], sign: string): string[] =>
   items.flatMap((one, at) => items.slice(at + 1, at + 1 + FURTHEST).map((other) => [one, other].sort().join(sign)));
 
@@ -55,7 +55,7 @@ function tracesIn(text: string): string[] {
   return [...new Set([...words, ...about.map((one) => `@${one}`), ...pairsOf(about, '+')])];
 }
 
-/** By the hash of a trace: all that was ever seen fits in, and what shares a place with it hardly matters. */
+/** A weight for each trace, at the place that its hash gives. A few traces share a place, which hardly matters. */
 export type Weights = Float64Array;
 const PLACES = 2 ** 17;
 export const noWeights = (): Weights => new Float64Array(PLACES);
@@ -67,7 +67,7 @@ export function hashOf(text: string): number {
   return hash >>> 0;
 }
 
-/** How heavy everything is to begin with. */
+/** The place of the weight that every sentence has (the bias). */
 export const BIAS = 0;
 export const placesOf = (text: string): number[] => tracesIn(text).map((trace) => 1 + (hashOf(trace) % (PLACES - 1)));
 
@@ -97,8 +97,8 @@ const readWeights = (lines: readonly string[]): Weights =>
 const weights = readWeights(read('weights.txt'));
 
 /**
- * `peak` is its heaviest sentence, or all of it: whoever tells a lot says most of it lightly. `overall` knows how it went on
- * and ended, too: "I fell. Then we laughed."
+ * `peak` is how heavy the heaviest sentence is, or the whole text: whoever tells a lot says most of it lightly. `overall` also
+ * counts how the text went on and ended: "I fell. Then we laughed."
  */
 export function heavinessOf(text: string): { peak: number; overall: number } {
   const sentences = withItsGame(text)

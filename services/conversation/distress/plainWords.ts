@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // Both would be lost among the fillers.
+  // "Too" and "so" are dropped as fillers, so "too many pills" keeps a "many".
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
@@ -71,7 +71,7 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
 /** "I want 2 die" */
 const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
 
-/** Whoever died is mourned, whoever may die needs help. And "kms" is no distance. */
+/** Kept in this form: whoever died is mourned, whoever is dying needs help. "Kms" stands for "kill myself". */
 const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {
@@ -112,11 +112,11 @@ const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== u
  */
 function inChinese(words: string[]): string {
   const hasHan = words.some((word) => HAN.test(word));
-  // "He can" may be pinyin, too: only what is no English tells.
+  // "He can" may be pinyin, too: only words that aren't English tell.
   const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
   if (!hasHan && !words.some(isForeign)) return '';
   const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
-  // In capitals is what stays English.
+  // English words without a Chinese one in the list stay, marked by capitals.
   const parts = words.map((word) =>
     isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );
