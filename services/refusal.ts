@@ -24,10 +24,13 @@ export type Log = (line: string) => void;
  * What fails where nobody waits for it is said in the log, and everybody else goes on. That is sound here: what lasts is in the
  * data file, where each change is whole or not there at all.
  */
-export const outliveFailures = (log: Log) =>
-  void process.on('uncaughtException', (error: unknown) =>
+export function outliveFailures(log: Log): void {
+  process.on('uncaughtException', (error: unknown) =>
     log(`Failed unheard: ${error instanceof Error ? error.stack : String(error)}`),
   );
+  // When nobody reads the log any more, to say so there would fail in the same way, again and again.
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
+}
 
 /** Any failure in the learner's words. What we didn't foresee goes to the log in full. */
 export function explain(error: unknown, log: Log): { status?: number; message: string } {

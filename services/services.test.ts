@@ -609,7 +609,7 @@ describe('two devices of one learner', () => {
   });
 });
 
-it('keeps everything it has answered with success when it is killed', async () => {
+it('keeps everything it has answered with success when it is killed, and goes on without a reader of its log', async () => {
   const dataFile = join(folder, 'killed', 'services.db');
   const phone = newPhone();
   const run = async () => {
@@ -650,6 +650,10 @@ it('keeps everything it has answered with success when it is killed', async () =
   const again = new Device(second.url, phone, device.token);
   expect(saved).toBeGreaterThan(0);
   expect(words(await again.download('mistakeBook')).length).toBeGreaterThanOrEqual(saved);
+
+  second.child.stdout.destroy(); // nobody reads the log any more
+  for (let time = 0; time < 3; time++)
+    expect(await again.call('userData', 'getUserInfo')).toMatchObject({ success: true });
 }, 60_000); // two programs start, each with the whole dictionary
 
 describe('the learner among others', () => {
