@@ -34,7 +34,7 @@ function installStudio(platform: keyof typeof STUDIO = 'linux'): void {
   const ending = platform === 'win32' ? '.exe' : '';
   program(join(home, sdk, `platform-tools/adb${ending}`), 'cat "$HOME_OF_TEST/devices"');
   program(join(home, java, `bin/java${ending}`), '');
-  // A key is what Java's program would list of it.
+  // Here a key's file holds what Java's real program would tell of the key.
   program(join(home, java, 'bin/keytool'), '[ "$LEXIVO_KEY_PASSWORD" = secret ] && cat "$4"');
 }
 

@@ -204,7 +204,7 @@ test('pictures and voices of the last run are removed, and none of this one', as
   const { state } = await openFirst(null, ({ state: { storage } }) => {
     for (const [name, changedAt] of [
       ['left', 0],
-      ['picked', 4_000_000_000], // in seconds: after the start by far
+      ['picked', 4_000_000_000], // in seconds, in 2096: changed after the app's start
     ] as const)
       for (const file of inCache(name)) {
         mkdirSync(join(storage.cache, dirname(file)), { recursive: true });

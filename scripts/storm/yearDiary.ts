@@ -23,7 +23,7 @@ export class YearDiary {
   readonly misses = new Map<string, number>();
   /** The words to review, by the day on which they were learned. */
   readonly learned = new Map<string, Set<string>>();
-  /** Each with the UTC day of its book, which takes a word once. */
+  /** Each word with the UTC day of its review book: a book takes a word only once. */
   readonly #filed = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
