@@ -33,7 +33,7 @@ import { deriveLearningFigures } from '@/home/start/learningFigures';
 import { normalizeReadingTargetMinutes } from '@/home/start/readingTarget';
 import { useBookCounts } from '@/home/start/useBookCounts';
 import { leaderboardUserId, readLeaderboard } from '@/profile/rankings/rankRules';
-import { authenticate, startSession } from '@/shell/auth/signIn';
+import { authenticate, giveUpSignIn, startSession } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 
 import { leaveLesson, openTalks } from './practices';
@@ -80,6 +80,7 @@ export async function start(): Promise<void> {
 }
 
 export async function signIn(phone: string, readCode: () => string): Promise<void> {
+  giveUpSignIn(); // the number is typed
   await authApi.sendVerifyCode(phone);
   await startSession(await authenticate('code', { phone, code: readCode(), password: '' }));
   arrive();

@@ -185,7 +185,7 @@ export class Storm {
     device.mishaps.unshift({ request: 'login', outcome: 'is slow', times: 1 });
     void this.signIn(device, first);
     await this.world.time.pass(LONGEST_REQUEST); // the request for the code
-    await this.wait(device, 'signing in', this.signIn(device, next));
+    if (device.run) await this.wait(device, 'signing in', this.signIn(device, next));
   }
 
   async deleteAccount(device: Device): Promise<void> {

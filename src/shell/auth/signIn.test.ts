@@ -74,7 +74,8 @@ test.each([
   await planFaults({ ...slowness, times: 1 });
   const replies = vi.spyOn(authApi, 'loginWithCode');
   const givenUp = expect(signInWith(first)).rejects.toThrow(GivenUp);
-  if (slowness.route === '/fn/mistake') await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());
+  const isStored = async () => expect((await readStoredLearner())?.phone).toBe(first.phone);
+  if (slowness.route === '/fn/mistake') await vi.waitFor(isStored);
   await signInWith(next);
   await givenUp;
   expect(useUserStore.getState().user?.phone).toBe(next.phone);
@@ -88,6 +89,18 @@ test('who types another number has given up, too', async () => {
   giveUpSignIn();
   await entry;
   expect(useUserStore.getState().isLoggedIn).toBe(false);
+});
+
+test('who gave up while their data came is not there after a reload', async () => {
+  await planFaults({ route: '/fn/mistake', delayMs: 1000, times: 1 });
+  let isOver = false;
+  const proof = await newCode();
+  const entry = expect(signInWith(proof).finally(() => (isOver = true))).rejects.toThrow(GivenUp);
+  await vi.waitFor(async () => expect((await readStoredLearner())?.phone).toBe(proof.phone));
+  giveUpSignIn();
+  await vi.waitFor(async () => expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull());
+  expect(isOver).toBe(false);
+  await entry;
 });
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {

@@ -26,6 +26,7 @@ export class GivenUp extends Error {}
 
 /** Another number is typed: a late reply to the last sign-in lets nobody in. */
 export function giveUpSignIn(): void {
+  if (last?.session) void clearLocalAuthState(); // its data may still be coming: a reload would let its learner in
   last = null;
 }
 
@@ -80,8 +81,8 @@ export const startSession = (session: SignIn): Promise<void> =>
     insistOnLast(session);
     try {
       await keepSession(session);
-      await bringData(); // it needs the learner's record, which `keepSession` has written
-      insistOnLast(session);
+      // It needs the learner's record, which `keepSession` has written.
+      await bringData().finally(() => insistOnLast(session));
     } catch (error) {
       await clearLocalAuthState();
       throw error;
