@@ -14,6 +14,9 @@ const LEAST_KEYBOARD = 100;
 /** A correction may come after its reply. Later than this the learner reads on, and nothing moves. */
 const CORRECTION_TIMEOUT_MS = 3000;
 
+/** Browsers round where they scroll to. */
+const isAt = (goal: number, top: number): boolean => Math.abs(top - goal) < 1;
+
 /**
  * Keeps the end of a growing list in sight, until the learner scrolls up to read. Each new line, by its id, leads back to
  * the end, but no further than its beginning stays in sight: the answers that are suggested below a question may fill a
@@ -33,6 +36,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     top: 0,
     heightAtTop: 0,
     goal: 0,
+    /** Until the list has arrived at its goal, its place isn't one that the learner has scrolled to. */
+    isOnItsWay: false,
     newestLine: '',
     cameAt: 0,
     /** The corrected sentence, until there is the room to read it. */
@@ -40,8 +45,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     shown: null as Box | null,
   });
 
-  /** `isGrowing`: the list scrolls down only, so that a learner who has read on isn't taken back. */
-  function follow({ animated, isGrowing = false }: { animated: boolean; isGrowing?: boolean }): void {
+  /** Always scrolls smoothly: a jump in the middle of a smooth scroll ends elsewhere, since browsers add the rest of it. */
+  function follow({ isGrowing = false } = {}): void {
     const now = place.current;
     if (!isGrowing) {
       now.shown = now.room < LEAST_ROOM_FOR_CORRECTION ? null : now.unread;
@@ -50,9 +55,10 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     const goTo = (beginning: number) => {
       const end = Math.max(0, now.height - now.room);
       now.goal = Math.min(end, beginning);
-      const y = isGrowing ? Math.max(now.top, now.goal) : now.goal;
-      if (!animated) now.top = y;
-      list.current?.scrollTo({ y, animated });
+      // A learner who has scrolled further down to read isn't taken back.
+      if (isGrowing && !now.isOnItsWay && now.top > now.goal) return;
+      now.isOnItsWay = !isAt(now.goal, now.top);
+      list.current?.scrollTo({ y: now.goal, animated: true });
     };
     const line = now.shown ?? question.current;
     if (!line || !content.current) return goTo(Infinity);
@@ -61,11 +67,10 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
 
   useEffect(() => {
     const now = place.current;
-    const isNew = now.newestLine !== newestLine;
-    if (isNew) Object.assign(now, { newestLine, cameAt: performance.now(), isFollowing: true });
+    if (now.newestLine !== newestLine) Object.assign(now, { newestLine, cameAt: performance.now(), isFollowing: true });
     now.unread = correction.current;
     if (!now.isFollowing || performance.now() - now.cameAt > CORRECTION_TIMEOUT_MS) return;
-    const frame = requestAnimationFrame(() => follow({ animated: isNew }));
+    const frame = requestAnimationFrame(() => follow());
     return () => cancelAnimationFrame(frame);
   }, [newestLine, isCorrected]);
 
@@ -91,6 +96,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;
+        if (isAt(now.goal, now.top)) now.isOnItsWay = false;
         now.heightAtTop = contentSize.height;
       },
       onLayout({ nativeEvent }: { nativeEvent: { layout: { height: number } } }): void {
@@ -98,14 +104,14 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { height } = nativeEvent.layout;
         const isGrowing = Math.abs(height - now.room) < LEAST_KEYBOARD;
         now.room = height;
-        if (now.isFollowing) follow({ animated: false, isGrowing });
+        if (now.isFollowing) follow({ isGrowing });
       },
       onContentSizeChange(_width: number, height: number): void {
         const now = place.current;
         const grown = height - now.height;
         now.height = height;
         if (now.isReadingBack) list.current?.scrollTo({ y: now.top + grown, animated: false });
-        else if (now.isFollowing) follow({ animated: true, isGrowing: true });
+        else if (now.isFollowing) follow({ isGrowing: true });
         now.isReadingBack = false;
       },
     },
