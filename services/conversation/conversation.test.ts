@@ -532,7 +532,7 @@ describe('the service', () => {
     expect(short.data.userSentence.text).toBe("I don't know.");
 
     // "I'm not fine" differs in one word from the answer that ends the question.
-    const ask = { clientSentenceId: 'hint', text: 'When I hear his steps I hide.', inputType: 'text', level: 'A' };
+    const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
     await call('POST', `/sessions/${id}/messages`, ask);
     expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
 
