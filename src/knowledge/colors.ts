@@ -32,7 +32,6 @@ export const useAnswerTones = themedColors({
   invalid: {
     border: pair('#FCA5A5', '#7F1D1D'),
     ground: pair('#FEF2F2', '#3F1D1D'),
-    badge: pair('#DC2626', '#DC2626'),
     ink: pair('#B91C1C', '#FCA5A5'),
   },
 });
