@@ -111,3 +111,13 @@ it('a damage that shows in the middle of a run is mended at the next start', asy
   await expect(store.set('row 1', 'new')).rejects.toThrow('malformed');
   expect(await (await start()).get('row 1')).toBe(TEXT);
 });
+
+it('whoever finds nothing else in a damaged database has a new one at once', async () => {
+  await fill();
+  damage(pagesOf('texts').root);
+  const store = await start();
+  expect(await store.get('unknown')).toBeNull();
+  expect(await store.get('row 1')).toBeNull();
+  await store.set('new', 'work');
+  expect(await store.get('new')).toBe('work');
+});

@@ -79,7 +79,7 @@ function keepTexts(name: string, folder?: string) {
     const asked = opened ?? openAfter();
     try {
       const answer = await question(await asked);
-      hasAnswered = true;
+      hasAnswered ||= !Array.isArray(answer) || answer.length > 0; // a new file has nothing to tell, either
       return answer;
     } catch (error) {
       if (!isDamage(error)) throw error;

@@ -37,8 +37,16 @@ function refuse(key: string) {
 }
 
 test.each([
-  ['the token cannot be kept', () => refuse('auth_token'), '登录信息无法保存，请清理设备的存储空间后重试'],
-  ['the account cannot be remembered', () => refuse('data_account'), '登录信息无法保存，请清理设备的存储空间后重试'],
+  [
+    'the token cannot be kept',
+    () => refuse('auth_token'),
+    '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试',
+  ],
+  [
+    'the account cannot be remembered',
+    () => refuse('data_account'),
+    '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试',
+  ],
   ['the record cannot be kept', () => refuse('user_info'), '用户信息本地保存失败，请重试登录'],
   ['the data do not come', () => planFaults({ route: '/fn/', outcome: 500 }), /./],
 ])('when %s, nothing is left of the session, and the same code is good for another try', async (_what, fail, said) => {

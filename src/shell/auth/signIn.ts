@@ -52,7 +52,7 @@ export async function authenticate(mode: SignInMode, { phone, password, code }: 
   return attempt.session;
 }
 
-const NOT_KEPT = '登录信息无法保存，请清理设备的存储空间后重试';
+const NOT_KEPT = '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试';
 
 async function keepSession({ token, user }: SignIn): Promise<void> {
   // Before the token: an app that ends in the middle of this starts with nobody signed in.
