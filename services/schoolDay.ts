@@ -144,7 +144,7 @@ await wait(5000);
 waits.push(['after the start', await other.longestWait()]);
 
 async function endLesson(turn: number): Promise<number> {
-  const { phone, token, index } = tokens[(turn * 7 + 1) % tokens.length]!;
+  const { phone, token, index } = tokens[(turn * 61) % tokens.length]!; // every third has two years of work
   const me = new Device(url, phone, token);
   const [mistakes, courses] = lessons[((turn * 2) % lessons.length) + index]!;
   const asked = performance.now();

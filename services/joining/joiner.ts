@@ -2,8 +2,8 @@ import { type BodyWork, workHere } from '../collections.ts';
 import { textOfBody } from '../files.ts';
 import { openWorkerPool } from '../workerPool.ts';
 
-/** In bytes. Reading and joining so much takes some 20 ms: less than the way to a thread and back. */
-const LONGEST_BODIES_HERE = 200_000;
+/** Reading and joining so much takes some 20 ms: less than the way to a thread and back. */
+const LONGEST_TEXTS_HERE = 200_000;
 /** As many as learners have in so long a text. Of nothing but "{},{}" five times as many fit in, and take half a second. */
 const MOST_VALUES_HERE = 13_000;
 
@@ -21,11 +21,13 @@ export function openJoiner() {
     (learner: string): BodyWork =>
     (work, given) => {
       const bodies = Object.values(given).filter((body) => body instanceof Uint8Array);
-      const sumOf = (figure: (body: Uint8Array) => number) => bodies.reduce((sum, body) => sum + figure(body), 0);
-      const isLong =
-        sumOf((body) => body.length) > LONGEST_BODIES_HERE ||
-        sumOf((body) => textOfBody(body).split(',').length) > MOST_VALUES_HERE;
-      return isLong ? pool.run([work, given], { id: learner }) : workHere(work, given);
+      const sumOf = (parts: readonly { length: number }[]) => parts.reduce((sum, { length }) => sum + length, 0);
+      const isShort = (texts: string[]) =>
+        sumOf(texts) <= LONGEST_TEXTS_HERE && sumOf(texts.map((text) => text.split(','))) <= MOST_VALUES_HERE;
+      // A packed body may be short, and its text long.
+      return sumOf(bodies) <= LONGEST_TEXTS_HERE && isShort(bodies.map(textOfBody))
+        ? workHere(work, given)
+        : pool.run([work, given], { id: learner });
     };
   return { workFor, close: pool.close };
 }
