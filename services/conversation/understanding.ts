@@ -114,7 +114,11 @@ export function understand(text: string, turn: Turn): Meaning {
   const sentence = text.trim();
   const asked = new Set(tellingWords(turn.question.english));
   const words = tellingWords(sentence);
-  const asksTheSame = ASKS_THE_SAME.test(sentence) && words.length > 0 && words.every((word) => asked.has(word));
+  const asksTheSame =
+    turn.ownAnswer !== undefined &&
+    ASKS_THE_SAME.test(sentence) &&
+    words.length > 0 &&
+    words.every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
   const rest = sentence.replace(ASKS_BACK, ' ').trim().replace(WELL, '');
   const said = asksTheSame ? '' : withNumbersInWords(rest, turn);
