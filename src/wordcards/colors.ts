@@ -22,7 +22,7 @@ export const usePracticeColors = themedColors({
   /** Letters: to copy, and as they were typed. In a long word they are small. */
   ghost: pair('#64748b', '#8796ad'),
   right: pair('#2563eb', '#60a5fa'),
-  wrong: pair('#dc2626', '#f87171'),
+  wrong: roles.wrong,
   hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
   line: pair('rgba(100,116,139,0.4)', 'rgba(148,163,184,0.48)'),
   caret: pair('#111827', '#ffffff'),

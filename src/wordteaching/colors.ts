@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const WORD_LIST_VEIL = 'rgba(0, 0, 0, 0.48)';
@@ -44,7 +45,7 @@ export const usePalette = themedColors({
   settingsHandle: pair('#D5C7EA', '#564B70'),
   feedbackWrongSurface: pair('#FCE1E3', '#4A252D'),
   feedbackWrongBorder: pair('#D66772', '#D66772'),
-  feedbackWrongText: pair('#B94C58', '#FFB4BC'),
+  feedbackWrongText: roles.wrong,
 });
 
 export type MobileWordLibraryPalette = ReturnType<typeof usePalette>;

@@ -29,7 +29,7 @@ export const roles = {
 
   /** Answers, and what is done. */
   right: pair('#15803D', '#4ADE80'),
-  /** Answers, what went wrong, and deleting. */
+  /** Answers, what went wrong, and deleting. Exercises of articles and scores for reading aloud have tones of their own. */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),

@@ -24,7 +24,7 @@ const LETTER_GAP = 0.07;
 
 /** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
 export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
-  const { roles, learnLegacy } = useAppTheme().custom;
+  const { roles } = useAppTheme().custom;
   const { courseMode, isReview } = useLessonHost().place;
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
@@ -40,7 +40,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
           ...style,
           styles.whole,
           getHandwritingTextLineBoxStyle(font, size),
-          { color: isWrong ? learnLegacy.screen.error : roles.mainText },
+          { color: isWrong ? roles.wrong : roles.mainText },
         ]}
       >
         {keepHyphenated(normalizeLearnSentenceDisplayText(english))}
