@@ -224,7 +224,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 
 const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
 
-/** "It's my grandma's medicine" explains it, or makes it worse: the question stays, and so does who helps. */
+/** "It's my grandma's medicine" may explain it or make it worse: so it is still asked whether they're OK, and said who helps. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
   // Remembered in `hint`: pills or blood become urgent once they say that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;

@@ -6,7 +6,7 @@ import { useAnswerColors } from '../colors';
 import { AnalysisBubble, type Rectangle } from './AnalysisBubble';
 import type { AnswerLayout } from './answerLayout';
 
-/** Of the sign that something is to be told, at a font size of 1. */
+/** Of the light bulb behind the title, at a font size of 1. */
 const SIGN_SIZE = 0.8;
 
 type AnswerTitleProps = {

@@ -78,7 +78,7 @@ const textOfMarks = ({ tokens }: SyntaxChunk): string => tokens.map(({ word }) =
 const wordsOf = ({ tokens, text }: SyntaxChunk): readonly StructToken[] =>
   tokens.length ? tokens : [{ word: text, pos: '', phonetic: '', translation: '' }];
 
-/** The marks behind a block that leaves them no room: they would have a row of their own, and stand behind its last word. */
+/** Punctuation that has no room beside its block: rather than on a row of its own, it stands behind the block's last word. */
 function marksOfWideBlock([block, ...marks]: readonly SyntaxChunk[], { look, font }: Drawing): string {
   if (!block || !marks.length || isMarks(block)) return '';
   const text = marks.map(textOfMarks).join('');
