@@ -158,6 +158,7 @@ export default defineConfig({
                   '!../src/app',
                   '!../src/app/values',
                   '!../src/app/values/pictureSize.ts',
+                  '!../src/app/values/smsCode.ts',
                   '!../src/app/values/writtenText.ts',
                 ],
                 message: 'What app and services must agree on is a module without imports, as merge.ts.',

@@ -161,7 +161,11 @@ export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): 
   };
   keep(askedKey(claimant), 1, lifeMs);
   const { by, withinMs } = LIMITS.wrongCode.ofAsker;
-  keep(JSON.stringify(['wrongCode', 'ofAsker', ...by({ ...claimant, isOwn: false })]), 4, withinMs);
+  keep(
+    JSON.stringify(['wrongCode', 'ofAsker', ...by({ ...claimant, isOwn: false })]),
+    LIMITS.wrongCodeWhereAsked.ofBrowser.most,
+    withinMs,
+  );
 }
 
 export const hasAsked = (store: Store, claimant: Claimant): boolean =>

@@ -1,4 +1,4 @@
-import { writtenText } from '../src/app/values/writtenText.ts';
+import { lengthProblem, writtenText } from '../src/app/values/writtenText.ts';
 import { cloudUser, learnerOf, type Learner, type SignIn } from './accounts.ts';
 import { findUpload } from './files.ts';
 import type { Store } from './store.ts';
@@ -21,13 +21,9 @@ const unwanted: [pattern: RegExp, reason: string][] = [
   [/傻[逼bB]|操你|妈的|去死|赌博|色情/, '含有不文明或违规内容'],
 ];
 
-/** Two Latin letters take the room of one Chinese character. */
-function lengthOf(text: string): number {
-  return [...text].reduce((length, character) => length + (character.codePointAt(0)! <= 0xff ? 0.5 : 1), 0);
-}
-
-function judgeText(text: string, limit: number): Verdict {
-  if (lengthOf(text) > limit) return rejected(`最多 ${limit} 个字（2个英文算1个字）`);
+function judgeText(field: 'nickname' | 'signature', text: string): Verdict {
+  const problem = lengthProblem(field, text);
+  if (problem) return rejected(problem);
   const plain = text.normalize('NFKC'); // "１３８" and "①③⑧" read like "138"
   const found = unwanted.find(([pattern]) => pattern.test(plain));
   return found ? rejected(found[1]) : approved;
@@ -43,8 +39,8 @@ export function updateProfile(store: Store, signIn: SignIn, profile: Profile, or
   const { avatarTempKey: avatarKey = '' } = profile;
   const picture = avatarKey.startsWith('web/user/avatar/') ? findUpload(store, signIn, avatarKey) : undefined;
   const verdicts = {
-    nickname: nickname ? judgeText(nickname, 20) : rejected('昵称不能为空'),
-    signature: judgeText(signature, 100),
+    nickname: nickname ? judgeText('nickname', nickname) : rejected('昵称不能为空'),
+    signature: judgeText('signature', signature),
     avatar: picture || !avatarKey ? approved : rejected('没有收到头像图片，请重新选择'),
   };
   const accepted = (field: keyof typeof verdicts) => verdicts[field] === approved;

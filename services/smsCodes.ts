@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -6,7 +7,7 @@ import type { Store } from './store.ts';
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
 const CODE_LIFE_MS = 5 * 60_000;
-export const CODE_RESEND_WAIT_MS = 60_000;
+export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';

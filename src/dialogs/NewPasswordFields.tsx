@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { useCountdown } from '@/app/screen/useCountdown';
 import { checkNewPassword, type NewPassword } from '@/app/values/newPassword';
-import { CODE_RESEND_WAIT_SECONDS, readCode } from '@/app/values/smsCode';
+import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
+import { readCode } from '@/app/values/values';
 import { type CodeButton, CodeField, type Input, PasswordField } from './accountFields';
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };

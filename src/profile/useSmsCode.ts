@@ -3,8 +3,8 @@ import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from 
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCountdown } from '@/app/screen/useCountdown';
-import { CODE_RESEND_WAIT_SECONDS, readCode } from '@/app/values/smsCode';
-import { toText } from '@/app/values/values';
+import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
+import { readCode, toText } from '@/app/values/values';
 
 /** A request to the account service that counts only when it says so. */
 export async function askAccountService(

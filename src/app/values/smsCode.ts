@@ -1,7 +1,2 @@
-import { phoneDigits } from './values';
-
-/** The service sends the next code no sooner, unless it says otherwise. */
+/** No second code is sent sooner: by the local services, which read it here, nor by others that don't say otherwise. */
 export const CODE_RESEND_WAIT_SECONDS = 60;
-
-/** The six digits of a code that came by SMS, however they were typed or pasted. */
-export const readCode = (text: string): string => phoneDigits(text).slice(0, 6);

@@ -60,6 +60,9 @@ export const digitsOf = (text: string): string => text.normalize('NFKC').replace
 
 export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
+/** The six digits of a code that came by SMS, however they were typed or pasted. */
+export const readCode = (text: string): string => digitsOf(text).slice(0, 6);
+
 /**
  * "138****5678": enough to know one's own number or to find a case in a log, too little to call somebody. Anything but a
  * mainland number stays as it is.

@@ -11,3 +11,17 @@ export function writtenText(text: string): string {
   const seen = text.replace(HIDDEN, '').trim();
   return /[^\s\p{Cf}\p{M}]/u.test(seen) ? seen : '';
 }
+
+/** In characters; two letters of the Latin alphabet take the room of one Chinese character. */
+export const PROFILE_TEXT_LIMITS = { nickname: 20, signature: 100 } as const;
+
+export const lengthOf = (character: string): number => (character.codePointAt(0)! <= 0xff ? 0.5 : 1);
+
+export const getProfileTextLength = (text: string | null | undefined): number =>
+  [...(text ?? '')].reduce((length, character) => length + lengthOf(character), 0);
+
+/** What a learner is told of a text that is too long; "" for any other. */
+export function lengthProblem(field: keyof typeof PROFILE_TEXT_LIMITS, text: string): string {
+  const limit = PROFILE_TEXT_LIMITS[field];
+  return getProfileTextLength(text) > limit ? `最多 ${limit} 个字（2个英文算1个字）` : '';
+}

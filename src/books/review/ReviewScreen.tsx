@@ -8,7 +8,7 @@ import type { RouteProps } from '@/app/navigation';
 import { useReturn } from '@/app/screen/useReturn';
 import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
-import type { ReviewBook } from '@/data/books/reviewRules';
+import { DUE_AFTER_DAYS, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
@@ -23,7 +23,7 @@ import { ReviewBookListItem } from './ReviewBookListItem';
 
 const REVIEW_TIP = {
   title: '艾宾浩斯遗忘曲线',
-  content: '在第1天、第2天、第4天、第7天进行复习，记忆效果提升 80%！',
+  content: `在${DUE_AFTER_DAYS.map((days) => `第${days}天`).join('、')}进行复习，记忆效果提升 80%！`,
 };
 const EMPTY_STATE = {
   title: '暂无复习内容',

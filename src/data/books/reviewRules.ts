@@ -4,7 +4,7 @@ import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, dayAdded, newestFirst, wordOf, wordsOf } from './bookRules';
 
-// What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped. Books are stored
+// What a learner has learned: a book for each day, due for review some days later (`DUE_AFTER_DAYS`), then dropped. Books are stored
 // by UTC days, which begin at eight in the morning for the learner: what is shown and due goes by `booksByDay`.
 
 export type LearningRecord = BookItem & {
@@ -36,9 +36,9 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
   withItems: (book, items) => ({ ...book, items }),
 };
 
-const DUE_AFTER = [1, 2, 4, 7];
-/** One more than the last of `DUE_AFTER`: a UTC day's book also holds words of the learner's next morning. */
-const KEPT_DAYS = 8;
+export const DUE_AFTER_DAYS = [1, 2, 4, 7];
+/** One more than the last of `DUE_AFTER_DAYS`: a UTC day's book also holds words of the learner's next morning. */
+const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const DAYS_UNTIL_BELIEVED = 3;
 
 /** A book for each of the learner's days, the newest first, with each word once. */
@@ -63,7 +63,7 @@ export function dueBooks(
   isMastered: (item: LearningRecord) => boolean,
   now: Date,
 ): ReviewBook[] {
-  const dueDates = DUE_AFTER.map((count) => addDays(shanghaiDay(now), -count));
+  const dueDates = DUE_AFTER_DAYS.map((count) => addDays(shanghaiDay(now), -count));
   const due = new Set<string>();
   return booksByDay(books).flatMap((book) => {
     if (!dueDates.includes(book.date)) return [];
@@ -76,7 +76,7 @@ export function dueBooks(
 /** The last day on which a book fell due. Until the first one, its own day. */
 export function lastDueDay(date: string, now: number): string {
   const today = shanghaiDay(now);
-  return DUE_AFTER.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;
+  return DUE_AFTER_DAYS.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;
 }
 
 /**

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { getProfileTextLength } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import {
   checkProfile,
   formatProfileTextLength,
-  getProfileTextLength,
   limitProfileTextByLength,
   maskPhone,
   readModeration,

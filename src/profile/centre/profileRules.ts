@@ -1,15 +1,8 @@
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import { getProfileTextLength, lengthOf, lengthProblem } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 
 // What a learner may say of themselves, and what the moderation answers.
-
-/** In characters; two letters of the Latin alphabet take the room of one Chinese character. */
-export const PROFILE_TEXT_LIMITS = { nickname: 20, signature: 100 } as const;
-
-const lengthOf = (character: string): number => (character.codePointAt(0)! <= 0xff ? 0.5 : 1);
-
-export const getProfileTextLength = (text: string | null | undefined): number =>
-  [...(text ?? '')].reduce((length, character) => length + lengthOf(character), 0);
 
 export const formatProfileTextLength = (text: string | null | undefined): string =>
   String(Math.floor(getProfileTextLength(text)));
@@ -51,12 +44,11 @@ type Problem = { message: string; field?: keyof FieldErrors };
 
 /** What keeps the profile from being saved; null for nothing. */
 export function checkProfile(edited: ProfileTexts, hasNewAvatar: boolean, user: User | null): Problem | null {
-  const { nickname, signature } = edited;
-  if (!nickname) return { field: 'nickname', message: '昵称不能为空' };
-  if (getProfileTextLength(nickname) > PROFILE_TEXT_LIMITS.nickname)
-    return { field: 'nickname', message: '昵称最多 20 个字（2个英文算1个字）' };
-  if (getProfileTextLength(signature) > PROFILE_TEXT_LIMITS.signature)
-    return { field: 'signature', message: '个性签名最多 100 个字（2个英文算1个字）' };
+  if (!edited.nickname) return { field: 'nickname', message: '昵称不能为空' };
+  for (const field of ['nickname', 'signature'] as const) {
+    const problem = lengthProblem(field, edited[field]);
+    if (problem) return { field, message: FIELDS[field].label + problem };
+  }
   if (!hasNewAvatar && !hasChanged(edited, user)) return { message: '你还没有修改任何内容' };
   if (hasNewAvatar && !toText(user?.phone)) return { field: 'avatar', message: '当前账号缺少手机号，暂时无法上传头像' };
   return null;

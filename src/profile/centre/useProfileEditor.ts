@@ -6,7 +6,7 @@ import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { firstText, phoneDigits } from '@/app/values/values';
-import { writtenText } from '@/app/values/writtenText';
+import { PROFILE_TEXT_LIMITS, writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -16,7 +16,6 @@ import {
   type FieldErrors,
   limitProfileTextByLength,
   NO_ERRORS,
-  PROFILE_TEXT_LIMITS,
   type ProfileTexts,
   readModeration,
 } from './profileRules';

@@ -18,16 +18,10 @@ import { useKeptForm } from '@/app/components/useKeptForm';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
-import { writtenText } from '@/app/values/writtenText';
+import { getProfileTextLength, PROFILE_TEXT_LIMITS, writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import { composition } from '@/platform/composition';
-import {
-  type FieldErrors,
-  formatProfileTextLength,
-  getProfileTextLength,
-  hasChanged,
-  PROFILE_TEXT_LIMITS,
-} from '../centre/profileRules';
+import { type FieldErrors, formatProfileTextLength, hasChanged } from '../centre/profileRules';
 import { BUTTON_TEXTS, MODAL_TITLES, PLACEHOLDERS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { trackEvent } from '@/app/analytics';
 import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { readCode } from '@/app/values/smsCode';
+import { readCode } from '@/app/values/values';
 import type { SignIn } from '@/data/user/accountApi';
 import { endCodeCountdown, useCodeCountdown } from './codeCountdown';
 import {

@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
 import { ToldAsOne } from '@/platform/toldAsOne';
-import { referenceWords, type SoeEvaluation } from '@/speaking/score';
+import { PASS_MARK, referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
 import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
@@ -16,7 +16,7 @@ import { SPOKEN_WORDS } from './colors';
 const scoreColor = (score: number): string => {
   if (score <= 20) return SPOKEN_WORDS.missed;
   if (score >= 85) return SPOKEN_WORDS.good;
-  return SPOKEN_WORDS[score >= 60 ? 'fair' : 'poor'];
+  return SPOKEN_WORDS[score >= PASS_MARK ? 'fair' : 'poor'];
 };
 
 /** Below this a scored text begins at the top, so that all of it can be seen. */
