@@ -15,6 +15,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
+import { REVIEW_SENTENCES, type Sentences } from '@/study/summary';
 import { GAUGES } from './colors';
 
 // What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
@@ -185,16 +186,10 @@ export function gaugeFill({ value, max, gaugeValue = value, gaugeMax = max }: Ga
   return gaugeMax > 0 ? clamp(gaugeValue / gaugeMax, 0, 1) : 0;
 }
 
-type Sentences = { passed: string; failed: string };
-
 const WORD_PRACTICE: Sentences = { passed: '你完成了这次单词学习', failed: '学习贵在坚持，再来一次会更好' };
 const LESSON: Sentences = { passed: '你完成了本课练习', failed: '继续巩固，你会越来越好' };
-const OF_SOURCE = new Map<string, Sentences>([
-  ['mistake-book', { passed: '错题复习完成，继续保持！', failed: '错题还需要多练习几次哦' }],
-  ['review-book', { passed: '复习任务完成，记忆更牢固！', failed: '复习需要反复巩固，再来一次' }],
-]);
 
 export function resolveSubtitle({ isWordPractice, source }: Result, isPassed: boolean): string {
-  const sentences = isWordPractice ? WORD_PRACTICE : (OF_SOURCE.get(source) ?? LESSON);
+  const sentences = isWordPractice ? WORD_PRACTICE : (REVIEW_SENTENCES.get(source) ?? LESSON);
   return isPassed ? sentences.passed : sentences.failed;
 }

@@ -33,6 +33,15 @@ export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
   return isRecord(payload) ? { ...payload, ...given } : given;
 }
 
+/** How a learner is told that a practice went well, or didn't. */
+export type Sentences = { passed: string; failed: string };
+
+/** After a lesson over one of their books, by the lesson's source. */
+export const REVIEW_SENTENCES = new Map<string, Sentences>([
+  ['mistake-book', { passed: '错题复习完成，继续保持！', failed: '错题还需要多练习几次哦' }],
+  ['review-book', { passed: '复习任务完成，记忆更牢固！', failed: '复习需要反复巩固，再来一次' }],
+]);
+
 type FinishedLesson = {
   routeParams: JsonRecord;
   type: ProgressType;

@@ -11,7 +11,7 @@ import { useAiTalkStyles } from '../theme';
 
 type Helper = { number: string; name: string; when: string };
 
-/** Who helps somebody in need. A call takes no network. */
+/** Who helps somebody in need. A call takes no network. The coach names the same: `services/conversation/distress/care.ts`. */
 export const HELPERS: readonly Helper[] = [
   { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
   { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先跑出去再打' },

@@ -64,13 +64,17 @@ type Action = { label: string; icon: IconName; leadsTo: { page: MainPage } | { o
 
 /** What the header bar can do, and where it leads. */
 export const headerActions = {
-  'word-lookup': { label: '查单词', icon: 'magnify', leadsTo: { page: 'WordLookup' } },
-  'ai-talk': { label: 'AI对话', icon: 'robot-outline', leadsTo: { page: 'AiTalk' } },
-  'knowledge-base': { label: '知识库', icon: 'book-search-outline', leadsTo: { page: 'KnowledgeBase' } },
+  'word-lookup': { label: titleOf('WordLookup'), icon: 'magnify', leadsTo: { page: 'WordLookup' } },
+  'ai-talk': { label: titleOf('AiTalk'), icon: 'robot-outline', leadsTo: { page: 'AiTalk' } },
+  'knowledge-base': {
+    label: titleOf('KnowledgeBase'),
+    icon: 'book-search-outline',
+    leadsTo: { page: 'KnowledgeBase' },
+  },
   'add-book': { label: '求辞书', icon: 'book-plus-outline', leadsTo: { overlay: 'AddBook' } },
-  help: { label: '联系我们', icon: 'face-agent', leadsTo: { overlay: 'Contact' } },
+  help: { label: titleOf('Contact'), icon: 'face-agent', leadsTo: { overlay: 'Contact' } },
   feedback: { label: '意见反馈', icon: 'message-text-outline', leadsTo: { overlay: 'Feedback' } },
-  settings: { label: '设置', icon: 'cog-outline', leadsTo: { overlay: 'Settings' } },
+  settings: { label: titleOf('Settings'), icon: 'cog-outline', leadsTo: { overlay: 'Settings' } },
 } satisfies Record<string, Action>;
 
 export type HeaderAction = keyof typeof headerActions;
