@@ -50,7 +50,7 @@ const states: Record<string, State> = {
   ...Object.fromEntries(
     Object.entries(exercises).map(([mode, state]) => [`a text in "${mode}"`, { ...state, mode: mode as PracticeMode }]),
   ),
-  'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在哪里；/ },
+  'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在……的地方/ },
   'a text that is copied with mistakes': {
     address: TEXT,
     mode: 'copy',
