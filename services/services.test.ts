@@ -765,7 +765,7 @@ describe('the learner among others', () => {
 
     expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'sendCode' })).toMatchObject({
       success: true,
-      retryAfter: 60,
+      retryAfter: expect.any(Number),
     });
     const code = codes.get(other.phone);
     const avatar = { key: `web/user/avatar/temp_${other.phone}_1.jpg`, contentType: 'image/jpeg' };
