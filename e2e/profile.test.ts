@@ -74,7 +74,7 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
     await (await library).setFiles({ name: 'photo', mimeType: 'image/jpeg', buffer });
   };
   await pick(makeBomb());
-  await expect(page.getByText('图片无法识别，请换一张')).toBeVisible();
+  await expect(page.getByText('图片无法识别，或者像素太多，请换一张')).toBeVisible();
   await pick(await takePhoto());
   const upload = page.waitForRequest((request) => request.method() === 'PUT');
   await page.getByRole('button', { name: '保存修改' }).click();
