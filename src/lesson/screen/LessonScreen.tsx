@@ -59,7 +59,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
       <LessonHostProvider value={host}>
         <View style={[styles.page, { backgroundColor: colors.background }]}>
           {stage === 'empty' && <EmptyLesson content={content} />}
-          {stage === 'loading' && <LessonWaiting />}
+          {stage === 'loading' && <LessonWaiting onLeave={() => void host.leave()} />}
           {stage === 'restoring' && <LessonWaiting text="正在恢复学习进度" />}
           {stage === 'completed' && <LessonWaiting text="" />}
           {(stage === 'working' || stage === 'completing') && <WorkingLesson />}

@@ -1,14 +1,22 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { DialogButton } from '@/app/components/DialogButton';
 import { Empty } from '@/app/components/Empty';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 import type { ContentState } from './useLessonContent';
 
-export function LessonWaiting({ text = '正在准备学习内容' }: { text?: string }) {
+/** A network that hangs takes half a minute to fail. */
+const LONG_WAIT_MS = 3000;
+
+type LessonWaitingProps = { text?: string; onLeave?: () => void };
+
+export function LessonWaiting({ text = '正在准备学习内容', onLeave }: LessonWaitingProps) {
   const { colors } = useAppTheme();
+  const isLong = useIsLate(LONG_WAIT_MS);
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]} aria-busy>
       <Spinner size="large" color={colors.primary} />
@@ -18,6 +26,7 @@ export function LessonWaiting({ text = '正在准备学习内容' }: { text?: st
           <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{text}</Text>
         </View>
       )}
+      {isLong && onLeave && <DialogButton label="返回" onPress={onLeave} style={styles.back} />}
     </View>
   );
 }
@@ -48,6 +57,7 @@ export function EmptyLesson({ content }: { content: ContentState }) {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
   texts: { alignItems: 'center' },
+  back: { flexGrow: 0, minWidth: 120, marginTop: 12 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '600', marginTop: 8 },
   line: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
 });
