@@ -1,5 +1,5 @@
 import { Device } from '../services/testDevice.ts';
-import { expectReadable } from './forEverybody.ts';
+import { expectReadable, PHONE_LOOKS } from './forEverybody.ts';
 import { expect, test } from './session.ts';
 
 /** What opens above each page, by the buttons that open it. */
@@ -19,13 +19,10 @@ const addedAt = new Date().toISOString();
 const mistake = { id: 'apple', english: 'apple', chinese: '苹果', type: 'word', wrongCount: 4, addedAt };
 const book = { id: 'book', date: addedAt.slice(0, 10), createdAt: addedAt, updatedAt: addedAt, mistakes: [mistake] };
 
-const PHONE = { width: 390, height: 844 };
-
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 for (const [address, buttons] of Object.entries(DIALOGS)) {
   test(`what opens above ${address} can be read by everybody`, async ({ page, learner, services, openSignedIn }) => {
-    test.slow();
     const other = await Device.signIn(services.url, learner.phone, services.codes);
     await other.upload('mistakeBook', [book]);
     await openSignedIn(address);
@@ -34,9 +31,7 @@ for (const [address, buttons] of Object.entries(DIALOGS)) {
       await test.step(`${name}`, async () => {
         await page.getByRole('button', { name }).first().click();
         await expect(opened).toBeVisible();
-        await expectReadable(page);
-        await page.setViewportSize(PHONE); // in a wide window some dialogs are part of the page
-        await expect(opened).toBeVisible();
+        await expectReadable(page, PHONE_LOOKS); // in a wide window some dialogs are part of the page
         await page.keyboard.press('Escape');
         await expect(opened).toBeHidden();
       });

@@ -9,9 +9,13 @@ declare global {
   }
 }
 
+const PHONE = { width: 390, height: 844 };
+export const PHONE_LOOKS = [
+  { name: 'phone, light', size: PHONE, colorScheme: 'light' },
+  { name: 'phone, dark', size: PHONE, colorScheme: 'dark' },
+] as const;
 const LOOKS = [
-  { name: 'phone, light', size: { width: 390, height: 844 }, colorScheme: 'light' },
-  { name: 'phone, dark', size: { width: 390, height: 844 }, colorScheme: 'dark' },
+  ...PHONE_LOOKS,
   { name: 'desktop, dark', size: { width: 1280, height: 800 }, colorScheme: 'dark' },
 ] as const;
 /** The smallest phone, and a desktop window at twice its size. */
@@ -61,8 +65,8 @@ export async function expectForEverybody(page: Page): Promise<void> {
 }
 
 /** In light and dark, for eyes and for screen readers. */
-export async function expectReadable(page: Page): Promise<void> {
-  for (const { name, size, colorScheme } of LOOKS) {
+export async function expectReadable(page: Page, looks: readonly (typeof LOOKS)[number][] = LOOKS): Promise<void> {
+  for (const { name, size, colorScheme } of looks) {
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
     await settled(page);

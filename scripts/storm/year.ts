@@ -30,6 +30,8 @@ export class Year extends Storm {
   readonly diary = new YearDiary();
   readonly begin = this.world.time.now;
   answersUntilKill = -1;
+  /** What the device showed just before it was killed in a practice. */
+  #daysAtKill: Seconds | undefined;
   /** Times that both devices were synchronised. */
   #looks = 0;
 
@@ -92,8 +94,9 @@ export class Year extends Storm {
     // Kills the app as soon as all that the learner did is on the disk.
     const kill = () => {
       const left = told + SAVED_AFTER - time.now;
-      if (left > 0) time.after(left, kill);
-      else device.kill();
+      if (left > 0) return void time.after(left, kill);
+      this.#daysAtKill = device.run?.app.look().days;
+      device.kill();
     };
     return {
       missed: noted('misses', missed),
@@ -112,6 +115,7 @@ export class Year extends Storm {
     const before = device.app.look();
     const own = device.app.watchClock();
     const began = time.now;
+    this.#daysAtKill = undefined;
     await this.wait(device, 'a practice', work(this.#witness(device)));
     const seconds = (time.now - began) / 1000;
     await time.pass(SAVED_AFTER);
@@ -136,7 +140,9 @@ export class Year extends Storm {
     for (const [day, counted] of Object.entries(own)) {
       const noted = days[day] ?? 0;
       const seen = after[day] ?? 0;
-      const gained = seen - (before[day] ?? 0);
+      // What came down from the other device before the kill is none of its own.
+      const known = this.#daysAtKill ? (this.#daysAtKill[day] ?? 0) - counted : (before[day] ?? 0);
+      const gained = seen - known;
       // A kill takes the last seconds. More than was counted is the other device's, and came down meanwhile.
       const kept = gained > counted ? seen - noted : gained;
       days[day] = noted + (isOut ? kept : counted);
