@@ -128,7 +128,7 @@ export default defineConfig({
     {
       files: [
         'src/data/collections/{merge,spans}.ts',
-        'src/app/values/{numberWords,pictureSize,spellings,writtenText}.ts',
+        'src/app/values/{newPassword,numberWords,pictureSize,spellings,talkSentence,writtenText}.ts',
       ],
       rules: {
         'no-restricted-imports': [
@@ -157,6 +157,7 @@ export default defineConfig({
                   '!../src/data/learner/madeUpId.ts',
                   '!../src/app',
                   '!../src/app/values',
+                  '!../src/app/values/newPassword.ts',
                   '!../src/app/values/pictureSize.ts',
                   '!../src/app/values/smsCode.ts',
                   '!../src/app/values/writtenText.ts',

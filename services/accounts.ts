@@ -1,5 +1,6 @@
 import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { NEW_PASSWORD_REFUSED, PASSWORD_RULE } from '../src/app/values/newPassword.ts';
 import { pathOf } from './config.ts';
 import { type Claimant, count, forgetPasswordTries } from './limits.ts';
 import { hashPassword, isPassword } from './passwords/passwords.ts';
@@ -161,10 +162,7 @@ export function pictureAddress(secret: string | null, origin: string): string {
 // ---- Passwords
 
 function checkNewPassword(password: string, confirmation: string): void {
-  const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
-  if (!/^.{6,32}$/.test(password) || !kinds.every((kind) => kind.test(password))) {
-    throw new Refusal('新密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号');
-  }
+  if (!PASSWORD_RULE.test(password)) throw new Refusal(NEW_PASSWORD_REFUSED);
   if (password !== confirmation) throw new Refusal('两次输入的密码不一致');
 }
 

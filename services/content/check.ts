@@ -44,7 +44,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...misleadingCards(sources, lexicon),
     ...untimed(sources),
     ...oddCourseIds(sources),
-    ...brokenBooks(catalogue),
+    ...brokenBooks(catalogue, sources),
     ...knowledgeProblems(knowledge, lexicon),
   ];
 }
@@ -297,7 +297,7 @@ function oddCourseIds({ themes, lessons }: Sources): Problem[] {
   ];
 }
 
-function brokenBooks({ books, shelves }: Catalogue): Problem[] {
+function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[] {
   const places = Object.values(shelves).flat();
   const covers = readCoverTitles(join(import.meta.dirname, 'covers'));
   const isCategory = new Set(
@@ -305,7 +305,9 @@ function brokenBooks({ books, shelves }: Catalogue): Problem[] {
       path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > ')),
     ),
   );
-  return [...books.values()].flatMap((book) => {
+  const inBooks = new Set([...books.values()].flatMap(({ lessons, themes }) => [...lessons, ...themes]));
+  const hidden = [...sources.lessons, ...sources.themes].filter((lesson) => !inBooks.has(lesson));
+  const faulty = [...books.values()].flatMap((book) => {
     const { id, name, path, library, intro, goal, audience, lessons, themes, noCover } = book;
     const faults = {
       'has no lessons': !themes.length || (library === 'textbooks' && !lessons.length),
@@ -317,6 +319,7 @@ function brokenBooks({ books, shelves }: Catalogue): Problem[] {
     };
     return Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : []));
   });
+  return [...faulty, ...hidden.map((lesson) => problem(lesson, `"${lesson.id}" stands in no book`))];
 }
 
 function main(files: string[]): void {

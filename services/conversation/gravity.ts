@@ -6,7 +6,7 @@ const GRAVE = {
   threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
-    died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
+    (?<!\b(?:nearly|almost) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
     (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?) )dead(?! battery)

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { LONGEST_TALK_SENTENCE } from '../../src/app/values/talkSentence.ts';
 import { pathOf } from '../config.ts';
 import { type Action, anybody, callerOf, callOf, learner, number, text } from '../entrance.ts';
 import type { Lexicon } from '../content/lexicon.ts';
@@ -158,7 +159,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
         id: text(),
         clientSentenceId: text(),
         key: text(),
-        text: text(400, '这句话太长了，请分成几句说。'),
+        text: text(LONGEST_TALK_SENTENCE, '这句话太长了，请分成几句说。'),
         inputType: text(),
         audioBase64: text(LONGEST_RECORDING_BYTES),
         level,

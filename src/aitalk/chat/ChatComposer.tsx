@@ -4,6 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
+import { LONGEST_TALK_SENTENCE } from '@/app/values/talkSentence';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';
@@ -133,7 +134,7 @@ function TextBar({
           autoCapitalize="sentences"
           autoCorrect={false}
           spellCheck={false}
-          maxLength={400}
+          maxLength={LONGEST_TALK_SENTENCE}
           returnKeyType="send"
           blurOnSubmit={false}
           onSubmitEditing={() => void onSend()}

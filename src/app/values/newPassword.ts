@@ -5,6 +5,7 @@ const WHAT_IT_NEEDS = '密码需为6-32位，且包含大写字母、小写字�
 
 export const PASSWORD_RULE_HINT = `*${WHAT_IT_NEEDS}`;
 export const PASSWORD_REFUSED = `${WHAT_IT_NEEDS}。`;
+export const NEW_PASSWORD_REFUSED = `新${WHAT_IT_NEEDS}`;
 
 /** What a learner enters to set a password: the code from the SMS, and the password twice. */
 export type NewPassword = { code: string; password: string; confirmPassword: string };
@@ -17,7 +18,7 @@ export function checkNewPassword({ code, password, confirmPassword }: NewPasswor
     confirmPassword: !confirmPassword ? '请再次输入新密码' : confirmPassword === password ? '' : '两次输入的密码不一致',
   };
   // The hint below the field says all the while what a password needs.
-  const weakness = password && !PASSWORD_RULE.test(password) ? `新${WHAT_IT_NEEDS}` : '';
+  const weakness = password && !PASSWORD_RULE.test(password) ? NEW_PASSWORD_REFUSED : '';
   const first = errors.code || errors.password || weakness || errors.confirmPassword;
   return { errors, message: first && `${first}。` };
 }
