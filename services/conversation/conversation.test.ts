@@ -200,6 +200,13 @@ describe('talking', () => {
     ],
     ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /thermometer/],
     [
+      'a high fever with a stiff neck is urgent',
+      24,
+      'Do you have a fever?',
+      'Yes, 40.5, and my neck is stiff.',
+      /call 120/,
+    ],
+    [
       'no parcel of a stranger flies',
       7,
       'pack your bags yourself?',

@@ -93,7 +93,7 @@ export function plainSentences(text: string): string[] {
     signs.map((sign) => TRADITIONAL.get(sign) ?? sign).join(''),
   );
   return plain
-    .split(/[.!?;。…\n]+/)
+    .split(/(?:\.(?!\d)|[!?;。…\n])+/)
     .flatMap((sentence) => {
       const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? []).filter((word) => !SMALL_WORDS.has(word));
       const chinese = inChinese(words);
