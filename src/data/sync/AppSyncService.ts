@@ -200,8 +200,10 @@ class AppSyncServiceClass {
     const before = countChanges();
     let uploads = await upload();
     if (countChanges() !== before) uploads = await upload(); // a lesson has ended meanwhile
+    const [records] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
-    if (failure || hasPendingUpload()) throw notUploaded(failure?.reason);
+    // A book may fail to come down with nothing to send: that keeps nobody signed in.
+    if (records.status === 'rejected' || hasPendingUpload()) throw notUploaded(failure?.reason);
   }
 }
 

@@ -878,6 +878,14 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await leave();
 });
 
+test('a book that never came down keeps nobody signed in who has nothing to send', async () => {
+  const phone = await createDevice(load);
+  await planFaults({ route: 'getReviews', outcome: 500 });
+  await signIn(phone).catch(() => {});
+  await phone.run((app) => app.AppSyncService.uploadBeforeLogout());
+  await planFaults();
+});
+
 test('a lesson that ends while its learner signs out goes up too', async () => {
   const phone = await createDevice(load);
   const number = await signIn(phone);
