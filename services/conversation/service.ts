@@ -209,12 +209,13 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
         const known = talks.turnOf(id, sentenceId);
         if (known?.reply) return { talk, turn: known };
         if (talk.feedback) throw new Refusal('这次对话已经结束，请新建一个对话。', 409);
-        const suggested = last(talk)?.reply?.suggestedAnswers.map((suggestion) => suggestion.text) ?? [];
+        const previous = last(talk);
+        const suggested = previous?.reply?.suggestedAnswers.map((suggestion) => suggestion.text) ?? [];
         const turnIndex = findTurnAgain(sceneOf(talk), talk.progress.turn, suggested);
         const present = talks.save({ ...talk, level, progress: { ...talk.progress, turn: turnIndex } });
         if (known) return { talk: present, turn: known };
         const heard = 'text' in message ? { text: message.text } : await listen(present, message.recording);
-        const turnNo = (last(talk)?.turnNo ?? 0) + 1;
+        const turnNo = (previous?.turnNo ?? 0) + 1;
         const turn: Turn = {
           turnNo,
           sentence: {
