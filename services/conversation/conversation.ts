@@ -6,7 +6,7 @@ import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
-import { introducedIn, nameIn, OFFERS_HELP, understand, type Meaning } from './understanding.ts';
+import { introducedIn, nameIn, OFFERS_HELP, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
 import { isWhole, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -54,8 +54,10 @@ const answer = (english: string, chinese: string, keys: string, leadsTo: string,
 /** Behind the last turn of every scene. */
 const LAST: Turn = {
   question: {
-    english: 'That was our last question, and I enjoyed it. Would you like to go through this scene once more?',
-    chinese: '这是最后一个问题了，我聊得很开心。你想把这个场景再来一遍吗？',
+    // Also heard after bad news.
+    english:
+      'Thank you for talking with me. That was our last question. Would you like to go through this scene once more?',
+    chinese: '谢谢你陪我聊天。这是最后一个问题了，你想把这个场景再来一遍吗？',
   },
   answers: [
     answer("Yes, let's do it again.", '好，我们再来一遍。', 'yes sure ok again more', START, {
@@ -192,14 +194,18 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
+  const hasAnswered = ['answer', 'other'].includes(meaning.kind) && toldBeforeQuestion(text) !== undefined;
+  const asksOnTop = hasAnswered && !(meaning.kind === 'answer' && meaning.answer.english.includes('?'));
   const told =
     (isSuggested ? undefined : answerInScene(text, scene)) ??
-    (meaning.kind === 'question' || (meaning.kind === 'other' && text.includes('?'))
+    (meaning.kind === 'question' || asksOnTop || (meaning.kind === 'other' && text.includes('?'))
       ? answerAnywhere(text)
       : undefined);
   if (told) {
     // A learner's question answers "Can I help you?", so the next question follows.
-    const index = OFFERS_HELP.test(turn.question.english) ? indexAfter(scene, before.turn) : before.turn;
+    const goesOn = hasAnswered || OFFERS_HELP.test(turn.question.english);
+    const leadsTo = meaning.kind === 'answer' ? meaning.answer.leadsTo : undefined;
+    const index = goesOn ? indexAfter(scene, before.turn, leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
   }

@@ -9,12 +9,12 @@ const GRAVE = {
     (?<!\b(?:nearly|almost) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
-    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?) )dead(?! battery)
+    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
-    accidents?|crushed|to hospital|(?:home|me) from (?:the )?hospital
+    accidents?|crushed|(?:in)?to hospital|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
     (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital|(?<=\b(?:is|was|are|were) )in a hospital
-    sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
+    (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
     unhappy|depressed|miserable|misery|lonely
     (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )(?:ran|fly|flew) away
     divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
@@ -33,8 +33,9 @@ const GRAVE = {
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
-/** "Music helps me when I'm sad" and "Nothing was stolen" are no bad news. */
+/** "Hiking, unless my knee hurts", "Music helps me when I'm sad" and "Nothing was stolen" are no bad news. */
 const NO_NEWS: readonly RegExp[] = [
+  /\b(?:if|unless|in case) [^,.;!?]+/gi,
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
   /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/gi,

@@ -10,16 +10,24 @@ export type Meaning =
       kind: 'asksBack' | 'question' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
-const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))/i;
+const ASKS_BACK = /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
 const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
-  /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
+  /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
+/** "Congee. Do you know it?" answers, and asks on top of that. */
+const ANSWERS_FIRST = /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/;
+const MERE_OPENING =
+  /^(?:(?:hi|hello|hey|sorry|excuse me|pardon|wait|h+m+|oh|well|ok(?:ay)?|wow|please|thanks?|thank you)\b\W*)+$/i;
+export function toldBeforeQuestion(text: string): string | undefined {
+  const told = ANSWERS_FIRST.exec(text)?.[1];
+  return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
+}
 /** A request isn't put off as a question is: most coaches can do what is asked. */
 const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|they|somebody)\b/i;
 
@@ -144,7 +152,10 @@ export function understand(text: string, turn: Turn): Meaning {
   if (!isSentence(said)) return { kind: 'unclear' };
   const offersHelp = invitesQuestions(turn) || OFFERS_HELP.test(turn.question.english);
   const canAskAgain = turn.question.english.includes('?') && !offersHelp;
-  if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) return { kind: 'question' };
+  if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) {
+    const told = toldBeforeQuestion(said);
+    return told ? understand(told, turn) : { kind: 'question' };
+  }
   if (BARE_YES.test(said) && asksForMore(turn)) return { kind: 'unclear' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
