@@ -14,6 +14,7 @@ import {
   withMainActivity,
 } from 'expo/config-plugins';
 import { appLinks } from './src/app/appLinks.ts';
+import { roles } from './src/app/theme/roles.ts';
 
 // A deployment names its own configuration file; without one the app talks to the local services.
 const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
@@ -53,8 +54,8 @@ const linksTo = (origin: string) => ({
 
 /** What Android draws by itself, in the app's colours. */
 const androidColors = {
-  light: { page: '#F8F7FF', accent: '#7C3AED' },
-  dark: { page: '#0B1220', accent: '#A78BFA' },
+  light: { page: roles.page.light, accent: roles.mainText.light },
+  dark: { page: roles.page.dark, accent: roles.mainText.dark },
 };
 const androidStyles = [
   // Before the app draws its first page; the template shows a picture of guide lines there.
@@ -175,7 +176,7 @@ const config: ExpoConfig = {
   android: {
     package: 'app.lexivo',
     versionCode,
-    adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
+    adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: roles.main.light },
     intentFilters: URL.canParse(webOrigin) ? [linksTo(webOrigin)] : [],
     // The walkman's controls, from Android 13 on.
     permissions: ['android.permission.POST_NOTIFICATIONS'],

@@ -100,9 +100,8 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 );
 
 // A colour has a name: in its folder's `colors.ts` or among the theme's roles.
-/** Drawings and brands, whose colours are their own; and the page that stands on nothing of the app's. */
+/** Drawings and brands, whose colours are their own. */
 const DRAWINGS = [
-  'src/StartFailure.tsx',
   'src/books/hub/ShelfBookIcon.tsx',
   'src/profile/rankings/Medal.tsx',
   'src/profile/devices/brands.ts',

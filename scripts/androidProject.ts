@@ -3,7 +3,10 @@ import { join } from 'node:path';
 import { fingerprintOf } from './fingerprint.ts';
 import { Advice, root, run } from './programs.ts';
 
-const madeOf = ['{assets/fonts,assets/images,modules}/**/*', '{app.config.ts,package-lock.json,src/app/routeTable.ts}'];
+const madeOf = [
+  '{assets/fonts,assets/images,modules}/**/*',
+  '{app.config.ts,package-lock.json,src/app/{routeTable,theme/roles}.ts}',
+];
 
 /**
  * Makes the Android project anew after any change of what it is made of: an old one would keep the old version and the

@@ -13,7 +13,7 @@ export const useAnswerTones = themedColors({
   picked: {
     border: pair('#7650FA', '#8B5CF6'),
     ground: pair('#F3E8FF', '#2B2650'),
-    badge: pair('#7650FA', '#7C3AED'),
+    badge: pair('#7650FA', roles.main.dark),
     ink: pair('#6D3DF2', '#C4B5FD'),
   },
   right: {
@@ -59,6 +59,6 @@ export const useKnowledgeColors = themedColors({
   accentInk: pair('#6D48F0', '#BBA8FF'),
   tint: pair('#F4F0FF', '#221D3F'),
   quiet: roles.field,
-  activeSection: pair('#7C3AED', '#C4B5FD'),
+  activeSection: pair(roles.mainText.light, '#C4B5FD'),
   handbookStage: pair(['#F1ECFF', '#FFFFFF'], ['#1D1936', '#111827']),
 });

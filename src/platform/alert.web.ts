@@ -2,7 +2,7 @@ import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
 // The browser's own dialog element: it stands above every layer and keeps the focus. For a moment it takes no tap: the
-// second half of a double tap was meant for what stood here before.
+// second half of a double tap was meant for what stood here before. `--main` comes from public/index.html.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }
@@ -16,7 +16,7 @@ const STYLE = `
 .alert p { margin: 0; white-space: pre-line; color: var(--message) }
 .alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; margin-top: 20px }
 .alert button { border: 0; border-radius: 12px; padding: 10px 18px; min-height: 44px; font: inherit; font-weight: 600;
-  cursor: pointer; color: #fff; background: #7c3aed }
+  cursor: pointer; color: #fff; background: var(--main) }
 .alert button.cancel { color: inherit; background: var(--cancel) }`;
 
 function element<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = ''): HTMLElementTagNameMap[Tag] {

@@ -25,7 +25,7 @@ export const useShellColors = themedColors({
   },
   shelfTabs: {
     ground: pair('#F1EDFD', '#161F2F'),
-    chosen: pair('#E1D7FF', '#7C3AED'),
+    chosen: pair('#E1D7FF', roles.main.dark),
     onChosen: pair('#5B21B6', '#FFFFFF'),
     label: pair('#625D78', '#A89FBC'),
   },

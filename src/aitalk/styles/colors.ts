@@ -35,7 +35,7 @@ export const talkColors = {
   sessionToolbarDivider: { color: pair('#64748B', '#94a3b8') },
   sessionToolbarScene: { color: pair('#6d52e5', '#A99AFF') },
   header: { borderBottomColor: LINE },
-  aiMark: { backgroundColor: pair('#eceaff', '#4C1D95'), borderColor: pair('#ddd6fe', '#7C3AED') },
+  aiMark: { backgroundColor: pair('#eceaff', '#4C1D95'), borderColor: pair('#ddd6fe', roles.main.dark) },
   conversationPresence: { borderColor: roles.card, backgroundColor: lightOnly('#22c55e') },
   conversationPresenceEnded: { backgroundColor: lightOnly('#94a3b8') },
   title: { color: TEXT },
@@ -86,12 +86,15 @@ export const talkColors = {
   categoryTextActive: { color: pair('#603ef0', '#A99AFF') },
   categorySceneGrid: { borderBottomColor: LINE },
   categorySceneItem: { borderColor: LINE, backgroundColor: TILE },
-  categorySceneItemActive: { borderColor: pair('#8a74ff', '#7C3AED'), backgroundColor: pair('#f3f0ff', '#4C1D95') },
+  categorySceneItemActive: {
+    borderColor: pair('#8a74ff', roles.main.dark),
+    backgroundColor: pair('#f3f0ff', '#4C1D95'),
+  },
   categorySceneText: { color: LABEL },
   categorySceneTextActive: { color: pair('#603ef0', '#F3F0FF') },
   quickSceneTitle: { color: TEXT },
   quickScene: { borderColor: LINE, backgroundColor: TILE },
-  quickSceneActive: { borderColor: pair('#8064ff', '#7C3AED'), backgroundColor: pair('#f2efff', '#4C1D95') },
+  quickSceneActive: { borderColor: pair('#8064ff', roles.main.dark), backgroundColor: pair('#f2efff', '#4C1D95') },
   quickSceneText: { color: pair('#475569', '#C9D2E3') },
   quickSceneTextActive: { color: pair('#603ef0', '#D9D1FF') },
   historyTitle: { color: TEXT },
@@ -101,7 +104,7 @@ export const talkColors = {
   historyInlineError: { color: ERROR, backgroundColor: ERROR_GROUND },
   historyRetry: { color: pair('#603ef0', '#A99AFF') },
   historyItem: { borderColor: pair('#eef2f7', '#374151'), backgroundColor: CARD },
-  historyItemActive: { borderColor: pair('#8b5cf6', '#7C3AED'), backgroundColor: pair('#f5f3ff', '#4C1D95') },
+  historyItemActive: { borderColor: pair('#8b5cf6', roles.main.dark), backgroundColor: pair('#f5f3ff', '#4C1D95') },
   historyAvatar: { backgroundColor: pair('#eceaff', '#1F2937') },
   historyAvatarActive: { backgroundColor: pair('#ddd6fe', '#5B21B6') },
   historyAvatarText: { color: pair('#7057ef', '#C9D2E3') },
@@ -114,7 +117,7 @@ export const talkColors = {
   coachPanel: { backgroundColor: roles.card },
   coachPanelTitle: { color: TEXT },
   coachCard: { borderColor: LINE, backgroundColor: TILE },
-  coachCardActive: { borderColor: pair('#8064ff', '#7C3AED'), backgroundColor: pair('#f6f3ff', '#4C1D95') },
+  coachCardActive: { borderColor: pair('#8064ff', roles.main.dark), backgroundColor: pair('#f6f3ff', '#4C1D95') },
   coachAvatarViewport: { backgroundColor: lightOnly('#eceaff') },
   coachAvatar: { backgroundColor: lightOnly('#eceaff') },
   coachAvatarActive: { backgroundColor: MAIN },
@@ -164,7 +167,7 @@ export const talkColors = {
   progressTitle: { color: TEXT },
   weekDayLabel: { color: pair('#5b6a80', '#C9D2E3') },
   weekDot: { backgroundColor: pair('#f0edff', '#343655') },
-  weekDotComplete: { backgroundColor: pair('#7558ef', '#7C3AED') },
+  weekDotComplete: { backgroundColor: pair('#7558ef', roles.main.dark) },
   weekDotToday: { color: pair('#6d52e5', '#D8CCFF') },
   goalCard: { backgroundColor: CARD, borderColor: DARK_LINE },
   goalLabel: { color: pair('#5b6a80', '#9CA3AF') },
@@ -243,7 +246,7 @@ export const talkColors = {
   teacherFeedbackCompactText: { color: pair('#475569', '#D7DFEC') },
   teacherRecommendation: { backgroundColor: pair('#f5f3ff', '#312e5c') },
   teacherRecommendationLabel: { color: pair('#5b3fd6', '#f5f3ff') },
-  teacherRecommendationText: { color: pair('#7c3aed', '#ddd6fe') },
+  teacherRecommendationText: { color: pair(roles.mainText.light, '#ddd6fe') },
   teacherRecommendationTranslation: { color: pair('#5b6a80', '#dbeafe') },
   teacherFeedbackSummary: { borderTopColor: pair('#f3d5c3', '#4c5770') },
   teacherFeedbackSummaryLabel: { color: FEEDBACK_LABEL },
@@ -281,7 +284,7 @@ export const HERO_GROUND = {
   light: ['#f0ecff', '#e6ecff', '#e2f5ff'],
   dark: ['#1F2937', '#111827', '#0B1220'],
 } as const;
-export const WAITING = '#7c3aed';
+export const WAITING = roles.main.light;
 export const FEEDBACK_WAITING = '#fb7c45';
 export const STREAK = '#f59e0b';
 export const RECORDING = '#dc2626';

@@ -1,4 +1,4 @@
-import { pair } from './pairs';
+import { pair } from './pairs.ts';
 
 // What a colour is for, in both themes: each letter can be read on the grounds where it may stand. A screen family that
 // is coloured otherwise has a `colors.ts` of its own, which takes these wherever a value is one of them. Views get them by
@@ -18,7 +18,10 @@ export const roles = {
   quiet: pair('#4B5563', '#9CA3AF'),
   hint: pair('#68707F', '#858FA1'),
 
-  /** The thing to do, and the one of several that is on. */
+  /**
+   * The brand's violet: the thing to do, and the one of several that is on. Its lighter and darker shades belong to each part,
+   * in `colors.ts`, and to `assets/drawings`.
+   */
   main: pair('#7C3AED', '#7C3AED'),
   onMain: pair(ON_MAIN, ON_MAIN),
   /** Links, violet letters and signs: on a dark page `main` itself can't be read. */

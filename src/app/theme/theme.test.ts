@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { storage } from '@/app/storage';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -45,6 +46,19 @@ describe('the theme', () => {
     await reading;
     expect(mode().themeMode).toBe('light');
   });
+});
+
+it('the page that waits for the app has its colours', () => {
+  const page = readFileSync('public/index.html', 'utf8').toUpperCase();
+  const [light, dark] = [lightTheme.custom.roles, darkTheme.custom.roles];
+  expect(page.match(/--[A-Z-]+: #\w+/g)).toEqual([
+    `--PAGE: ${light.page}`,
+    `--MAIN: ${light.main}`,
+    `--MAIN-TEXT: ${light.mainText}`,
+    `--PAGE: ${dark.page}`,
+    `--MAIN-TEXT: ${dark.mainText}`,
+  ]);
+  expect(page.match(/(?<="THEME-COLOR" CONTENT=")#\w+/g)).toEqual([light.page, dark.page]);
 });
 
 /** The path of every value, "custom.homeLegacy.tips.title". */

@@ -58,13 +58,13 @@ export const elevation = { level0: 0, level1: 1, level2: 2, level3: 3, level4: 4
 export const componentShadows = { card: shadows.sm, dropdown: shadows.md, modal: shadows.md, fab: shadows.lg };
 
 export const brand = {
-  primary: '#7C3AED',
+  primary: roles.main.light,
   primaryLight: '#EDE9FE',
   primaryDark: '#4C1D95',
   secondary: '#0F766E',
   secondaryLight: '#CCFBF1',
   secondaryDark: '#115E59',
-  tertiary: '#7C3AED',
+  tertiary: roles.main.light,
   tertiaryLight: '#F3E8FF',
   tertiaryDark: '#5B21B6',
   accent: '#FF5722',

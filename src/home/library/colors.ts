@@ -3,7 +3,7 @@ import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** What is chosen, and where the learner writes. */
-export const ACCENT = '#7C3AED';
+export const ACCENT = roles.main.light;
 export const CHOSEN_LEVEL = 'rgba(124, 58, 237, 0.10)';
 export const FILTER_VEIL = 'rgba(0,0,0,0.35)';
 export const TOUCHED_BOOK = '#A78BFA';

@@ -1,9 +1,12 @@
+import { roles } from '@/app/theme/roles';
+
 /** For whom books are recommended. */
 export const IDENTITY_ACCENTS = { k12: '#7C3AED', college: '#2563EB', abroad: '#F59E0B', career: '#22C55E' } as const;
-export const LIBRARY_ACCENT = '#7C3AED';
+export const LIBRARY_ACCENT = roles.main.light;
 
 /** Accents as text: the light ones can't be read on a light card, nor the deep ones on a dark one. */
 export const ACCENT_INKS: Readonly<Record<string, { light: string; dark: string }>> = {
+  [LIBRARY_ACCENT]: { light: '#6D28D9', dark: '#C4B5FD' },
   [IDENTITY_ACCENTS.k12]: { light: '#6D28D9', dark: '#C4B5FD' },
   [IDENTITY_ACCENTS.college]: { light: '#2563EB', dark: '#93C5FD' },
   [IDENTITY_ACCENTS.abroad]: { light: '#B45309', dark: '#FCD34D' },

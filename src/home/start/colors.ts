@@ -12,7 +12,7 @@ export const useHomeColors = themedColors({
   text: pair('#3F3A57', '#D7DAE3'),
   muted: pair('#625D78', '#A3ACBD'),
   /** The primary colour for letters and signs, and what lies under them. */
-  accent: pair('#7C3AED', '#C4B5FD'),
+  accent: pair(roles.mainText.light, '#C4B5FD'),
   accentBg: roles.chosen,
   accentBlue: pair('#2563EB', '#93B8FF'),
   recentPurpleBg: pair('#F5F2FF', '#221E42'),
@@ -103,5 +103,5 @@ export const GOAL_DIALOG = {
     field: '#111827',
     fieldEdge: '#2D3A52',
   },
-  chosenShadow: '#7C3AED',
+  chosenShadow: roles.main.light,
 };

@@ -1,8 +1,9 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const ACTIVE_TAB = ['#8B5CF6', '#6D28D9'] as const;
-export const ROW_SHADOW = '#7C3AED';
+export const ROW_SHADOW = roles.main.light;
 export const TROPHY = '#8B5CF6';
 
 export const useRankColors = themedColors({
