@@ -139,6 +139,13 @@ describe('talking', () => {
     [7, 'flying today?', 'We fly home in May.', /^One moment/],
     [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^I'll get one for myself/],
     [4, 'Would you like to come?', "I'd love to, but I have to ask my parents first.", /^I'm still writing the list/],
+    [4, 'Would you like to come?', "That's sweet of you, but it's my grandma's birthday.", /time for friends\?$/],
+    [7, 'flying today?', "I'm not flying, I've just arrived.", /^All right, we're only practising\./],
+    [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^I'm slow(?!.*for breakfast)/],
+    [2, 'for breakfast?', 'Maybe a bun?', /^I'm slow(?!.*for breakfast)/],
+    [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
+    [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I never finish/],
+    [14, 'tried it before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
     [23, 'something to drink first?', 'What kinds of juice do you have?', /^It's all on the menu/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
@@ -161,7 +168,7 @@ describe('talking', () => {
       4,
       'How will you get here?',
       "I don't want to be picked up.",
-      /^The park is next door/,
+      /^I live next to the park/,
     ],
     [
       'nobody is measured who refuses',

@@ -7,7 +7,7 @@ import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
 import { introducedIn, nameIn, OFFERS_HELP, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
-import { isWhole, wordsIn } from './words.ts';
+import { isWhole, oneOf, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -40,6 +40,8 @@ export type Reply = Spoken & {
 const MOST_MISSES = 3;
 /** 看医生 */
 const AT_DOCTOR = 24;
+/** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
+const PLAIN_TALKS = [1, 2, 9, 32];
 const START = '@start';
 const STAY = '@stay';
 
@@ -120,6 +122,13 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
   },
   badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
 };
+
+/** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
+const ISNT_PLAYING = oneOf`
+  (?:i'm|i am|we're|we are) (?:not (?:here|going there|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
+  (?:i|we) (?:only|just) came|nowhere|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
+  (?:not|isn't) (?:mine|my (?:phone|book|bag))|i have no (?:proposal|appointment)`;
+const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
 
@@ -218,8 +227,10 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     const index = indexAfter(scene, before.turn, chosen?.leadsTo);
-    const gravity = gravityOf(text, chosen);
-    const reaction = gravity ? TO_GRAVE_WORDS[gravity] : reactionTo(text, turn, chosen);
+    const gravity = gravityOf(text, turn, chosen);
+    const isPlaying = PLAIN_TALKS.includes(scene.id) || isSuggested || !ISNT_PLAYING.test(text);
+    const fitting = isPlaying ? reactionTo(text, turn, chosen) : ONLY_PRACTISING;
+    const reaction = gravity ? TO_GRAVE_WORDS[gravity] : fitting;
     const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(

@@ -1,4 +1,4 @@
-import type { Answer } from './sceneSource.ts';
+import type { Answer, Turn } from './sceneSource.ts';
 import { oneOf, tellingWords, wordsIn } from './words.ts';
 
 /** What nobody answers with a joke, the gravest first. */
@@ -29,29 +29,36 @@ const GRAVE = {
     (?<!would )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
     no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |enough )?(?:money|friends|a home)
-    let me down|left (?:me|us)|scared of|afraid of`,
+    let me down|left (?:me|us)|scared(?! to)|frightened|afraid of|tried to save (?:my|his|her)|only shout(?:s|ed)?
+    (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
+    (?:terrible|awful|horrible)(?! (?:at|singer|cook|dancer|driver|handwriting|voice|joke))`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
 /** "Hiking, unless my knee hurts", "Music helps me when I'm sad" and "Nothing was stolen" are no bad news. */
 const NO_NEWS: readonly RegExp[] = [
-  /\b(?:if|unless|in case) [^,.;!?]+/gi,
+  /\b(?:if|unless|in case|pretend) [^,.;!?]+/gi,
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
+  /\bnotice (?:that )?\w+ (?:was|were) (?:gone|missing)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
   /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/gi,
 ];
+/** "I fell off my bike, and then I tried again." */
+const ENDS_WELL =
+  /\b(?:tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 
-/** What a suggested answer says itself has its own reaction. */
-export function gravityOf(text: string, answer?: Answer): Gravity | undefined {
+/** What a suggested answer says itself has its own reaction, and "What if it fails?" asked for a failure. */
+export function gravityOf(text: string, { question }: Turn, answer?: Answer): Gravity | undefined {
+  if (ENDS_WELL.test(text)) return undefined;
   const news = NO_NEWS.reduce((said, pattern) => said.replace(pattern, ''), text)
     .split(/(?<=[.!?]) /)
     .filter((sentence) => !TELLS_NOTHING.test(sentence))
     .join(' ');
-  const suggested = answer ? [...wordsIn(answer.english), ...answer.keys] : [];
+  const expected = [...wordsIn(question.english), ...(answer ? [...wordsIn(answer.english), ...answer.keys] : [])];
   return (Object.keys(GRAVE) as Gravity[]).find((kind) => {
     const [told] = GRAVE[kind].exec(news) ?? [];
-    return told !== undefined && !tellingWords(told).some((word) => suggested.includes(word));
+    return told !== undefined && !tellingWords(told).some((word) => expected.includes(word));
   });
 }

@@ -72,6 +72,11 @@ const PLAIN_WORDS: readonly [RegExp, string][] = [
     /^(?:good idea|(?:that )?sounds (?:good|great|nice|lovely|fun)|that would (?:help|be (?:great|good|nice|lovely|kind))|go ahead|with pleasure|gladly|i'd (?:be happy|like|love) to(?=\W*$))/i,
     'yes, $&',
   ],
+  // "That's sweet of you, but it's my grandma's birthday."
+  [
+    /^(?:(?:that(?:'s| is) (?:\w+ )?(?:sweet|kind|nice)(?: of you)?|i(?:'d| would) (?:love|like) to|thank(?:s| you)(?: \w+){0,3}|sorry),? but\b|(?:\w+[\w' ]*[.,] )?i(?:'m not coming| (?:can't|won't) come| don't feel like|'ve changed my mind)\b)/i,
+    'no, $&',
+  ],
   [
     /^(?:(?:nope|never|not|none|(?:of course|certainly|definitely|absolutely) not|i(?:'d| would) (?:rather|prefer) not(?: to)?(?=\W*$)|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
     'no, $&',
