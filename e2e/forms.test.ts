@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { root } from '../scripts/programs.ts';
 import { expect, test } from './session.ts';
 
@@ -21,7 +22,7 @@ test(
 
     await device.goOffline();
     await send.click();
-    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
     await expect(text).toHaveValue('听写时请慢一点');
 
     await device.goOnline();

@@ -1,3 +1,4 @@
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { expect, test } from './session.ts';
 
 test('a learner finds an article, reads it, and practises it to the end', async ({ page, openSignedIn }) => {
@@ -73,7 +74,7 @@ test(
     await page.reload();
     await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
     await page.goto('/knowledgebase/few-little');
-    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
     await device.goOnline();
     await page.getByRole('button', { name: '重新加载' }).click();
     await expect(page.getByRole('heading', { name: /^few 和 a few/ })).toBeVisible();

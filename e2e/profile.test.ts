@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { look, makeBomb, takePhoto } from '../services/photos/testPhoto.ts';
 import { Device } from '../services/testDevice.ts';
 import { shanghaiDay } from '../src/app/values/days.ts';
@@ -54,7 +55,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await name.fill('小满');
   await setFaults({ route: 'updateUserProfile', outcome: 'lose reply' });
   await save.click();
-  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+  await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
   await setFaults();
   await save.click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -247,7 +248,7 @@ test(
     await page.getByRole('button', { name: '返回' }).click();
     await device.goOffline();
     await page.getByRole('button', { name: /^设备管理/ }).click();
-    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
     await device.goOnline();
     await page.getByRole('button', { name: '重新加载' }).click();
     await expect(page.getByText('当前设备')).toBeVisible();

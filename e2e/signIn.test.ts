@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { pathOf } from '../services/config.ts';
 import { Device, postEnvelope } from '../services/testDevice.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
@@ -105,7 +106,7 @@ test(
     await field(page, '手机号').fill(learner.phone);
     await device.goOffline();
     await press(page, '获取验证码');
-    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
 
     await device.goOnline();
     await press(page, '获取验证码');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { Device } from '../services/testDevice.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
@@ -71,7 +72,7 @@ test(
     await device.goOffline();
     await microphone(page).tap();
     await expect(page.getByText('正在录音')).toBeVisible();
-    await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试', { timeout: 30_000 });
+    await expect(page.getByRole('alert')).toHaveText(NETWORK_FAILED, { timeout: 30_000 });
 
     await device.goOnline();
     await microphone(page).tap();

@@ -1,3 +1,4 @@
+import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
@@ -34,7 +35,7 @@ test(
     await page.goBack();
     await field.fill('unopened word');
     await page.getByRole('button', { name: '查询' }).tap();
-    await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试');
+    await expect(page.getByRole('alert')).toHaveText(NETWORK_FAILED);
     await field.fill('another '); // with the blank that a phone writes after a word
     await field.press('Enter');
     await expect(field).toBeFocused();

@@ -1,6 +1,6 @@
 import { env } from '@/app/config/env';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { createUserFriendlyError } from '@/app/requests/errorWording';
+import { createUserFriendlyError, NETWORK_FAILED } from '@/app/requests/errorWording';
 import { parseJson, request as send, type Reply, withParams } from '@/app/requests/request';
 import { asRecord, isRecord } from '@/app/values/values';
 
@@ -131,7 +131,7 @@ async function request<Result>(
       ...(body !== undefined && { body: JSON.stringify(body) }),
     });
   } catch (error) {
-    throw createUserFriendlyError(error, '网络连接失败，请检查网络后重试。');
+    throw createUserFriendlyError(error, `${NETWORK_FAILED}。`);
   }
 
   const parsed = parseJson(reply.text);

@@ -3,6 +3,7 @@ import { env } from '@/app/config/env';
 import { AESUtil } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
 import { planFaults, signIn } from '@/testing/learner';
+import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { emptyForm } from './bookRequest/bookRequestRules';
 import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
 
@@ -41,9 +42,7 @@ it('feedback arrives, or says what to do', async () => {
   expect(lettersTo(env.FEEDBACK_API_URL)).toMatchObject([{ token, content: '太快了', type: '吐槽' }]);
 
   await planFaults({ route: 'feedback', outcome: 'lose request' });
-  await expect(submitFeedback({ type: 'suggestion', content: '悄悄话' })).rejects.toThrow(
-    '网络连接失败，请检查网络后重试',
-  );
+  await expect(submitFeedback({ type: 'suggestion', content: '悄悄话' })).rejects.toThrow(NETWORK_FAILED);
   expect(logged()).not.toContain('悄悄话');
 });
 

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import type { Microphone } from '@/platform/microphone';
 import { namedError } from '@/platform/namedError';
 import { createTestClock } from '@/study/testClock';
+import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import type { Socket } from './connection';
 import { createEvaluation } from './evaluation';
 import { createReplay } from './replay';
@@ -297,7 +298,7 @@ it('uploads too when the request for an address never comes back', async () => {
 });
 
 it.each<[string, () => Error, number, string]>([
-  ['no network', () => new Error('Failed to fetch'), 3, '网络连接失败，请检查网络后重试'],
+  ['no network', () => new Error('Failed to fetch'), 3, NETWORK_FAILED],
   ['a session that is over', () => Object.assign(new Error(''), { status: 401 }), 1, '口语评测失败，请稍后重试'],
 ])('gives up with a sentence for the learner: %s', async (_, failure, requests, sentence) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});

@@ -1,6 +1,9 @@
 import { DAY } from '@/app/values/days';
 import { COPY_PREFIX } from '@/platform/copies';
 
+/** Below the app's name. */
+export const SLOGAN = '沉浸式英语学习体验';
+
 export const STORAGE_KEYS = {
   TOKEN: '@auth_token',
   REFRESH_TOKEN: '@refresh_token',

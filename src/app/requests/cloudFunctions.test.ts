@@ -4,6 +4,7 @@ import { env } from '@/app/config/env';
 import { storage } from '@/app/storage';
 import { newPhone, planFaults, signIn } from '@/testing/learner';
 import { serve } from '@/testing/server';
+import { NETWORK_FAILED } from './errorWording';
 import {
   callAssistantCloudFunction,
   callAuthCloudFunction,
@@ -33,7 +34,7 @@ describe('a cloud function', () => {
   it("that can't be reached says so in Chinese", async () => {
     await planFaults({ route: 'getUserSettings', outcome: 'lose request' });
     const failure = await callUserDataCloudFunction('getUserSettings').catch((error) => error);
-    expect(failure.message).toBe('网络连接失败，请检查网络后重试');
+    expect(failure.message).toBe(NETWORK_FAILED);
     expect(failure.status).toBeUndefined();
     await expect(callCloudFunctionBase('', 'secret', 'any', {})).rejects.toThrow('云函数 URL 未配置');
   });
@@ -207,6 +208,6 @@ it.each(['NetworkError when attempting to fetch resource.', 'Software caused con
   'a lost connection is told as one, whatever the platform calls it: %s',
   async (message) => {
     vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError(message));
-    await expect(callMistakeCloudFunction('getMistakes')).rejects.toThrow('网络连接失败，请检查网络后重试');
+    await expect(callMistakeCloudFunction('getMistakes')).rejects.toThrow(NETWORK_FAILED);
   },
 );

@@ -1,10 +1,9 @@
 import { describe, expect, it } from 'vitest';
-import { createUserFriendlyError, getUserFriendlyErrorMessage, requestError } from './errorWording';
+import { createUserFriendlyError, getUserFriendlyErrorMessage, NETWORK_FAILED, requestError } from './errorWording';
 
 const SIGNED_OUT = '登录状态已失效，请重新登录';
 const MISSING = '请求的内容不存在或已失效';
 const TIMEOUT = '请求超时，请稍后重试';
-const OFFLINE = '网络连接失败，请检查网络后重试';
 const UNAVAILABLE = '服务暂时不可用，请稍后重试';
 const WRONG_CODE = '验证码错误，请重新输入';
 const OTHERWISE = '操作失败，请稍后重试';
@@ -19,8 +18,8 @@ describe('what a learner reads when something fails', () => {
     [{ message: 'x', code: 'E_FAIL', response: { status: 404 } }, OTHERWISE],
     [{ message: 'x', responseBody: { statusCode: 429 } }, '操作过于频繁，请稍后再试'],
     ['Network error: timeout of 30000ms', TIMEOUT],
-    [new TypeError('Network request failed'), OFFLINE],
-    [new TypeError('Failed to fetch'), OFFLINE],
+    [new TypeError('Network request failed'), NETWORK_FAILED],
+    [new TypeError('Failed to fetch'), NETWORK_FAILED],
     [requestError('what?', { status: 503 }), UNAVAILABLE],
     [requestError('HTTP错误: 503', { status: 503 }), UNAVAILABLE],
     [requestError('知识点详情加载失败: 404', { status: 404 }), MISSING],
@@ -29,7 +28,7 @@ describe('what a learner reads when something fails', () => {
     ['云函数调用失败: Bad Gateway', UNAVAILABLE],
     ['云函数调用失败: ', OTHERWISE], // HTTP/2 sends no status text
     ['连接在收到最终结果前关闭: 1006', OTHERWISE],
-    ['保存异常：ECONNRESET', OFFLINE],
+    ['保存异常：ECONNRESET', NETWORK_FAILED],
     ['WebSocket 握手超时', OTHERWISE],
     ['仅支持图片（JPG、PNG）', '仅支持图片（JPG、PNG）'],
     ...[
@@ -65,6 +64,6 @@ describe('what a learner reads when something fails', () => {
       responseBody: { a: 1 },
     });
     expect(createUserFriendlyError(new DOMException('aborted', 'AbortError'), '已取消').message).toBe('已取消');
-    expect(createUserFriendlyError({ msg: 'offline' }).message).toBe(OFFLINE);
+    expect(createUserFriendlyError({ msg: 'offline' }).message).toBe(NETWORK_FAILED);
   });
 });

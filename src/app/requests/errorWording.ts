@@ -6,6 +6,8 @@ export type RequestError = Error & { status?: number; code?: number | string; re
 export const requestError = (message: string, details: Omit<Partial<RequestError>, 'message'> = {}): RequestError =>
   Object.assign(new Error(message), details);
 
+export const NETWORK_FAILED = '网络连接失败，请检查网络后重试';
+
 /** Tried in this order: the status, or a keyword anywhere in the lower-cased message. */
 const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentence: string }[] = [
   {
@@ -25,7 +27,7 @@ const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentenc
     statuses: [],
     keywords:
       /network request failed|failed to fetch|fetch failed|network error|load failed|econnreset|socket hang up|offline/,
-    sentence: '网络连接失败，请检查网络后重试',
+    sentence: NETWORK_FAILED,
   },
   {
     statuses: [500, 502, 503],

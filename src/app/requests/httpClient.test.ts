@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { secureStorage, storage } from '@/app/storage';
 import { serve } from '@/testing/server';
+import { NETWORK_FAILED } from './errorWording';
 import { httpClient, request } from './httpClient';
 
 const TOKEN = '@auth_token';
@@ -35,7 +36,7 @@ describe('a reply of the service', () => {
     [200, { name: 'whole' }, { name: 'whole' }],
     [200, { code: 500, message: 'oops' }, '服务暂时不可用，请稍后重试'],
     [200, { code: 7, message: '余额不足' }, '余额不足'],
-    [200, '<html>无线网络</html>', '网络连接失败，请检查网络后重试'],
+    [200, '<html>无线网络</html>', NETWORK_FAILED],
     [404, { message: 'oops' }, '请求的内容不存在或已失效'],
     [418, '', '请求失败，请稍后重试'],
   ])('%i %o comes to %o', async (status, body, expected) => {

@@ -1,9 +1,12 @@
 /** 6 to 32 characters with a small letter, a capital, a digit and anything else. */
 export const PASSWORD_RULE = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*[^a-zA-Z\d]).{6,32}$/;
 
-const WHAT_IT_NEEDS = '密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号';
+const LENGTH = '密码需为6-32位';
+const CHARACTERS = '包含大写字母、小写字母、数字和特殊符号';
+const WHAT_IT_NEEDS = `${LENGTH}，且${CHARACTERS}`;
 
 export const PASSWORD_RULE_HINT = `*${WHAT_IT_NEEDS}`;
+export const CHANGED_PASSWORD_HINT = `*${LENGTH}，且至少${CHARACTERS}`;
 export const PASSWORD_REFUSED = `${WHAT_IT_NEEDS}。`;
 export const NEW_PASSWORD_REFUSED = `新${WHAT_IT_NEEDS}`;
 

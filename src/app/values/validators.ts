@@ -8,7 +8,7 @@ const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text
 export const isValidPhone = matches(REGEX.PHONE);
 /** @public */
 export const isValidEmail = matches(REGEX.EMAIL);
-/** @public */
+/** For other services: accounts here follow `newPassword.ts`. @public */
 export const isValidPassword = matches(REGEX.PASSWORD);
 /** @public */
 export const isValidUsername = matches(REGEX.USERNAME);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
+import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { authApi, userApi } from './accountApi';
 import { getCurrentDeviceId, getLoginDeviceInfo, isThisInstallation } from '@/data/learner/deviceInfo';
 import { answerAt } from './testAnswer';
@@ -78,8 +79,8 @@ test.each([
   ['the other name for it', 429, { msg: '今天已发送多次' }, '今天已发送多次'],
   ['English words', 401, 'token is gone', '登录状态已失效，请重新登录'],
   ['a page of the network', 502, '<html>网关错误</html>', '服务暂时不可用，请稍后重试'],
-  ["a hotel's refusal", 401, '<html>请登录无线网络</html>', '网络连接失败，请检查网络后重试'],
-  ["a hotel's sign-in page", 200, '<!DOCTYPE html><p>请登录无线网络</p>', '网络连接失败，请检查网络后重试'],
+  ["a hotel's refusal", 401, '<html>请登录无线网络</html>', NETWORK_FAILED],
+  ["a hotel's sign-in page", 200, '<!DOCTYPE html><p>请登录无线网络</p>', NETWORK_FAILED],
 ])('%s is put in words that a learner understands', async (_what, status, body, sentence) => {
   await answerAt('SMS_CODE_API_URL', () => [status, body]);
   await expect(authApi.sendVerifyCode(newPhone())).rejects.toHaveProperty('message', sentence);

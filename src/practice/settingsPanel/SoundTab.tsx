@@ -3,6 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { BookSettings } from '@/app/settings/learnSettings';
+import { PRONUNCIATION_OPTIONS } from '@/app/settings/useSettingsStore';
 import { playEffectSound, playTypingSound } from '@/sound/effects';
 import { OptionChips } from '@/text/OptionChips';
 import { SAMPLES, usePanelColors } from './colors';
@@ -10,10 +11,8 @@ import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
-const ACCENTS = [
-  { value: 'british', label: '英式发音' },
-  { value: 'american', label: '美式发音' },
-] as const;
+/** British English stands first here. */
+const ACCENTS = [...PRONUNCIATION_OPTIONS].reverse();
 
 const READ_COUNTS = [
   { value: 'one', label: '1次' },

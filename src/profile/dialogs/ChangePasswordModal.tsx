@@ -9,6 +9,7 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { CHANGED_PASSWORD_HINT } from '@/app/values/newPassword';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
@@ -24,8 +25,6 @@ type ChangePasswordModalProps = {
   isFirst?: boolean;
   presentation?: 'modal' | 'page';
 };
-
-const WHAT_IT_NEEDS = '*密码需为6-32位，且至少包含大写字母、小写字母、数字和特殊符号';
 
 export function ChangePasswordModal({
   visible,
@@ -87,7 +86,7 @@ function PasswordDialog({ isPage, verb, phone, onDismiss, onStage }: PasswordDia
       </Label>
       <NewPasswordFields
         {...fields}
-        hint={<PasswordHint password={fields.entered.password} text={WHAT_IT_NEEDS} weak="error" />}
+        hint={<PasswordHint password={fields.entered.password} text={CHANGED_PASSWORD_HINT} weak="error" />}
       />
       <DialogButton
         label={isBusy ? '提交中...' : `确认${verb}`}

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { requestError } from '@/app/requests/errorWording';
+import { NETWORK_FAILED, requestError } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { planFaults, signIn } from '@/testing/learner';
@@ -21,7 +21,7 @@ it.each([
   [requestError('x', { responseBody: { statusCode: 401 } }), true],
   [new Error('绑定已过期'), true],
   [requestError('sys_err 401', { status: 500 }), false],
-  [new Error('网络连接失败，请检查网络后重试'), false],
+  [new Error(NETWORK_FAILED), false],
 ])('%s ends the binding: %s', (error, expected) => expect(isBindingInvalidError(error)).toBe(expected));
 
 const KEY = '@assistant_binding_v1';

@@ -5,6 +5,7 @@ import learning from '../../../assets/images/learning.png';
 import logo from '../../../assets/images/logo.png';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { SLOGAN } from '@/app/config/constants';
 import { useAppTheme } from '@/app/theme/themes';
 import { useFreeHeight } from '@/app/screen/useWindow';
 import { useKeyboardHeight } from '@/platform/keyboard';
@@ -96,7 +97,7 @@ function Welcome() {
   return (
     <LinearGradient colors={[login.topFrom, login.topMid]} style={[styles.side, styles.welcome]}>
       <Image source={learning} resizeMode="contain" style={styles.picture} />
-      <Text style={[styles.slogan, { color: login.title }]}>沉浸式英语学习体验</Text>
+      <Text style={[styles.slogan, { color: login.title }]}>{SLOGAN}</Text>
     </LinearGradient>
   );
 }

@@ -5,6 +5,7 @@ import { Image, Pressable, ScrollView, StatusBar, StyleSheet, Text, View } from 
 import logo from '../../../assets/images/logo.png';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { SLOGAN } from '@/app/config/constants';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import { useWidthClass } from './useWidthClass';
@@ -129,7 +130,7 @@ function Title() {
       <View style={[styles.badge, { backgroundColor: colors.badgeBg }]}>
         <View style={[styles.dot, { backgroundColor: colors.badgeDot }]} />
         <Text allowFontScaling={false} style={[styles.badgeText, { color: colors.badgeText }]}>
-          沉浸式英语学习体验
+          {SLOGAN}
         </Text>
       </View>
       <Text

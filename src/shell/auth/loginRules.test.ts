@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { countDown } from './codeCountdown';
 import { checkPhone, checkSignIn, explainRefusal, readPhone } from './loginRules';
 
@@ -44,7 +45,7 @@ test.each([
   ['code', '验证码错误，请检查后重试', '验证码输入错误，请重新输入。'],
   ['code', '验证码已过期，请重新发送', '验证码已过期，请重新发送。'],
   ['register', '验证码尝试次数过多，请稍后重试', '验证码尝试次数过多，请稍后重试'],
-  ['code', '网络连接失败，请检查网络后重试', '网络连接失败，请检查网络后重试'],
+  ['code', NETWORK_FAILED, NETWORK_FAILED],
   ['password', 'something else', '登录失败，请稍后重试。'],
 ] as const)('by %s, the refusal "%s" tells the learner what to do', (mode, said, told) => {
   const problem = explainRefusal(mode, new Error(said));
