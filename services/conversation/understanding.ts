@@ -20,12 +20,15 @@ const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
-/** "Congee. Do you know it?" answers, and asks on top of that. */
-const ANSWERS_FIRST = /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/;
+/** "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
+const ANSWERS_FIRST = [
+  /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
+  /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,
+];
 const MERE_OPENING =
   /^(?:(?:hi|hello|hey|sorry|excuse me|pardon|wait|h+m+|oh|well|ok(?:ay)?|wow|please|thanks?|thank you)\b\W*)+$/i;
 export function toldBeforeQuestion(text: string): string | undefined {
-  const told = ANSWERS_FIRST.exec(text)?.[1];
+  const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
 /** A request isn't put off as a question is: most coaches can do what is asked. */
@@ -41,7 +44,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
     'help',
     /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b/i,
   ],
-  ['name', /\b(?:who are you|your name)\b/i],
+  ['name', /\bwho are you\b|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
@@ -55,7 +58,7 @@ export const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** "My name is", "When I", "Could you", sent too early */
 const UNFINISHED =
-  /\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|of|my|your|our|very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
+  /\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /** Half of the words of an answer aren't enough: "I'm flying to Paris" is not "I'm flying to London". */
 const LEAST_FIT = 1;
