@@ -95,7 +95,7 @@ describe('talking', () => {
     [1, 'Do you have a pet?', 'my dog is die', /sorry to hear/],
     [1, 'in your free time?', 'I used to swim with my brother. He drowned.', /sorry to hear/],
     [6, 'half past', 'Sorry, I fall down from my bike', /sorry to hear/],
-    [5, 'to the library today?', 'I want to borrow a book about how the dinosaurs died out.', /^Ask for Mrs Green/],
+    [5, 'to the library today', 'I want to borrow a book about how the dinosaurs died out.', /^Ask for Mrs Green/],
     [
       1,
       'in your free time?',
@@ -137,7 +137,7 @@ describe('talking', () => {
     [1, 'learning English?', 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
     [32, 'Do you like music?', 'Yes, music makes me happy when I am sad.', /^Me too/],
     [7, 'flying today?', 'We fly home in May.', /^One moment/],
-    [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^I'll get one for myself/],
+    [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^The little place/],
     [4, 'Would you like to come?', "I'd love to, but I have to ask my parents first.", /^I'm still writing the list/],
     [4, 'Would you like to come?', "That's sweet of you, but it's my grandma's birthday.", /time for friends\?$/],
     [7, 'flying today?', "I'm not flying, I've just arrived.", /^All right, we're only practising\./],
@@ -238,7 +238,7 @@ describe('talking', () => {
     ['a condition is no yes', 1, 'talk again tomorrow?', 'Only if my mum says yes.', /^You'll find me here/],
     ['a condition is no yes', 23, 'How is it?', 'It would be good if it were warm.', /^If anything isn't right/],
     ['an allergy is no order', 23, 'milk and sugar?', "I'm allergic to milk.", /^Everything comes separately/],
-    ['a refusal is no yes', 3, 'Do you like it?', "I don't like it.", /^I never know what to bring/],
+    ['a refusal is no yes', 3, 'Do you like it?', "I don't like it.", /^There's a little card/],
     ['the opposite is no yes', 32, 'Do you sing', "I'm not shy.", /^I only know the first line/],
     ['who is free is free', 2, 'How are you today?', "I'm not tired.", /^That's good to hear/],
     [
@@ -266,7 +266,7 @@ describe('talking', () => {
       6,
       'Do you have it?',
       'Yes, here it is.',
-      /^Thank you!.* I was angry for a moment/,
+      /^I missed it!.* I was angry for a moment/,
     ],
   ])('%s: in scene %i, asked "%s", after "%s"', (_, id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
