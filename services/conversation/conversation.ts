@@ -6,7 +6,7 @@ import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
-import { introducedIn, nameIn, OFFERS_HELP, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
+import { introducedIn, nameIn, offersHelp, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
 import { isWhole, oneOf, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -132,9 +132,16 @@ const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", 
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
 
+const fits = (text: string, turn: Turn, chosen?: Answer): chosen is Answer =>
+  chosen !== undefined && (!turn.otherwise || fitsReaction(text, chosen, turn));
+
 /** A reaction is for what was really said: the turn's general one suits everything else. */
-function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefined {
-  if (chosen && (!turn.otherwise || fitsReaction(text, chosen, turn))) return chosen.reaction;
+function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Phrase | undefined {
+  const gravity = gravityOf(text, turn, chosen);
+  // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
+  if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
+  if (fits(text, turn, chosen)) return chosen.reaction;
+  if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text)) return ONLY_PRACTISING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
@@ -196,23 +203,31 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
+/** What a learner asked out of turn, or on top of an answer. */
+function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
+  const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
+  const asksOnTop = hasAnswered && !(meaning.kind === 'answer' && meaning.answer.english.includes('?'));
+  // "Can I help you?" "Two tickets to the airport."
+  const isWish = meaning.kind === 'other' && offersHelp(turn);
+  return (
+    (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
+    (meaning.kind === 'question' || asksOnTop || (meaning.kind === 'other' && text.includes('?'))
+      ? answerAnywhere(text)
+      : undefined)
+  );
+}
+
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
   if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
   const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
-  const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
   const hasAnswered = ['answer', 'other'].includes(meaning.kind) && toldBeforeQuestion(text) !== undefined;
-  const asksOnTop = hasAnswered && !(meaning.kind === 'answer' && meaning.answer.english.includes('?'));
-  const told =
-    (isSuggested ? undefined : answerInScene(text, scene)) ??
-    (meaning.kind === 'question' || asksOnTop || (meaning.kind === 'other' && text.includes('?'))
-      ? answerAnywhere(text)
-      : undefined);
+  const told = answerToQuestion(text, scene, turn, meaning, hasAnswered);
   if (told) {
-    // A learner's question answers "Can I help you?", so the next question follows.
-    const goesOn = hasAnswered || OFFERS_HELP.test(turn.question.english);
+    // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
+    const goesOn = hasAnswered || offersHelp(turn) || !turn.question.english.includes('?');
     const leadsTo = meaning.kind === 'answer' ? meaning.answer.leadsTo : undefined;
     const index = goesOn ? indexAfter(scene, before.turn, leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
@@ -226,12 +241,11 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
-    const index = indexAfter(scene, before.turn, chosen?.leadsTo);
-    const gravity = gravityOf(text, turn, chosen);
-    const isPlaying = PLAIN_TALKS.includes(scene.id) || isSuggested || !ISNT_PLAYING.test(text);
-    const fitting = isPlaying ? reactionTo(text, turn, chosen) : ONLY_PRACTISING;
-    const reaction = gravity ? TO_GRAVE_WORDS[gravity] : fitting;
-    const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
+    // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
+    const isHeard = chosen && (!/\b(?:if|unless)\b/i.test(text) || fits(text, turn, chosen));
+    const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : undefined);
+    const reaction = reactionTo(text, scene, turn, chosen);
+    const hasAside = progress.replies % 3 === 2 && !gravityOf(text, turn, chosen) && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,

@@ -6,7 +6,7 @@ const GRAVE = {
   threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
-    (?<!\b(?:nearly|almost) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
+    (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
     (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
@@ -23,7 +23,7 @@ const GRAVE = {
     (?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
-    broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
+    (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
     (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|torn down|destroyed
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would )f[ae]ll (?:off|down|over|out|from|into)

@@ -42,13 +42,13 @@ function meaningOf(text: string): Phrase | undefined {
 
 /** "Can I use the toilet" asks where it is. */
 const ASKS =
-  /\?|什么意思|是啥|怎么翻译|^(?:what|where|when|who|why|how|is|are|do|does|can|could|may|toilet)\b|\b(?:where|how much|how long|excuse me|tell me|looking for|look for|need|go) (?:is|are|the|a|to|can)\b/i;
+  /\?|什么意思|是啥|怎么翻译|^(?:what|where|when|who|why|how|is|are|do|does|can|could|may|toilet)\b|\b(?:where|how much|how long|excuse me|tell me|looking for|look for|need|(?<!(?:'ll|will|usually|often|always) )go) (?:is|are|the|a|to|can)\b/i;
 
 const toldFrom = (known: readonly Known[] = [], text: string) => known.find(({ asked }) => asked.test(text))?.told;
 
-/** What a learner may ask at any time of a scene: the price, the way to the toilet, what a word means. */
-export const answerInScene = (text: string, scene: Scene): Phrase | undefined =>
-  ASKS.test(text) ? (meaningOf(text) ?? toldFrom(questions.get(String(scene.id)), text)) : undefined;
+/** What a learner may ask, or wish for, at any time of a scene: the price, the way to the toilet, what a word means. */
+export const answerInScene = (text: string, scene: Scene, isWish = false): Phrase | undefined =>
+  isWish || ASKS.test(text) ? (meaningOf(text) ?? toldFrom(questions.get(String(scene.id)), text)) : undefined;
 
 const turns = readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns));
 const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' ');

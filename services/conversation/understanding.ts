@@ -50,10 +50,14 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
+/** "I gave it back, don't you remember?" */
+const TAG =
+  /, (?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that)(?: \w+)?\?$/i;
 /** "Well, I'm tired" is no "well". */
 const WELL = /^well, /i;
 /** "Can I help you?" "I don't know." */
-export const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
+const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
+export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
 /** It answers "Do you have a fever?", and not "What's your name?" */
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** "My name is", "When I", "Could you", sent too early */
@@ -105,7 +109,7 @@ export function inPlainWords(text: string, asked: ReadonlySet<string>): string {
   return isNo ? `no, ${plain}` : plain;
 }
 
-const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever|when|what time)\b/i;
+const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever|when|what time|should i call if)\b/i;
 
 /** "4" and "8000" answer "How many?" and "How much?", and nobody's "What's your name?" */
 export const withNumbersInWords = (text: string, { question }: Turn): string =>
@@ -136,7 +140,7 @@ export function understand(text: string, turn: Turn): Meaning {
     words.length > 0 &&
     words.every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const rest = sentence.replace(ASKS_BACK, ' ').trim().replace(WELL, '');
+  const rest = sentence.replace(ASKS_BACK, ' ').trim().replace(WELL, '').replace(TAG, '.');
   const said = asksTheSame ? '' : withNumbersInWords(rest, turn);
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
@@ -148,7 +152,7 @@ export function understand(text: string, turn: Turn): Meaning {
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
   const general = ANYWHERE.find(([kind, pattern]) => {
-    const isAnswer = OFFERS_HELP.test(turn.question.english) || (UNSURE.test(sentence) && !asksForMore(turn));
+    const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
     return !(kind === 'help' && isAnswer) && pattern.test(sentence);
   })?.[0];
   const isGeneral = general && general !== 'thanks';
@@ -158,8 +162,7 @@ export function understand(text: string, turn: Turn): Meaning {
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
   if (!isSentence(said)) return { kind: 'unclear' };
-  const offersHelp = invitesQuestions(turn) || OFFERS_HELP.test(turn.question.english);
-  const canAskAgain = turn.question.english.includes('?') && !offersHelp;
+  const canAskAgain = turn.question.english.includes('?') && !invitesQuestions(turn) && !offersHelp(turn);
   if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) {
     const told = toldBeforeQuestion(said);
     return told ? understand(told, turn) : { kind: 'question' };
