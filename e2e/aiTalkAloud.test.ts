@@ -13,7 +13,7 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   // A chosen answer would take the place of the button that ends the recording.
   await expect(page.getByRole('button', { name: /music|songs/ }).last()).toBeDisabled();
   await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap doesn't begin the next recording
-  await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
+  await expect(page.getByText('What kind of music do you hear most often?')).toBeVisible();
   await expect(page.getByText('口语表现')).toBeVisible();
   await expect(page.getByRole('button', { name: '开始录音' })).toBeVisible();
 });
