@@ -38,7 +38,7 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '!src/testing/**!',
     '!scripts/phone/**!',
     '!**/*.test.*!',
-    '!{services/photos,src}/**/test*.ts!',
+    '!{scripts/storm,services/photos,src}/**/test*.ts!',
   ],
   // A test may look into a file that uses the rule itself.
   ignoreExportsUsedInFile: production,

@@ -421,7 +421,7 @@ export class Device {
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      // Idle callbacks run in the order in which they were asked for.
+      // Idle callbacks run in the order in which they were asked for. As on Android, a timeout brings none of them forward.
       requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);

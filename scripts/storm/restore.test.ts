@@ -1,58 +1,13 @@
-import { beforeAll, expect, onTestFinished, test } from 'vitest';
-import { bundleApps, Device } from './device.ts';
+import { beforeAll, expect, test } from 'vitest';
+import { DAY } from '../../src/app/values/days.ts';
+import { bundleApps, type Device } from './device.ts';
 import { lossIn } from './run.ts';
+import { MINUTE, openSchool, seenOn } from './testSchool.ts';
 import type { Step } from './steps.ts';
-import { createWorld } from './world.ts';
 
 // A school's machine dies, and its services go on from yesterday's backup, or with an empty file.
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
-
 beforeAll(() => bundleApps({}));
-
-async function openSchool() {
-  const world = createWorld();
-  world.random = () => 0.5;
-  onTestFinished(() => world.services.close());
-  const wait = <Result>(work: Promise<Result>) => world.time.until(work, 10 * MINUTE, 'the app');
-  const signIn = (device: Device, phone: string) =>
-    wait(device.app.signIn(phone, () => world.codes.get(phone) ?? '')).then(() => world.time.pass(MINUTE));
-  return {
-    ...world,
-    wait,
-    signIn,
-    async open(name: string, phone: string): Promise<Device> {
-      const device = new Device(world, name);
-      device.start();
-      await wait(device.app.start());
-      await signIn(device, phone);
-      return device;
-    },
-    /** Everything that a learner can have. */
-    async learn({ app }: Device, what: string): Promise<void> {
-      const { deeds } = app;
-      await wait(deeds.miss(`missed ${what}`));
-      await wait(deeds.learn(`learned ${what}`));
-      await wait(deeds.createBook(`book ${what}`));
-      await wait(deeds.file(`filed ${what}`, `book ${what}`));
-      await wait(deeds.master(`mastered ${what}`));
-      await wait(deeds.answer(`course ${what}`, 'question'));
-      await wait(deeds.practise(`course ${what}`, 60));
-      await wait(deeds.complete(`course of ${what}`));
-      await wait(deeds.open(`pack ${what}`, 'course'));
-      await wait(deeds.setVolume(what.length));
-      await wait(deeds.addTime(100));
-      await wait(app.endLesson());
-    },
-  };
-}
-
-/** What the device shows, without days on which nothing was learned. */
-const seenOn = ({ app }: Device) => {
-  const { days, ...seen } = app.look();
-  return { ...seen, days: Object.fromEntries(Object.entries(days).filter(([, seconds]) => seconds)) };
-};
 
 async function restart(device: Device): Promise<void> {
   device.kill();

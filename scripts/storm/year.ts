@@ -214,7 +214,7 @@ export class Year extends Storm {
 type Seconds = Record<string, number>;
 
 /** So long after an answer it's on the disk, in ms. */
-const SAVED_AFTER = 1300;
+const SAVED_AFTER = 1000;
 
 /** Gives on which day what was wrong, if anything. */
 export async function faultIn(steps: readonly YearStep[], note: World['note'] = () => {}): Promise<string | undefined> {

@@ -1,6 +1,21 @@
 import { expect, it, vi } from 'vitest';
 import { nextTurn, whenIdle } from './idle';
 
+it('nothing waits longer than its limit where idle callbacks come late, and what was asked for first comes first', () => {
+  const timers: (() => void)[] = [];
+  vi.stubGlobal('setTimeout', (work: () => void) => timers.push(work));
+  vi.stubGlobal('requestIdleCallback', () => {});
+  const done: string[] = [];
+  whenIdle(() => done.push('a join'), 3000);
+  whenIdle(() => done.push('an answer'));
+  whenIdle(() => done.push('the end of its lesson'));
+  timers[2]!(); // Android calls timers of one moment in any order
+  expect(done).toEqual(['an answer', 'the end of its lesson']);
+  timers[0]!();
+  expect(done[2]).toBe('a join');
+  vi.unstubAllGlobals();
+});
+
 it('longer work goes on when the app loses the screen, where timers may stand still', async () => {
   vi.useFakeTimers();
   const begun = nextTurn();
