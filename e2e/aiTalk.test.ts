@@ -1,10 +1,12 @@
 import { expectForEverybody, expectReadable } from './forEverybody.ts';
 import { historySettled } from './journey.ts';
+import { anyAnswerTo, openTalk, questionsOf } from './scenes.ts';
 import { expect, storedText, test } from './session.ts';
 
 /** How much of the page has jumped since it was opened: the browser's own measure. */
 declare let moved: number;
 
+const FIRST_QUESTION = 'Do you have a table booked?';
 const ANSWERS = [
   'Yes, a table for two.',
   "I'd like some green tea.",
@@ -20,28 +22,31 @@ const ANSWERS = [
 test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {
   test.setTimeout(120_000);
   await openSignedIn('/ai-talk');
-  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  const earlierAnswers = await openTalk(page, '餐厅点餐', FIRST_QUESTION);
   await expect(page).toHaveURL(/\/ai-talk\/.+/);
-  const coachLine = page.getByText('Do you have a table booked?');
-  await expect(coachLine).toBeVisible();
+  const coachLine = page.getByText(FIRST_QUESTION);
 
   // The translation and the English can be hidden.
   await expect(page.getByText(/您订位了吗/)).toBeVisible();
-  await page.getByRole('button', { name: '隐藏翻译' }).click();
+  await page.getByRole('button', { name: '隐藏翻译' }).last().click();
   await expect(page.getByText(/您订位了吗/)).toBeHidden();
-  await page.getByRole('button', { name: '隐藏参考答案' }).click();
+  await page.getByRole('button', { name: '隐藏参考答案' }).last().click();
   await expect(coachLine).toBeHidden();
   await expect(page.getByText('** *** **** * ***** ******?')).toBeVisible();
-  await page.getByRole('button', { name: '显示参考答案' }).click();
+  await page.getByRole('button', { name: '显示参考答案' }).last().click();
 
   // A suggested answer goes into the field.
-  await page.getByRole('button', { name: 'Yes, a table for two.' }).click();
+  const question = questionsOf('餐厅点餐')[earlierAnswers]!;
+  await page
+    .getByRole('button', { name: anyAnswerTo(question) })
+    .last()
+    .click();
   const field = page.getByRole('textbox', { name: '输入英文' });
-  await expect(field).toHaveValue(ANSWERS[0]!);
+  await expect(field).toHaveValue(anyAnswerTo(question));
   // The text stays in the field while the learner looks at the microphone.
   await page.getByRole('button', { name: '切换到语音输入' }).click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
-  await expect(field).toHaveValue(ANSWERS[0]!);
+  await expect(field).toHaveValue(anyAnswerTo(question));
   const send = page.getByRole('button', { name: '发送消息' });
   const say = async (text: string) => {
     await field.fill(text);
@@ -65,7 +70,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
 
   await page.getByRole('button', { name: '结束会话' }).click();
   await expect(page.getByText('会话已结束', { exact: true })).toBeVisible();
-  await expect(page.getByText(/你在“餐厅点餐”里说了 10 句/)).toBeVisible();
+  await expect(page.getByText(`你在“餐厅点餐”里说了 ${earlierAnswers + 10} 句`)).toBeVisible();
   await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
   await expectReadable(page);
 });
@@ -73,8 +78,8 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
 test('somebody in need reads who helps, though the texts are hidden', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
-  await page.getByRole('button', { name: '隐藏翻译' }).click();
-  await page.getByRole('button', { name: '隐藏参考答案' }).click();
+  await page.getByRole('button', { name: '隐藏翻译' }).last().click();
+  await page.getByRole('button', { name: '隐藏参考答案' }).last().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: '输入英文' }).fill(text);
@@ -163,8 +168,7 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
 
 test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
-  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
-  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  await openTalk(page, '餐厅点餐', FIRST_QUESTION);
   for (const [width, height, answer, question] of [
     [390, 420, 'Yes, a table for two.', /something to drink/],
     [740, 360, "I'd like some green tea.", /hot or cold\?$/],
@@ -192,8 +196,7 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
   };
   await page.setViewportSize({ width: 360, height: 640 });
   await openSignedIn('/ai-talk');
-  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
-  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  await openTalk(page, '餐厅点餐', FIRST_QUESTION);
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: '输入英文' }).fill(text);
     await page.getByRole('button', { name: '发送消息' }).click();
@@ -271,6 +274,7 @@ test('a conversation that the service has lost begins anew with what was just sa
   expectedErrors,
 }) => {
   expectedErrors.push(/404/);
+  const [first, second] = questionsOf('餐厅点餐');
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
@@ -278,13 +282,13 @@ test('a conversation that the service has lost begins anew with what was just sa
   const headers = { Authorization: `Bearer ${JSON.parse(await storedText(page, '@auth_token'))}` };
   await expect(await page.request.delete(`/conversation/v1/ai-talk/sessions/${lost}`, { headers })).toBeOK();
 
-  await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, a table for two.');
+  await page.getByRole('textbox', { name: '输入英文' }).fill(first!.answers[0]!.english);
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText('已为你重新开始')).toBeVisible();
-  await expect(page.getByText(/something to drink/).first()).toBeVisible();
+  await expect(page.getByText(second!.question.english).first()).toBeVisible();
   await expect(page).not.toHaveURL(new RegExp(lost));
   await page.reload();
-  await expect(page.getByText(/something to drink/).first()).toBeVisible();
+  await expect(page.getByText(second!.question.english).first()).toBeVisible();
 });
 
 test('a long address stays in the bubble of its sentence', async ({ page, openSignedIn }) => {

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, historySettled, signUp, test } from './journey.ts';
 import { nextCard, shortenLesson } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
+import { anyAnswerTo, questionsOf } from './scenes.ts';
 import { listen } from './sounds.ts';
 
 test.use(withMicrophone);
@@ -135,11 +136,12 @@ test(
     await test.step('talks to a coach', async () => {
       await press('AI对话');
       await press('餐厅点餐');
-      await press('Yes, a table for two.');
+      const [first, second] = questionsOf('餐厅点餐');
+      await press(anyAnswerTo(first!));
       await press('发送消息');
       // The first sentence and its review wait until the services have loaded their grammar.
       const LOADED = { timeout: 40_000 };
-      await expect(page.getByText(/your table is ready/)).toBeVisible(LOADED);
+      await expect(page.getByText(second!.question.english)).toBeVisible(LOADED);
       await press('结束会话');
       await expect(page.getByText(/你在“餐厅点餐”里说了 1 句/)).toBeVisible(LOADED);
       await press('返回 AI 对话');
@@ -196,7 +198,7 @@ test(
       await pressThere('AI对话');
       await pressThere('最近对话');
       await pressThere(/^餐厅点餐，Ella/);
-      await expect(other.getByText('Yes, a table for two.', { exact: true }).first()).toBeVisible();
+      await expect(other.getByText(anyAnswerTo(questionsOf('餐厅点餐')[0]!)).first()).toBeVisible();
       await tablet.close();
     });
   },

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
 import { expectForEverybody } from './forEverybody.ts';
+import { questionsOf } from './scenes.ts';
 import { expect, test as journey } from './session.ts';
 
 // What a lesson, a practice and a conversation look like in the middle; the pages themselves are opened in routes.test.ts.
@@ -97,7 +98,11 @@ const states: Record<string, State> = {
     reach: (page) => press(page, '开始练习'),
     shows: /确认答案/,
   },
-  'a conversation': { address: '/ai-talk', reach: (page) => press(page, '餐厅点餐'), shows: /您订位了吗/ },
+  'a conversation': {
+    address: '/ai-talk',
+    reach: (page) => press(page, '餐厅点餐'),
+    shows: questionsOf('餐厅点餐')[0]!.question.chinese,
+  },
 };
 
 for (const [name, state] of Object.entries(states)) {

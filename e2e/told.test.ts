@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS, type PracticeSettings } from '../src/app/settings/learnSettings.ts';
+import { questionsOf } from './scenes.ts';
 import { expect, test } from './session.ts';
 
 // As somebody who sees nothing: by the accessibility tree, and by what screen readers say by themselves.
@@ -114,7 +115,7 @@ test("a coach's correction and reply are told", async ({ page, openSignedIn }) =
   await page.getByRole('button', { name: '切换到文字输入' }).press('Enter');
   await page.getByRole('textbox', { name: '输入英文' }).fill('Yes, I want order a table.');
   await page.keyboard.press('Enter');
-  for (const text of [/want to order/, /something to drink first\?$/]) {
+  for (const text of [/want to order/, new RegExp(RegExp.escape(questionsOf('餐厅点餐')[1]!.question.english))]) {
     await expect.poll(said, { timeout: 20_000 }).toContainEqual(expect.stringMatching(text));
   }
 });

@@ -2,6 +2,7 @@ import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
+import { questionsOf } from '../../e2e/scenes.ts';
 import { speak } from '../../services/voices/speak.ts';
 import { until } from './phone.ts';
 import { openSignedIn, openWithMode, type Phone } from './session.ts';
@@ -192,13 +193,14 @@ test('a coach understands what was said', async () => {
   onTestFinished(() => phone.close());
   phone.open('lexivo://ai-talk');
   await phone.press('聊聊音乐');
-  phone.state.voice = await speak('Not really, but I like some songs.', 'ryan');
+  const [first, second] = questionsOf('聊聊音乐');
+  phone.state.voice = await speak(first!.answers[1]!.english, 'ryan');
   await phone.press('开始录音');
   await phone.press('同意并开始录音');
   await phone.see(/已录制 [1-9]/);
   expect(phone.state.keepsScreenOn).toContain('learner-speaks');
   await phone.press(/已录制 [1-9]/);
-  await phone.see(/What kind of music/);
+  await phone.see(new RegExp(RegExp.escape(second!.question.english)));
   expect(phone.complaints()).toEqual([]);
 });
 

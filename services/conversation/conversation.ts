@@ -86,7 +86,7 @@ const GONE: Turn = {
 const turnAt = (scene: Scene, index: number): Turn =>
   scene.id === REMOVED_SCENE.id ? GONE : (scene.turns[index] ?? LAST);
 
-const isUpper = (level: string) => level === 'C' || level === 'D';
+const isUpper = (level: string) => level >= 'C';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
 
 /** `lastCare` is where the learner's last conversation left them. */

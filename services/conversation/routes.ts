@@ -20,7 +20,7 @@ const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|235[56])\b/g, (number) => [...number].join(' '));
 
-const level = (given: unknown): string => (/^[A-D]$/.test(text()(given)) ? text()(given) : 'A');
+const level = (given: unknown): string => (/^[A-Z]$/.test(text()(given)) ? text()(given) : 'A');
 const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;
 
 /** Everything the app asks of its conversation partner, below one address. */

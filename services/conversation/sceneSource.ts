@@ -64,7 +64,7 @@ function parseScenes(source: string, id: string): Category {
       category.name = rest;
     } else if (sign === '##') {
       const [, number, name, level] =
-        /^(\d+) (.+) ([A-D])$/.exec(rest) ?? fail(line, 'a scene is "## number name level"');
+        /^(\d+) (.+) ([A-Z])$/.exec(rest) ?? fail(line, 'a scene is "## number name level"');
       category.scenes.push({ id: Number(number), name: name!, level: level!, description: '', turns: [] });
     } else if (!scene) {
       fail(line, 'this belongs into a scene');

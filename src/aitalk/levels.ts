@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { useLearner } from '@/data/learner/learner';
 
+/** From C on the coach asks in richer words. */
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
   { id: 'B', name: '基础', description: '熟悉场景下的简单交流' },

@@ -1,3 +1,4 @@
+import { SIDEBAR_WIDTH } from '@/app/screen/screen';
 import { useFreeHeight } from '@/app/screen/useWindow';
 
 /** What stands beside the conversation, by the width of the window. */
@@ -13,7 +14,6 @@ export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH
 export const widthClass = (width: number): WidthClass =>
   hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';
 
-const SIDEBAR_WIDTH = 236;
 const COLUMN_WIDTH = 340;
 
 /** Of the conversation before it has been measured: what is drawn first should be what stays. */

@@ -37,7 +37,7 @@ const SOUNDS = {
 } as const;
 
 export type SoundName = keyof typeof SOUNDS;
-type KeySoundName = keyof typeof KEY_SOUNDS;
+export type KeySoundName = keyof typeof KEY_SOUNDS;
 
 const isSound = (name: string): name is SoundName => Object.hasOwn(SOUNDS, name);
 const isKeySound = (name: string | undefined): name is KeySoundName => Object.hasOwn(KEY_SOUNDS, name ?? '');

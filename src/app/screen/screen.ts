@@ -7,6 +7,9 @@ import { Dimensions } from 'react-native';
 const MOBILE_MAX_WIDTH = 767;
 export const TABLET_MAX_WIDTH = 1024;
 
+/** In a wide window; in others it's a part of them. */
+export const SIDEBAR_WIDTH = 236;
+
 export type WindowSize = { width: number; height: number };
 
 /**

@@ -32,7 +32,10 @@ export const roles = {
 
   /** Answers, and what is done. */
   right: pair('#15803D', '#4ADE80'),
-  /** Answers, what went wrong, and deleting. Exercises of articles and scores for reading aloud have tones of their own. */
+  /**
+   * Answers, what went wrong, and deleting. Three parts have tones of their own for right and wrong: exercises of articles
+   * (`knowledge/colors.ts`), putting words in order (`lesson/modes/ordering/colors.ts`), scores (`speaking/colors.ts`).
+   */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),

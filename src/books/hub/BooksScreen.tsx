@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
-import { isMobileWidth } from '@/app/screen/screen';
+import { isMobileWidth, SIDEBAR_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
@@ -17,7 +17,6 @@ import { SHELF } from './shelf';
 import { StatCards } from './StatCards';
 import { useBooks } from './useBooks';
 
-const SIDEBAR_WIDTH = 236;
 const COMPACT_WIDTH = 1120;
 
 /** From the window's width: the room beside the sidebar, and whether panels stand below each other. */

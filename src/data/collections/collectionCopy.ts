@@ -78,7 +78,7 @@ export type UploadOptions = {
   isCertain?: boolean;
 };
 
-const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
+export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
 /** What the cloud has of a list: exactly this one, most of it, nobody can tell, or less since a backup was restored. */

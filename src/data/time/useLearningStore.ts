@@ -6,6 +6,7 @@ import { createRetry } from '@/app/values/retry';
 import { shanghaiDay, shanghaiSecond } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
+import { SAVE_FAILURE } from '@/data/collections/collectionCopy';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useLearner } from '@/data/learner/learner';
 import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
@@ -38,8 +39,6 @@ import {
 // all devices), the largest holds: so nothing that comes late or twice takes time away or counts it again.
 //
 // The clock changes `todayLearningTime` alone: a tick draws only what shows the seconds.
-
-const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 
 const TICKS_UNTIL_SAVED = 10;
 

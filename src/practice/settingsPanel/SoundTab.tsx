@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { PRONUNCIATION_OPTIONS } from '@/app/settings/useSettingsStore';
-import { playEffectSound, playTypingSound } from '@/sound/effects';
+import { type KeySoundName, playEffectSound, playTypingSound } from '@/sound/effects';
 import { OptionChips } from '@/text/OptionChips';
 import { SAMPLES, usePanelColors } from './colors';
 import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
@@ -22,14 +22,15 @@ const READ_COUNTS = [
 
 const READ_INTERVALS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}s` }));
 
-const KEY_SOUNDS = [
-  { value: 'correct', label: '默认' },
-  { value: 'soft', label: '破风' },
-  { value: 'default', label: '点击' },
-  { value: 'mechanical', label: '机械' },
-  { value: 'click', label: '气泡' },
-  { value: 'typewriter', label: '打字机' },
-] as const;
+const KEY_SOUND_LABELS: Record<KeySoundName, string> = {
+  correct: '默认',
+  soft: '破风',
+  default: '点击',
+  mechanical: '机械',
+  click: '气泡',
+  typewriter: '打字机',
+};
+const KEY_SOUNDS = Object.entries(KEY_SOUND_LABELS).map(([value, label]) => ({ value, label }));
 
 export function SoundTab({ playSample }: { playSample: () => void }) {
   const [accent, setAccent] = useBookSetting('pronunciation');

@@ -8,6 +8,14 @@ test('releases are told once each, the newest first', () => {
   const newestFirst = (a: string, b: string) => b.localeCompare(a, 'en', { numeric: true });
   expect(byVersion).toEqual([...new Set(byVersion)].sort(newestFirst));
   expect(updates.map(({ date }) => date)).toEqual(updates.map(({ date }) => date).sort(newestFirst));
-  expect(updates.map(countItems)).toEqual([6, 9, 4, 5, 4, 5, 3, 4, 4, 5, 5]);
+  const items = [{ title: '', detail: '' }];
+  expect(
+    countItems({
+      sections: [
+        { type: 'fix', items: [...items, ...items] },
+        { type: 'feature', items },
+      ],
+    }),
+  ).toBe(3);
   expect(countItems({})).toBe(0);
 });

@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test';
+import { readScenes, type Turn } from '../services/conversation/sceneSource.ts';
+
+// Journeys find their place in a scene by what is asked there: somebody may put another question in front.
+
+export const questionsOf = (scene: string): Turn[] =>
+  readScenes()
+    .flatMap(({ scenes }) => scenes)
+    .find(({ name }) => name === scene)!.turns;
+
+/** One of the answers that are suggested: a page shows two or three of them. */
+export const anyAnswerTo = ({ answers }: Turn): RegExp =>
+  new RegExp(answers.map(({ english }) => RegExp.escape(english)).join('|'));
+
+/** Opens a scene to type in, and answers until the coach asks this question. Gives how many answers that took. */
+export async function openTalk(page: Page, scene: string, question: string): Promise<number> {
+  await page.getByRole('button', { name: scene }).first().click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  const turns = questionsOf(scene);
+  const earlier = turns.slice(
+    0,
+    turns.findIndex((turn) => turn.question.english.includes(question)),
+  );
+  for (const [index, { answers }] of earlier.entries()) {
+    await page.getByRole('textbox', { name: '输入英文' }).fill(answers[0]!.english);
+    await page.getByRole('button', { name: '发送消息' }).click();
+    await page.getByText(turns[index + 1]!.question.english).waitFor();
+  }
+  return earlier.length;
+}
