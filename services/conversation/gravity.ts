@@ -13,7 +13,7 @@ const GRAVE = {
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     accidents?|crushed|(?:in)?to hospital|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
-    (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital|(?<=\b(?:is|was|are|were) )in a hospital
+    (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital(?! where i work)|(?<=\b(?:is|was|are|were) )in a hospital
     (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
     unhappy|depressed|miserable|misery|lonely
     (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )(?:ran|fly|flew) away
@@ -24,11 +24,11 @@ const GRAVE = {
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
     (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
-    (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|torn down|destroyed
+    (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|(?:torn|tore|pulled) down|(?:run over|under a car)|destroyed
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
-    no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |enough )?(?:money|friends|a home)
+    no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     (?:terrible|awful|horrible)(?! (?:at|singer|cook|dancer|driver|handwriting|voice|joke))`,

@@ -18,6 +18,9 @@ const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
+/** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" */
+const ANSWERS_BY_ASKING =
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares)/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -144,10 +147,16 @@ export function understand(text: string, turn: Turn): Meaning {
   const said = asksTheSame ? '' : withNumbersInWords(rest, turn);
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
-  const plain = inPlainWords(said, asked);
-  const best = turn.answers
-    .map((answer) => ({ answer, fit: fitOf(plain, answer, asked) }))
-    .reduce((one, other) => (other.fit > one.fit ? other : one));
+  const nearestTo = (text: string) => {
+    const plain = inPlainWords(text, asked);
+    return turn.answers
+      .map((answer) => ({ answer, fit: fitOf(plain, answer, asked) }))
+      .reduce((one, other) => (other.fit > one.fit ? other : one));
+  };
+  const nearest = nearestTo(said);
+  // "A tortoise. How old is your cat?" tells of no cat, but "I'd love to! What time does it start?" is suggested.
+  const told = nearest.answer.english.includes('?') ? undefined : toldBeforeQuestion(said);
+  const best = told ? nearestTo(told) : nearest;
   // "Yes, 我喜欢" says enough.
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
@@ -163,10 +172,8 @@ export function understand(text: string, turn: Turn): Meaning {
   if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
   if (!isSentence(said)) return { kind: 'unclear' };
   const canAskAgain = turn.question.english.includes('?') && !invitesQuestions(turn) && !offersHelp(turn);
-  if (QUESTION.test(said) && !REQUEST.test(said) && canAskAgain) {
-    const told = toldBeforeQuestion(said);
+  if (QUESTION.test(said) && !REQUEST.test(said) && !ANSWERS_BY_ASKING.test(said) && canAskAgain)
     return told ? understand(told, turn) : { kind: 'question' };
-  }
   if (BARE_YES.test(said) && asksForMore(turn)) return { kind: 'unclear' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
@@ -194,7 +201,7 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
  * would be taken apart in endless ways.
  */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w*\b ?){2,}(?:[,.!]|$)))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade|[Tt]he|an?) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,:] |^(?=(?:[A-Z]\w*\b ?){2,}(?:[,.!]|$|(?:when|if|but|because|and|for|with)\b)))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New(?! (?:York|Zealand|Delhi|Orleans))|Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade|[Tt]he|an?) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export function nameIn(text: string): string | undefined {
@@ -216,4 +223,5 @@ const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
 
 /** Whether the text has words, and not just letters as a cat leaves them on a keyboard. */
 const isSentence = (text: string) =>
-  /[aeiouy]/i.test(text) && !KEYBOARD_ROW.test(text) && wordsIn(text).some((word) => word.length > 1);
+  /^\W*\d+ ?%/.test(text) ||
+  (/[aeiouy]/i.test(text) && !KEYBOARD_ROW.test(text) && wordsIn(text).some((word) => word.length > 1));
