@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
+import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -53,7 +53,7 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   // A longer wait is left only by a code that was sent while our clock was ahead.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
     throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
-  const code = openCode(store, phone, purpose) ?? String(randomInt(1_000_000)).padStart(6, '0');
+  const code = openCode(store, phone, purpose) ?? String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0');
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;
 }

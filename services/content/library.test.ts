@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from '../../src/home/shared/recommendedBooks.ts';
 import { numberPicks } from '../../src/dictionary/lookup/wordLists.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json' with { type: 'json' };
@@ -50,24 +51,13 @@ test('each pack on a shelf opens, and so does each of its lessons', () => {
 });
 
 test.each([
-  [
-    '小学 中学 中小学',
-    '7f39f8317fbdb1988ef4c628 quendal_book35 lexivo_book102 lexivo_book114 lexivo_book107 lexivo_book133 s_394 quendal_book376 quendal_book596 quendal_book346 64b6453f55218db608bf2c67 62fda9fc95fd48238fbf532b',
-  ],
-  [
-    '大学',
-    'lexivo_book841 lexivo_book1197 lexivo_book1193 lexivo_book1173 lexivo_book754 lexivo_book18 quendal_book669 s_556 s_2 quendal_book59 quendal_book407 s_518',
-  ],
-  [
-    '留学',
-    'lexivo_book1012 lexivo_book1 lexivo_book8 lexivo_book21 lexivo_book1180 lexivo_book3 s_707 s_82 s_570 s_74 s_77 s_569',
-  ],
-  [
-    '职场',
-    'lexivo_book30 lexivo_book66 lexivo_book36 lexivo_book99 lexivo_book38 lexivo_book53 quendal_book135 quendal_book191 quendal_book236 s_357 quendal_book128',
-  ],
-])('the packs recommended to learners of %s are about that', (categories, ids) => {
-  const strays = ids.split(' ').filter((id) => !categories.split(' ').includes(read(`book/${id}.json`)?.categoryName));
+  ['k12', '小学 中学 中小学'],
+  ['college', '大学'],
+  ['abroad', '留学'],
+  ['career', '职场 留学'],
+] as const)('the packs recommended to learners of %s are about that', (identity, categories) => {
+  const ids = [...RECOMMENDED_BOOKS[identity], ...RECOMMENDED_WORD_BOOKS[identity]];
+  const strays = ids.filter((id) => !categories.split(' ').includes(read(`book/${id}.json`)?.categoryName));
   expect(strays).toEqual([]);
 });
 

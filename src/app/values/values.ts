@@ -1,3 +1,5 @@
+import { CODE_LENGTH } from './smsCode';
+
 // Small questions about values that come from outside: stored, downloaded, typed.
 
 export type JsonRecord = Record<string, unknown>;
@@ -60,8 +62,8 @@ export const digitsOf = (text: string): string => text.normalize('NFKC').replace
 
 export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
-/** The six digits of a code that came by SMS, however they were typed or pasted. */
-export const readCode = (text: string): string => digitsOf(text).slice(0, 6);
+/** The digits of a code that came by SMS, however they were typed or pasted. */
+export const readCode = (text: string): string => digitsOf(text).slice(0, CODE_LENGTH);
 
 /**
  * "138****5678": enough to know one's own number or to find a case in a log, too little to call somebody. Anything but a

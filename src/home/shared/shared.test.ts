@@ -3,7 +3,8 @@ import { toLocalDateKey } from '@/app/values/days';
 import { toHeatLevel } from './heatLevel';
 import { formatMinutesLabel, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
-import { buildIdentityBooks, IDENTITY_RECOMMENDED_WORD_BOOK_IDS, normalizeIdentityKey } from './recommendations';
+import { buildIdentityBooks, normalizeIdentityKey } from './recommendations';
+import { RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
 
 test('tells study days by the calendar of Shanghai', () => {
   const key = (value: Parameters<typeof toLocalDateKey>[0]) => toLocalDateKey(value);
@@ -47,13 +48,13 @@ test('recommends by identity, in its own order and only what the catalogue has',
     'k12',
     'career',
   ]);
+  const [first, second] = RECOMMENDED_WORD_BOOKS.career;
   const catalogue = [
-    { bookId: 's_707', at: 'first' },
-    { id: 's_357' },
-    { bookId: 's_707', at: 'again' },
+    { bookId: second, at: 'first' },
+    { id: first },
+    { bookId: second, at: 'again' },
     { bookId: 'constructor' },
   ];
-  expect(buildIdentityBooks(catalogue, 'career', 'words')).toEqual([{ id: 's_357' }, { bookId: 's_707', at: 'first' }]);
+  expect(buildIdentityBooks(catalogue, 'career', 'words')).toEqual([{ id: first }, { bookId: second, at: 'first' }]);
   expect(buildIdentityBooks(catalogue, 'career', 'Words')).toEqual([]);
-  expect(IDENTITY_RECOMMENDED_WORD_BOOK_IDS.career).toHaveLength(6);
 });

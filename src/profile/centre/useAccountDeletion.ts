@@ -3,6 +3,7 @@ import { notify } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { CODE_LENGTH } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 import { markForClearing } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -46,7 +47,7 @@ export function useAccountDeletion() {
 
     async verifyDeleteAndRequest(): Promise<void> {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法注销');
-      if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
+      if (sms.code.length !== CODE_LENGTH) return sms.setCodeError(`请输入 ${CODE_LENGTH} 位验证码`);
       await verify(async () => {
         sms.setCodeError('');
         const token = await readAccessToken(); // read first: another learner may sign in before the reply comes

@@ -6,6 +6,7 @@ import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { CODE_LENGTH } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -139,7 +140,7 @@ export function useDevices() {
       if (!target) return;
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法验证');
       if (!target.recordId) return sms.setCodeError('设备信息缺失，无法退出登录');
-      if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
+      if (sms.code.length !== CODE_LENGTH) return sms.setCodeError(`请输入 ${CODE_LENGTH} 位验证码`);
       await run(() => confirmWithCode(target));
     },
     async confirm(): Promise<void> {

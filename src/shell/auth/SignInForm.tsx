@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
+import { CODE_LENGTH } from '@/app/values/smsCode';
 import { type LegalPageName, legalPages } from '../legalPages';
 import { MainButton, TextLink } from './authButtons';
 import { CodeField, PasswordField } from '@/dialogs/accountFields';
@@ -33,7 +34,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
       ) : (
         <CodeField
           ref={form.nextField}
-          placeholder="6位验证码"
+          placeholder={`${CODE_LENGTH}位验证码`}
           value={signIn.code}
           mark={signIn.marks.code}
           onChangeText={signIn.enterCode}
