@@ -5,6 +5,7 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { NEW_PASSWORD_REFUSED } from '../src/app/values/newPassword.ts';
 import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { createServices, startServices, type Services } from './main.ts';
@@ -164,7 +165,7 @@ describe('signing in', () => {
     const set = async (password: string, confirmPassword = password) =>
       post('forgotPasswordApiUrl', { phoneNumber: phone, code: await sendCode(phone), password, confirmPassword });
     expect(await login('Secret-1')).toMatchObject({ success: false, message: '用户没有设置密码' });
-    expect(await set('secret1')).toMatchObject({ success: false, message: expect.stringContaining('6-32位') });
+    expect(await set('secret1')).toMatchObject({ success: false, message: NEW_PASSWORD_REFUSED });
     expect(await set('Secret-1', 'Secret-2')).toMatchObject({ success: false, message: '两次输入的密码不一致' });
     expect(await set('Secret-1')).toMatchObject({ success: true });
     const setAgain = async (password: string) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkNewPassword, PASSWORD_RULE } from './newPassword';
+import { checkNewPassword, NEW_PASSWORD_REFUSED, PASSWORD_RULE } from './newPassword';
 import {
   getPasswordStrength,
   isEmpty,
@@ -58,14 +58,14 @@ test.each([
   [
     { code: '1', password: 'abc', confirmPassword: 'abd' },
     ['', '', '两次输入的密码不一致'],
-    '新密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号。',
+    `${NEW_PASSWORD_REFUSED}。`,
   ],
   [
-    { code: '1', password: 'aB1!xy', confirmPassword: 'aB1!xy ' },
+    { code: '1', password: 'aB1!xyxyxy', confirmPassword: 'aB1!xyxyxy ' },
     ['', '', '两次输入的密码不一致'],
     '两次输入的密码不一致。',
   ],
-  [{ code: '1', password: 'aB1!xy', confirmPassword: 'aB1!xy' }, ['', '', ''], ''],
+  [{ code: '1', password: 'aB1!xyxyxy', confirmPassword: 'aB1!xyxyxy' }, ['', '', ''], ''],
 ])('a new password %o is judged field by field', (entered, errors, message) => {
   const result = checkNewPassword(entered);
   expect(Object.values(result.errors)).toEqual(errors);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
+import { PASSWORD_REFUSED } from '@/app/values/newPassword';
 import { countDown } from './codeCountdown';
 import { checkPhone, checkSignIn, explainRefusal, readPhone } from './loginRules';
 
@@ -25,12 +26,11 @@ test('a number is refused before anything is sent to it', () => {
   ]);
 });
 
-const PASSWORD = 'aB1!xy';
-const WEAK = '密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号。';
+const PASSWORD = 'aB1!xyxyxy';
 
 test.each([
   ['password', { password: '' }, { field: 'password', mark: '请输入登录密码', message: '请输入登录密码。' }],
-  ['password', { password: 'abc' }, { field: 'password', mark: WEAK, message: WEAK }],
+  ['password', { password: 'abc' }, { field: 'password', mark: PASSWORD_REFUSED, message: PASSWORD_REFUSED }],
   ['code', { code: '12345' }, { field: 'code', mark: '请输入验证码', message: '请输入正确的验证码。' }],
   ['register', { hasAgreed: false }, { message: '请同意服务条款和隐私政策' }],
   ['password', { code: '' }, null],
