@@ -127,7 +127,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 const ISNT_PLAYING = oneOf`
   (?:i'm|i am|we're|we are) (?:not (?:here|going there|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
   (?:i|we) (?:only|just) came|nowhere|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
-  (?:not|isn't) (?:mine|my (?:phone|book|bag))|i have no (?:proposal|appointment)`;
+  (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;

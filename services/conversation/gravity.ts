@@ -14,13 +14,13 @@ const GRAVE = {
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     accidents?|crushed|(?:in)?to hospital|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
     (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital(?! where i work)|(?<=\b(?:is|was|are|were) )in a hospital
-    (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?))
+    (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?|faces?))
     unhappy|depressed|miserable|misery|lonely
     (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )(?:ran|fly|flew) away
     divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
     hurts?|dizzy|nightmares?|(?:feels?|felt|getting) worse|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep
     (?<=\w )(?:hit|kick|push|punch)(?:s|es|ed)? (?:me|my|him|her|us)|bit me
-    (?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
+    (?<!\b(?:don't|not|never|to) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
     (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
@@ -31,7 +31,8 @@ const GRAVE = {
     no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
-    (?:terrible|awful|horrible)(?! (?:at|singer|cook|dancer|driver|handwriting|voice|joke))`,
+    ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|lost (?:my|his|her) hearing|los(?:ing|t) (?:my|his|her) (?:hearing|sight|hair)
+    grave|leukaemia|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|cost me my (?:marriage|job|health)`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
@@ -41,11 +42,11 @@ const NO_NEWS: readonly RegExp[] = [
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
   /\bnotice (?:that )?\w+ (?:was|were) (?:gone|missing)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
-  /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid)\b/gi,
+  /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ )?(?:hurt|stolen|broken|gone|scared|afraid|sad|ill|sick|lonely)\b/gi,
 ];
 /** "I fell off my bike, and then I tried again." */
 const ENDS_WELL =
-  /\b(?:tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
+  /\b(?:now i can|tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 

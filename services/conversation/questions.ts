@@ -56,7 +56,13 @@ const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' '
 const asksAlike = (one: string, other: string) =>
   asSet(other) !== '' && asSet(one) === asSet(other) && wordsIn(one)[0] === wordsIn(other)[0];
 
+/** "Should I talk about my studies or my work?" "Online or a real one?" But not "Is he your brother or a friend?" */
+const LEAVES_CHOICE =
+  /^(?:(?:should|shall|do) i |do you mean |(?!(?:wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|have|has|am)\b)\w)[^.!?]*\bor (?!not\b)[^.!?]*\?\s*$/i;
+const EITHER: Phrase = { english: 'Either is fine.', chinese: '都可以。' };
+
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
 export const answerAnywhere = (text: string): Phrase | undefined =>
   toldFrom(questions.get(''), text) ??
-  turns.find(({ question, ownAnswer }) => ownAnswer && asksAlike(question.english, text))?.ownAnswer;
+  turns.find(({ question, ownAnswer }) => ownAnswer && asksAlike(question.english, text))?.ownAnswer ??
+  (LEAVES_CHOICE.test(text) ? EITHER : undefined);

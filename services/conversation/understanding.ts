@@ -23,8 +23,9 @@ const ANSWERS_BY_ASKING =
   /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares)/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
-/** "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
+/** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
 const ANSWERS_FIRST = [
+  /^(?:does|do|would) (.+) count\?$/i,
   /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
   /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,
 ];
@@ -65,7 +66,7 @@ export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(ques
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** "My name is", "When I", "Could you", sent too early */
 const UNFINISHED =
-  /\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
+  /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /** Half of the words of an answer aren't enough: "I'm flying to Paris" is not "I'm flying to London". */
 const LEAST_FIT = 1;
@@ -162,14 +163,16 @@ export function understand(text: string, turn: Turn): Meaning {
   if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
   const general = ANYWHERE.find(([kind, pattern]) => {
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
-    return !(kind === 'help' && isAnswer) && pattern.test(sentence);
+    // "Yes please, if you speak slowly."
+    const isYes = kind === 'repeat' && /^yes\b/i.test(sentence);
+    return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
   const isGeneral = general && general !== 'thanks';
   const isMereQuestion = MERE_QUESTION.test(said) && !best.answer.english.includes('?');
   if (!isMereQuestion && best.fit > (isGeneral ? 2 * LEAST_FIT + 1 : LEAST_FIT))
     return { kind: 'answer', answer: best.answer, asksBack };
   if (general) return { kind: general } as Meaning;
-  if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
+  if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
   if (!isSentence(said)) return { kind: 'unclear' };
   const canAskAgain = turn.question.english.includes('?') && !invitesQuestions(turn) && !offersHelp(turn);
   if (QUESTION.test(said) && !REQUEST.test(said) && !ANSWERS_BY_ASKING.test(said) && canAskAgain)
