@@ -67,7 +67,8 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  *
  * A wrong code counts in `wrongCode`, or in `wrongCodeWhereAsked` in a browser that has asked for it, and in `wrongClaim`: the
  * first limit that is reached refuses. So learners who mistype get more tries with `ofAsker` on their own device, and with
- * `inNewBrowser` and `ofBrowser` elsewhere. The others only stop whoever guesses.
+ * `inNewBrowser` and `ofBrowser` elsewhere. The others only stop whoever guesses; `attacks.test.ts` tells how
+ * many codes can be guessed.
  */
 const LIMITS = {
   /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
