@@ -1,4 +1,4 @@
-import { CODE_LENGTH } from './smsCode';
+import { CODE_LENGTH } from './smsCode.ts';
 
 // Small questions about values that come from outside: stored, downloaded, typed.
 
