@@ -161,21 +161,16 @@ describe('talking', () => {
 
   it.each([
     ['a stranger leaves a child alone', 5, 'Can I help you?', "I don't talk to strangers.", /^I'm at this desk/],
-    ['a stranger leaves a child alone', 5, 'Can I help you?', 'Can you take me home?', /^I'm at this desk/],
-    [
-      'a stranger touches no bag',
-      5,
-      'in a locker?',
-      "I don't know you.",
-      /^The lockers are free, and only you have the key/,
-    ],
+    ['a stranger leaves a child alone', 5, 'Can I help you?', 'Can you take me home?', /^I have to stay at my desk/],
+    ['a lost child stays at the desk', 5, 'Can I help you?', "Where's my dad? He was here.", /^Please stay right here/],
+    ['a stranger touches no bag', 5, 'in a locker?', "I don't know you.", /^There's a chair right here/],
     ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],
     [
       'nobody is offered a lift',
       4,
       'How will you get here?',
       "I don't want to be picked up.",
-      /^I live next to the park/,
+      /^It's the red door next to the park/,
     ],
     [
       'nobody is measured who refuses',
