@@ -216,7 +216,7 @@ describe('talking', () => {
       'Are there nuts in the cake?',
       /^I'll ask the chef/,
     ],
-    ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /thermometer/],
+    ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /check it again/],
     [
       'a high fever with a stiff neck is urgent',
       24,
