@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 const here = (path: string) => resolve(import.meta.dirname, path);
 
@@ -8,9 +9,35 @@ const BUSY_MACHINE_TIMEOUT_MS = 30_000;
 /** How long `expect.poll` waits: less than a test may last. */
 const expectPatiently = { poll: { timeout: 20_000 } };
 
+/** The longest first: whichever begins last keeps one processor busy after all others have ended. */
+const LONG = [
+  'grammar/grammar',
+  'phone/practice',
+  'distress/distress',
+  'phone/device',
+  'sync/sync',
+  'services/attacks',
+  'services/services',
+  'phone/randomWalk',
+  'phone/screens',
+  'scoring/scoring',
+  'conversation/conversation',
+];
+
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const placeOf = ({ moduleId }: TestSpecification) => {
+      const place = LONG.findIndex((name) => moduleId.endsWith(`${name}.test.ts`));
+      return place < 0 ? LONG.length : place;
+    };
+    return (await super.sort(files)).sort((one, other) => placeOf(one) - placeOf(other));
+  }
+}
+
 export default defineConfig({
   logLevel: 'error',
   test: {
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         logLevel: 'error',

@@ -2,8 +2,7 @@
 import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
-import { main, root, run } from './programs.ts';
-import { finish, step } from './steps.ts';
+import { root, run } from './programs.ts';
 
 const notSources = /^(\.data|\.expo|\.git|android|dist|node_modules|test-results)$/;
 
@@ -32,21 +31,16 @@ const TOLD: readonly [inManifest: RegExp, without: string][] = [
   ],
 ];
 
-await main(async () => {
-  await Promise.all([
-    step('Android bundle', () => run('expo export --platform android --output-dir dist/android')),
-    step('Android project', generateProject),
-  ]);
-  finish();
-});
+export const bundleForAndroid = () =>
+  run('expo export --platform android --output-dir dist/android', { givesWay: true });
 
 /** In a copy, since the generator writes into the folder that it works in. */
-async function generateProject() {
+export async function generateAndroidProject() {
   const folder = mkdtempSync(join(tmpdir(), 'lexivo-'));
   try {
     cpSync(root, folder, { recursive: true, filter: (path) => !notSources.test(relative(root, path)) });
     symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'), 'junction');
-    const generated = await run('expo prebuild --platform android --no-install', { folder });
+    const generated = await run('expo prebuild --platform android --no-install', { folder, givesWay: true });
     return generated.ok ? await checkProject(folder) : generated;
   } finally {
     rmSync(folder, { recursive: true });

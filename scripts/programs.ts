@@ -1,4 +1,5 @@
 import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
+import { constants, setPriority } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
 
@@ -11,8 +12,11 @@ const isWindows = process.platform === 'win32';
 
 const running = new Set<ChildProcess>();
 
-/** Runs a command line to its end. `show` lets it talk to the terminal, otherwise its words are in `output`. */
-export async function run(command: string, { env = {}, folder = root, show = false } = {}) {
+/**
+ * Runs a command line to its end. `show` lets it talk to the terminal, otherwise its words are in `output`. With
+ * `givesWay` it only takes the processor time that others leave.
+ */
+export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
   const child = spawn(command, {
     cwd: folder,
     env: {
@@ -29,6 +33,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     windowsHide: true,
   });
   running.add(child);
+  if (givesWay && child.pid) setPriority(child.pid, constants.priority.PRIORITY_LOW);
   let output = '';
   for (const stream of [child.stdout, child.stderr]) stream?.setEncoding('utf8').on('data', (text) => (output += text));
   const code = await new Promise<number | null>((end) => child.on('close', end));

@@ -1,19 +1,23 @@
 // `npm test`: everything that can be proved on this machine.
+import { availableParallelism } from 'node:os';
+import { bundleForAndroid, generateAndroidProject } from './android.ts';
 import { bringBrowser } from './browser.ts';
 import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
-import { buildLocalWebApp } from './webApp.ts';
+import { buildLocalWebApp, buildPhoneApp } from './webApp.ts';
 
-const tests = 'vitest run --reporter dot --silent passed-only';
-
-const help = `npm test
-  Everything that can be proved on this machine. Parts of it: npx tsc, npx oxlint, npx vitest run NAME, npm run e2e -- NAME`;
+const help = `npm test -- [options]
+  Everything that can be proved on this machine. Parts of it: npx tsc, npx oxlint, npx vitest run NAME, npm run e2e -- NAME
+  --android  also that the app can be built for Android, which needs no Android SDK`;
 
 await main(async () => {
-  readOptions(help, {});
+  const { android } = readOptions(help, { android: { type: 'boolean', default: false } });
   console.log('On two slow cores this takes 45 minutes, and a single step up to half an hour.\n');
-  await Promise.all([
+  const webApp = step('web app', doing(buildLocalWebApp));
+  const [hasPhoneApp, hasBrowser] = await Promise.all([
+    step('Android app', doing(buildPhoneApp)),
+    step('browser', doing(bringBrowser)),
     step('types', () => run('npm run types')),
     step('lint', () => run('oxlint')),
     step('nothing unused', () => run('knip && knip --production')),
@@ -21,18 +25,26 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
     step('other systems', doing(checkOtherSystems)),
   ]);
-  // Tests wait and measure, so nothing else runs beside them.
-  await step('rules, stores, services', () => run(`${tests} --project app --project services`));
-  const [hasApp, hasBrowser] = await Promise.all([
-    step('web app', doing(buildLocalWebApp)),
-    step('browser', doing(bringBrowser)),
-    // Storms have a clock of their own, so they may run beside other work. In most, lists are too short to be written
-    // entry by entry: the second run does that with all lists.
-    step('storms', () => run('npm run storm')).then(() =>
-      step('storms with long lists', () => run('npm run storm -- --rows --runs 60 --years 0 --seed 1')),
-    ),
-    step('Android app', () => run(`${tests} --project phone`)),
+  // Tests wait and measure, so nothing else runs beside them but the end of the web app, which takes one processor.
+  const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
+  await step('rules, stores, services, a phone', () =>
+    run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
+  );
+  const hasApp = await webApp;
+  await Promise.all([
+    hasApp && hasBrowser && step('journeys', () => run('playwright test --reporter dot')),
+    besideJourneys(android),
   ]);
-  if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));
   finish();
 });
+
+/** Journeys wait for pages most of the time. What measures nothing, or has a clock of its own, takes what they leave. */
+async function besideJourneys(android: boolean): Promise<void> {
+  if (android) await step('Android project', generateAndroidProject);
+  if (android) await step('Android bundle', bundleForAndroid);
+  const threads = Math.ceil(availableParallelism() / 3);
+  const storm = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { givesWay: true });
+  await step('storms', () => storm());
+  // In most, lists are too short to be written entry by entry: here that's done with all lists.
+  await step('storms with long lists', () => storm('--rows --runs 60 --years 0 --seed 1'));
+}
