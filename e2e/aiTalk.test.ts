@@ -19,6 +19,9 @@ const ANSWERS = [
   'Yes, we had a great time.',
 ];
 
+// All in one worker: each has services of its own, which take seconds to load their grammar.
+test.describe.configure({ mode: 'default' });
+
 test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {
   test.setTimeout(120_000);
   await openSignedIn('/ai-talk');

@@ -1,13 +1,19 @@
-import axe, { type RunOptions } from 'axe-core';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import type { RunOptions } from 'axe-core';
+import { root } from '../scripts/programs.ts';
 import { expect } from './journey.ts';
 import { findLayoutFaults } from './layout.ts';
 
 declare global {
   interface Window {
-    axe: typeof axe;
+    axe: typeof import('axe-core');
   }
 }
+
+/** Each page reads it anew, for which it takes half the time of `axe.source`. */
+const AXE = readFileSync(join(root, 'node_modules/axe-core/axe.min.js'), 'utf8');
 
 const PHONE = { width: 390, height: 844 };
 export const PHONE_LOOKS = [
@@ -47,7 +53,7 @@ const AXE_OPTIONS: RunOptions & { checks: object } = {
 };
 
 async function findFaults(page: Page): Promise<string[]> {
-  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(AXE);
   const { violations } = await page.evaluate((options) => window.axe.run(options), AXE_OPTIONS);
   return violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, any, all, none }) => `${id}: ${html.slice(0, 160)} ${[...any, ...all, ...none][0]?.message}`),
