@@ -1,5 +1,4 @@
 import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
-import { constants, setPriority } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
 
@@ -14,10 +13,10 @@ const running = new Set<ChildProcess>();
 
 /**
  * Runs a command line to its end. `show` lets it talk to the terminal, otherwise its words are in `output`. With
- * `givesWay` it only takes the processor time that others leave.
+ * `givesWay` a single program takes the processor time that others leave; Windows has no such command.
  */
 export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
-  const child = spawn(command, {
+  const child = spawn(givesWay && !isWindows ? `nice -n 19 ${command}` : command, {
     cwd: folder,
     env: {
       ...process.env,
@@ -33,7 +32,6 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     windowsHide: true,
   });
   running.add(child);
-  if (givesWay && child.pid) setPriority(child.pid, constants.priority.PRIORITY_LOW);
   let output = '';
   for (const stream of [child.stdout, child.stderr]) stream?.setEncoding('utf8').on('data', (text) => (output += text));
   const code = await new Promise<number | null>((end) => child.on('close', end));
