@@ -128,6 +128,7 @@ const ISNT_PLAYING = oneOf`
   (?:i'm|i am|we're|we are) (?:not (?:here|going there|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
   (?:i|we) (?:only|just) came|nowhere|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
+const CONDITION = /\b(?:if|unless)\b/i;
 const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
@@ -141,7 +142,7 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
   if (fits(text, turn, chosen)) return chosen.reaction;
-  if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text)) return ONLY_PRACTISING;
+  if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text)) return ONLY_PRACTISING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
@@ -242,8 +243,10 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
-    const isHeard = chosen && (!/\b(?:if|unless)\b/i.test(text) || fits(text, turn, chosen));
-    const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : undefined);
+    const isHeard = chosen && (!CONDITION.test(text) || fits(text, turn, chosen));
+    // "My grandfather's funeral is on Saturday." is no yes to a party.
+    const refusal = gravityOf(text, turn, chosen) && turn.answers.find(({ keys }) => keys.includes('no'));
+    const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : refusal?.leadsTo);
     const reaction = reactionTo(text, scene, turn, chosen);
     const hasAside = progress.replies % 3 === 2 && !gravityOf(text, turn, chosen) && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;

@@ -6,7 +6,7 @@ const GRAVE = {
   threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
-    (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)?|buried|funeral(?! (?:march|music))|ashes|urn|mourning
+    (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)? (?:him|her|my|our)|(?:was|were|we) buried(?! it)|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
     (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
@@ -20,7 +20,7 @@ const GRAVE = {
     divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
     hurts?|dizzy|nightmares?|(?:feels?|felt|getting) worse|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep
     (?<=\w )(?:hit|kick|push|punch)(?:s|es|ed)? (?:me|my|him|her|us)|bit me
-    (?<!\b(?:don't|not|never|to) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
+    (?<!\b(?:don't|not|never|to|would|'d) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
     (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
@@ -29,10 +29,10 @@ const GRAVE = {
     (?<!would )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
     no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
-    let me down|left (?:me|us)|scared(?! to)|frightened|afraid of|tried to save (?:my|his|her)|only shout(?:s|ed)?
+    let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|lost (?:my|his|her) hearing|los(?:ing|t) (?:my|his|her) (?:hearing|sight|hair)
-    grave|leukaemia|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|cost me my (?:marriage|job|health)`,
+    grave|leukaemia|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
@@ -46,7 +46,7 @@ const NO_NEWS: readonly RegExp[] = [
 ];
 /** "I fell off my bike, and then I tried again." */
 const ENDS_WELL =
-  /\b(?:now i can|tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
+  /\b(?:now i can|in time|tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 

@@ -18,9 +18,9 @@ const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
-/** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" */
+/** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" */
 const ANSWERS_BY_ASKING =
-  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares)/i;
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:how|what) about (?!you))/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -42,7 +42,7 @@ const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
+    /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
   ],
   [
     'help',
