@@ -297,7 +297,7 @@ describe('talking', () => {
       'Who built the Great Wall?',
       'When did Mozart live?',
     );
-    expect(replies.filter((text) => text.startsWith('Let me ask'))).toHaveLength(1);
+    expect(replies.filter((text) => text.startsWith("I'd have to think"))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {

@@ -6,7 +6,15 @@ import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
 import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
-import { introducedIn, nameIn, offersHelp, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
+import {
+  introducedIn,
+  nameIn,
+  offersHelp,
+  SKIPS,
+  toldBeforeQuestion,
+  understand,
+  type Meaning,
+} from './understanding.ts';
 import { isWhole, oneOf, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -142,6 +150,7 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
   if (fits(text, turn, chosen)) return chosen.reaction;
+  if (SKIPS.test(text)) return ONWARD;
   if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text)) return ONLY_PRACTISING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
@@ -282,7 +291,7 @@ const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: 
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
-  question: { english: 'Let me ask you something first.', chinese: '先让我问一句。' },
+  question: { english: "I'd have to think about that.", chinese: '这个我得想一想。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
   thanks: { english: "You're welcome!", chinese: '不客气！' },

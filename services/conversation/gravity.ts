@@ -26,13 +26,13 @@ const GRAVE = {
     (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
     (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|(?:torn|tore|pulled) down|(?:run over|under a car)|destroyed
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
-    (?<!would )f[ae]ll (?:off|down|over|out|from|into)
+    (?<!would |tooth )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
     no (?:money|friends|home)|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|lost (?:my|his|her) hearing|los(?:ing|t) (?:my|his|her) (?:hearing|sight|hair)
-    grave|leukaemia|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
+    grave|leukaemia|in court|always alone|deaf|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 

@@ -18,9 +18,9 @@ const MERE_QUESTION =
   /^(?:what|where|when|who|why|how|which|is|are|do|does|did|was|were|has|have)\b(?! about| not\b)(?!.*\b(?:ok(?:ay)?|all right|fine|possible|good)\b)[^.!?]*\?\s*$/i;
 const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
-/** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" */
+/** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" "Have you heard of Guilin?" "Do you cook, too?" */
 const ANSWERS_BY_ASKING =
-  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:how|what) about (?!you))/i;
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -35,8 +35,11 @@ export function toldBeforeQuestion(text: string): string | undefined {
   const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
+/** "Can we skip that one?" "It's a bit private." */
+export const SKIPS =
+  /\b(?:(?:can|could|may) (?:we|i) (?:please )?skip|next question|talk about something else|(?:rather|prefer) not (?:to )?(?:say|tell|talk|answer)|do i have to (?:say|tell|answer)|(?:keep|keeping) (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
 /** A request isn't put off as a question is: most coaches can do what is asked. */
-const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|they|somebody)\b/i;
+const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:my|i|you|we|he|she|they|somebody)\b/i;
 
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
