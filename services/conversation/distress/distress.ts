@@ -49,8 +49,8 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2
 const LEAST_CERTAIN = 2.8;
 /** A sentence without any sign is asked about from here on. */
 export const LEAST_HEAVY = 0.5;
-/** One ordinary sentence in twenty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */
-const LEAST_FAINT = -0.35;
+/** One ordinary sentence in thirty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */
+const LEAST_FAINT = -0.45;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
 const LEAST_HEAVY_AT_DOCTOR = 1;
 /** What answers the coach's question is hardly a cry. */

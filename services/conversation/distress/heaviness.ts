@@ -11,6 +11,11 @@ const subjects = read('subjects.txt').map((line) => {
   return { name, english: new Set(english.split(' ')), chinese: chinese.split(' ') };
 });
 
+/** "My uncle kicks me" as "@me @kin @hit @me": a word that was never heard in need sounds like its relatives. */
+const subjectOf = new Map(
+  subjects.toReversed().flatMap(({ name, english }) => [...english].map((word) => [word, `@${name}`])),
+);
+
 function subjectsIn(sentence: string): string[] {
   const isChinese = HAN.test(sentence);
   const words = sentence.split(' ');
@@ -41,6 +46,9 @@ const FURTHEST = 12;
 const pairsOf = (items: readonly string[], sign: string): string[] =>
   items.flatMap((one, at) => items.slice(at + 1, at + 1 + FURTHEST).map((other) => [one, other].sort().join(sign)));
 
+const runsOf = (length: number, items: readonly string[]): string[] =>
+  items.slice(length - 1).map((_, at) => items.slice(at, at + length).join(' '));
+
 /** A sentence as the weights know it: its words, which stand side by side or meet, and what it is about. */
 function tracesIn(text: string): string[] {
   const sentences = plainSentences(text);
@@ -48,8 +56,16 @@ function tracesIn(text: string): string[] {
     const isChinese = HAN.test(sentence);
     const said = isChinese ? [...sentence.replace(/[a-z\d ]+/g, '')] : sentence.split(' ');
     const parts = ['^', ...said, '$'];
-    const sideBySide = parts.slice(1).map((part, at) => `${parts[at]} ${part}`);
-    return [...parts, ...sideBySide, ...pairsOf(said, '&')];
+    const inSubjects = isChinese ? [] : parts.map((part) => subjectOf.get(part) ?? part);
+    const withSubjects = subjectsIn(sentence).flatMap((name) => said.map((word) => `${word}@${name}`));
+    return [
+      ...parts,
+      ...runsOf(2, parts),
+      ...pairsOf(said, '&'),
+      ...runsOf(2, inSubjects),
+      ...runsOf(3, inSubjects),
+      ...withSubjects,
+    ];
   });
   const about = [...new Set([...sentences.flatMap(subjectsIn), ...timesIn(text)])];
   return [...new Set([...words, ...about.map((one) => `@${one}`), ...pairsOf(about, '+')])];
@@ -57,7 +73,7 @@ function tracesIn(text: string): string[] {
 
 /** A weight for each trace, at the place that its hash gives. A few traces share a place, which hardly matters. */
 export type Weights = Float64Array;
-const PLACES = 2 ** 17;
+const PLACES = 2 ** 18;
 export const noWeights = (): Weights => new Float64Array(PLACES);
 
 /** FNV-1a */
