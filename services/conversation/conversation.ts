@@ -133,7 +133,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 
 /** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
 const ISNT_PLAYING = oneOf`
-  (?:i'm|i am|we're|we are) (?:not (?:here|going there|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
+  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
   (?:i|we) (?:only|just) came|nowhere|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const CONDITION = /\b(?:if|unless)\b/i;

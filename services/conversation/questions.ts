@@ -58,7 +58,7 @@ const asksAlike = (one: string, other: string) =>
 
 /** "Should I talk about my studies or my work?" "Online or a real one?" But not "Is he your brother or a friend?" */
 const LEAVES_CHOICE =
-  /^(?:(?:should|shall|do) i |do you mean |(?!(?:wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|have|has|am)\b)\w)[^.!?]*\bor (?!not\b)[^.!?]*\?\s*$/i;
+  /^(?:(?:should|shall|do) i |do you mean |(?!(?:wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|have|has|am)\b)\w)[^.!?]*\bor (?!(?:not|is|are|was|do|does|will|the other)\b)[^.!?]*\?\s*$/i;
 const EITHER: Phrase = { english: 'Either is fine.', chinese: '都可以。' };
 
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */

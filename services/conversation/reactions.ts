@@ -63,7 +63,12 @@ export function fitsReaction(said: string, answer: Answer, turn: Turn): boolean 
   if (['yes', 'no'].includes(first) && keys.includes(first)) return true;
   if (first === 'no' && !isNegative([...expected])) return false;
   const tellsMore = new Set(tellingWords(plain).filter((word) => !asked.has(word)));
-  const telling = words.filter((word) => tellsMore.has(word) || keys.includes(word));
-  const known = telling.filter((word) => expected.has(word)).length;
-  return known >= LEAST_KNOWN.words || known >= LEAST_KNOWN.share * telling.length;
+  const isKnown = (part: string) => {
+    const telling = wordsIn(part).filter((word) => tellsMore.has(word) || keys.includes(word));
+    const known = telling.filter((word) => expected.has(word)).length;
+    return known >= LEAST_KNOWN.words || (known > 0 && known >= LEAST_KNOWN.share * telling.length);
+  };
+  // "By metro, line two, about forty minutes" answers first, and then tells more. "That's not why I came, …" doesn't.
+  const opening = plain.split(/[,.;!?]/)[0]!;
+  return isKnown(plain) || (!/\bnot\b|n['’]t\b/i.test(opening) && isKnown(opening));
 }
