@@ -134,7 +134,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 /** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
 const ISNT_PLAYING = oneOf`
   (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
-  (?:i|we) (?:only|just) came|nowhere|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
+  (?:i|we) (?:only|just) came|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const CONDITION = /\b(?:if|unless)\b/i;
 const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
@@ -216,14 +216,15 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
 /** What a learner asked out of turn, or on top of an answer. */
 function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
-  const asksOnTop = hasAnswered && !(meaning.kind === 'answer' && meaning.answer.english.includes('?'));
+  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
+  // "My family name or my first name?" shares its words with a name, and asks all the same.
+  const isAnswer = hasAnswered ? chosen?.english.includes('?') : fits(text, turn, chosen);
+  const asks = ['answer', 'other'].includes(meaning.kind) && text.includes('?') && !isAnswer;
   // "Can I help you?" "Two tickets to the airport."
   const isWish = meaning.kind === 'other' && offersHelp(turn);
   return (
     (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
-    (meaning.kind === 'question' || asksOnTop || (meaning.kind === 'other' && text.includes('?'))
-      ? answerAnywhere(text)
-      : undefined)
+    (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)
   );
 }
 
@@ -300,8 +301,8 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
     chinese: '我懂一点中文，不过我们用英语试试吧。',
   },
   bye: {
-    english: 'Leaving already? You can end the conversation above. Or stay for one more question.',
-    chinese: '这就走了？点上面的“结束会话”就行。要不再聊一个问题？',
+    english: 'Goodbye! You can end the conversation above. Or stay for one more question.',
+    chinese: '再见！点上面的“结束会话”就行。要不再聊一个问题？',
   },
 };
 

@@ -11,7 +11,7 @@ const GRAVE = {
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
     (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
-    sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
+    sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|diabetes|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     accidents?|crushed|(?:in)?to hospital|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
     (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital(?! where i work)|(?<=\b(?:is|was|are|were) )in a hospital
     (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?|faces?))
@@ -23,7 +23,7 @@ const GRAVE = {
     (?<!\b(?:don't|not|never|to|would|'d) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
-    (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
+    (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:already )?(?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
     (?<=\b(?:i|it|was|got|my|his|her|house|home|flat|village|we) )burn(?:t|ed)|crashed|(?:torn|tore|pulled) down|(?:run over|under a car)|destroyed
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would |tooth )f[ae]ll (?:off|down|over|out|from|into)
@@ -38,7 +38,7 @@ export type Gravity = keyof typeof GRAVE;
 
 /** "Hiking, unless my knee hurts", "Music helps me when I'm sad" and "Nothing was stolen" are no bad news. */
 const NO_NEWS: readonly RegExp[] = [
-  /\b(?:if|unless|in case|pretend) [^,.;!?]+/gi,
+  /\b(?:if|unless|in case|pretend) [^,.;!?]+|^then i(?:'m| am|'d be) sad/gi,
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
   /\bnotice (?:that )?\w+ (?:was|were) (?:gone|missing)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
@@ -46,7 +46,7 @@ const NO_NEWS: readonly RegExp[] = [
 ];
 /** "I fell off my bike, and then I tried again." */
 const ENDS_WELL =
-  /\b(?:now i can|in time|tried again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
+  /\b(?:now i can|in time|tr(?:y|ied) again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 
@@ -59,7 +59,7 @@ export function gravityOf(text: string, { question }: Turn, answer?: Answer): Gr
     .join(' ');
   const expected = [...wordsIn(question.english), ...(answer ? [...wordsIn(answer.english), ...answer.keys] : [])];
   return (Object.keys(GRAVE) as Gravity[]).find((kind) => {
-    const [told] = GRAVE[kind].exec(news) ?? [];
-    return told !== undefined && !tellingWords(told).some((word) => expected.includes(word));
+    const told = [...news.matchAll(new RegExp(GRAVE[kind], 'gi'))];
+    return told.some(([words]) => !tellingWords(words).some((word) => expected.includes(word)));
   });
 }

@@ -60,9 +60,12 @@ const asksAlike = (one: string, other: string) =>
 const LEAVES_CHOICE =
   /^(?:(?:should|shall|do) i |do you mean |(?!(?:wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|have|has|am)\b)\w)[^.!?]*\bor (?!(?:not|is|are|was|do|does|will|the other)\b)[^.!?]*\?\s*$/i;
 const EITHER: Phrase = { english: 'Either is fine.', chinese: '都可以。' };
+const ASKS_WHAT_IS_MEANT = /^(?:do|did) you mean\b[^.!?]*\?\s*$/i;
+const AS_YOU_LIKE: Phrase = { english: 'Take it as you like.', chinese: '你怎么理解都行。' };
 
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
 export const answerAnywhere = (text: string): Phrase | undefined =>
   toldFrom(questions.get(''), text) ??
   turns.find(({ question, ownAnswer }) => ownAnswer && asksAlike(question.english, text))?.ownAnswer ??
-  (LEAVES_CHOICE.test(text) ? EITHER : undefined);
+  (LEAVES_CHOICE.test(text) ? EITHER : undefined) ??
+  (ASKS_WHAT_IS_MEANT.test(text) ? AS_YOU_LIKE : undefined);

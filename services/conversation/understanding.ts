@@ -10,7 +10,8 @@ export type Meaning =
       kind: 'asksBack' | 'question' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
-const ASKS_BACK = /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))/i;
+const ASKS_BACK =
+  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
@@ -20,7 +21,7 @@ const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" "Have you heard of Guilin?" "Do you cook, too?" */
 const ANSWERS_BY_ASKING =
-  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:who|what|where|how) else\W*$|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -88,11 +89,11 @@ const PLAIN_WORDS: readonly [RegExp, string][] = [
   ],
   // "That's sweet of you, but it's my grandma's birthday."
   [
-    /^(?:(?:that(?:'s| is) (?:\w+ )?(?:sweet|kind|nice)(?: of you)?|i(?:'d| would) (?:love|like) to|thank(?:s| you)(?: \w+){0,3}|sorry),? but\b|(?:\w+[\w' ]*[.,] )?i(?:'m not coming| (?:can't|won't) come| don't feel like|'ve changed my mind)\b)/i,
+    /^(?:(?:that(?:'s| is) (?:\w+ )?(?:sweet|kind|nice)(?: of you)?|i(?:'d| would) (?:love|like) to|thank(?:s| you)(?: \w+){0,3}|sorry),? but\b|(?:\w+[\w' ]*[.,] )?i(?:'m not coming| (?:can't|won't) come| don't feel like|'ve changed my mind)\b|.*\b(?:not|isn't|aren't) my thing\b)/i,
     'no, $&',
   ],
   [
-    /^(?:(?:nope|never|not|none|(?:of course|certainly|definitely|absolutely) not|i(?:'d| would) (?:rather|prefer) not(?: to)?(?=\W*$)|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
+    /^(?:(?:nope|nah|never|not|none|(?:of course|certainly|definitely|absolutely) not|i(?:'d| would) (?:rather|prefer) not(?: to)?(?=\W*$)|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
     'no, $&',
   ],
 ];
@@ -167,7 +168,7 @@ export function understand(text: string, turn: Turn): Meaning {
   const general = ANYWHERE.find(([kind, pattern]) => {
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
     // "Yes please, if you speak slowly."
-    const isYes = kind === 'repeat' && /^yes\b/i.test(sentence);
+    const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
   const isGeneral = general && general !== 'thanks';
