@@ -152,7 +152,7 @@ describe('talking', () => {
     [3, 'Who should I call', '13800000000', /^(?!.*Who should I call)/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
     [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
-    [14, 'tried it before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
+    [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
     [23, 'something to drink first?', 'What kinds of juice do you have?', /^It's all on the menu/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
