@@ -134,7 +134,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 /** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
 const ISNT_PLAYING = oneOf`
   (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
-  (?:i|we) (?:only|just) came|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?(?:right )?(?:job )?for me
+  (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?right (?:\w+ )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const CONDITION = /\b(?:if|unless)\b/i;
 const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
@@ -219,7 +219,8 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
   const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
   // "My family name or my first name?" shares its words with a name, and asks all the same.
   const isAnswer = hasAnswered ? chosen?.english.includes('?') : fits(text, turn, chosen);
-  const asks = ['answer', 'other'].includes(meaning.kind) && text.includes('?') && !isAnswer;
+  const asks =
+    ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
   // "Can I help you?" "Two tickets to the airport."
   const isWish = meaning.kind === 'other' && offersHelp(turn);
   return (

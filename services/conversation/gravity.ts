@@ -12,7 +12,7 @@ const GRAVE = {
     (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|diabetes|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
-    accidents?|crushed|(?:in)?to hospital|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
+    (?<!by )accidents?|crushed|(?:in)?to (?:the )?hospital(?! where i work)|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
     (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital(?! where i work)|(?<=\b(?:is|was|are|were) )in a hospital
     (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?|faces?))
     unhappy|depressed|miserable|misery|lonely
@@ -32,7 +32,7 @@ const GRAVE = {
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every)|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|lost (?:my|his|her) hearing|los(?:ing|t) (?:my|his|her) (?:hearing|sight|hair)
-    grave|leukaemia|in court|always alone|deaf|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
+    grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 

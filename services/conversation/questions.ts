@@ -30,7 +30,7 @@ const MEANING = [
 ];
 /** "What is this?" asks for no word. */
 const NO_WORD =
-  /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|the|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
+  /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
 function meaningOf(text: string): Phrase | undefined {
   const word = MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);

@@ -11,7 +11,7 @@ export type Meaning =
     };
 
 const ASKS_BACK =
-  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
+  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\W*$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
@@ -21,7 +21,7 @@ const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" "Have you heard of Guilin?" "Do you cook, too?" */
 const ANSWERS_BY_ASKING =
-  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who cares|(?:who|what|where|how) else\W*$|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who (?:cares|knows)|(?:who|what|where|how) else\W*$|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -50,7 +50,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ],
   [
     'help',
-    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b/i,
+    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
   ],
   ['name', /\bwho are you\b|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
@@ -226,7 +226,7 @@ const INTRODUCED = [
 export const introducedIn = (text: string): string | undefined =>
   INTRODUCED.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
 
-const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
+const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{7}/i;
 
 /** Whether the text has words, and not just letters as a cat leaves them on a keyboard. */
 const isSentence = (text: string) =>
