@@ -213,6 +213,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
+const ROBBED = /\b(?:stole|stolen|robbed|(?:some(?:body|one)|they) took my)\b/i;
+
 /** What a learner asked out of turn, or on top of an answer. */
 function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
@@ -221,8 +223,8 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
   const isAnswer = hasAnswered ? chosen?.english.includes('?') : fits(text, turn, chosen);
   const asks =
     ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
-  // "Can I help you?" "Two tickets to the airport."
-  const isWish = meaning.kind === 'other' && offersHelp(turn);
+  // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
+  const isWish = meaning.kind === 'other' && (offersHelp(turn) || ROBBED.test(text));
   return (
     (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
     (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)
@@ -239,7 +241,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const told = answerToQuestion(text, scene, turn, meaning, hasAnswered);
   if (told) {
     // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
-    const goesOn = hasAnswered || offersHelp(turn) || !turn.question.english.includes('?');
+    const goesOn = hasAnswered || ROBBED.test(text) || offersHelp(turn) || !turn.question.english.includes('?');
     const leadsTo = meaning.kind === 'answer' ? meaning.answer.leadsTo : undefined;
     const index = goesOn ? indexAfter(scene, before.turn, leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
