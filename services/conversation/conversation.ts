@@ -213,7 +213,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-const ROBBED = /\b(?:stole|stolen|robbed|(?:some(?:body|one)|they) took my)\b/i;
+const ROBBED = /\b(?:stole|stolen|robbed|some(?:body|one) took my)\b/i;
 
 /** What a learner asked out of turn, or on top of an answer. */
 function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
