@@ -157,6 +157,8 @@ describe('talking', () => {
     ],
     [5, 'Can I help you?', 'My daughter was here a minute ago and now she is gone!', /^Please stay right here/],
     [3, 'Who should I call', '13800000000', /^(?!.*Who should I call)/],
+    [24, 'been sleeping', 'Could the nurse go out for a moment?', /^I'll see what I can do/],
+    [1, 'in your family?', "I don't have a family.", /^Thank you for telling me/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
     [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
     [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],

@@ -66,8 +66,8 @@ const LAST: Turn = {
   question: {
     // Also heard after bad news.
     english:
-      'Thank you for talking with me. That was our last question. Would you like to go through this scene once more?',
-    chinese: '谢谢你陪我聊天。这是最后一个问题了，你想把这个场景再来一遍吗？',
+      'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
+    chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',
   },
   answers: [
     answer("Yes, let's do it again.", '好，我们再来一遍。', 'yes sure ok again more', START, {
@@ -141,6 +141,19 @@ const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", 
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
 
+/** "Shall I carry your suitcase?" */
+const OFFERS_TO_COACH =
+  /\b(?:(?:can|could|may|shall) i|let me|i'll|i can) (?:help|carry|do) (?:something )?(?:for )?you/i;
+const KIND_OF_YOU: Phrase = { english: "That's very kind of you.", chinese: '你真好。' };
+/** "Could the nurse go out for a moment?" But nobody takes a lost child along. */
+const REQUESTS =
+  /^(?!.*\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b).*\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get)\b)[^.!?]*\?/i;
+const WILL_SEE: Phrase = { english: "I'll see what I can do.", chinese: '我看看能怎么办。' };
+/** Here the general reaction says what is done next. */
+const DESKS = [5, 7, 23, 24];
+/** "I stopped drinking in May." is no bad news, and nothing to chat about either. */
+const THANKS_FOR_TELLING: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
+
 const fits = (text: string, turn: Turn, chosen?: Answer): chosen is Answer =>
   chosen !== undefined && (!turn.otherwise || fitsReaction(text, chosen, turn));
 
@@ -152,6 +165,9 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   if (fits(text, turn, chosen)) return chosen.reaction;
   if (SKIPS.test(text)) return ONWARD;
   if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text)) return ONLY_PRACTISING;
+  if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
+  if (REQUESTS.test(text)) return WILL_SEE;
+  if (!DESKS.includes(scene.id) && soundsFaintlyHeavy(text)) return THANKS_FOR_TELLING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }

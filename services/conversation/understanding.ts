@@ -38,9 +38,9 @@ export function toldBeforeQuestion(text: string): string | undefined {
 }
 /** "Can we skip that one?" "It's a bit private." */
 export const SKIPS =
-  /\b(?:(?:can|could|may) (?:we|i) (?:please )?skip|next question|talk about something else|(?:rather|prefer) not (?:to )?(?:say|tell|talk|answer)|do i have to (?:say|tell|answer)|(?:keep|keeping) (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
+  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?:rather|prefer) not (?:to )?(?:say|tell|talk|answer)|do i have to (?:say|tell|answer)|(?<!let['’]s )(?:keep|keeping) (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
 /** A request isn't put off as a question is: most coaches can do what is asked. */
-const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:my|i|you|we|he|she|they|somebody)\b/i;
+const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:my|the|i|you|we|he|she|they|somebody)\b/i;
 
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
@@ -208,7 +208,7 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
  * would be taken apart in endless ways.
  */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,:] |^(?=(?:[A-Z]\w*\b ?){2,}(?:[,.!]|$|(?:when|if|but|because|and|for|with)\b)))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New(?! (?:York|Zealand|Delhi|Orleans))|Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade|[Tt]he|an?) )([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,:] |^(?=(?:[A-Z]\w*\b ?){2,}(?:[,.!]|$|(?:when|if|but|because|and|for|with)\b)))(?!China|Chinese|English|Class|Grade|(?:My|Before|Every|New(?! (?:York|Zealand|Delhi|Orleans))|Year|Christmas)\b|\w+days?\b|(?:January|February|March|April|May|June|July|August|September|October|November|December)\b)(?<!\b(?:Class|Grade|[Tt]he|an?) )([A-Z][a-z]+(?:['’](?!s\b)[a-z]+)?(?: [A-Z][a-z]+)*)\b(?!['’])/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export function nameIn(text: string): string | undefined {
