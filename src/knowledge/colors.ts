@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { answerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const ACCENT = '#7650FA';
@@ -16,18 +16,7 @@ export const useAnswerTones = themedColors({
     badge: pair('#7650FA', roles.main.dark),
     ink: pair('#6D3DF2', '#C4B5FD'),
   },
-  right: {
-    border: pair('#86EFAC', '#166534'),
-    ground: pair('#F0FDF4', '#12301F'),
-    badge: pair('#15803D', '#15803D'),
-    ink: pair('#15803D', '#86EFAC'),
-  },
-  wrong: {
-    border: pair('#FDBA74', '#9A3412'),
-    ground: pair('#FFF7ED', '#3A2A20'),
-    badge: pair('#C2410C', '#C2410C'),
-    ink: pair('#C2410C', '#FDBA74'),
-  },
+  ...answerColors.exercises,
   /** There is no answer yet, or none in English letters. */
   invalid: {
     border: pair('#FCA5A5', '#7F1D1D'),

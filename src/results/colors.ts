@@ -1,8 +1,8 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { answerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-export const GAUGES = { accuracy: '#10b981', duration: '#3b82f6', score: '#f59e0b' };
+export const GAUGES = { accuracy: answerColors.results.right, duration: '#3b82f6', score: '#f59e0b' };
 export const LIT_STAR = { star: '#facc15', glow: 'rgba(250, 204, 21, 0.45)' };
 export const GO_ON = ['#8b5cf6', '#3b82f6'] as const;
 

@@ -28,8 +28,6 @@ export const useSpeakingColors = themedColors({
 export const REPLAY = { playing: 'rgba(104,78,255,0.14)', pressed: 'rgba(104,78,255,0.10)' };
 export const PRESSED_KEY_HINT = 'rgba(124,58,237,0.12)';
 
-export const WORD_SCORES = { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' };
-
 /** A result, by how good it is. */
 export const tierColors = variantsOf({
   low: {

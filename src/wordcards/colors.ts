@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { answerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const usePracticeColors = themedColors({
@@ -21,8 +21,7 @@ export const usePracticeColors = themedColors({
   trackBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.16)'),
   /** Letters: to copy, and as they were typed. In a long word they are small. */
   ghost: pair('#64748b', '#8796ad'),
-  right: pair('#2563eb', '#60a5fa'),
-  wrong: roles.wrong,
+  ...answerColors.cardLetters,
   hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
   line: pair('rgba(100,116,139,0.4)', 'rgba(148,163,184,0.48)'),
   caret: pair('#111827', '#ffffff'),
@@ -36,7 +35,7 @@ export type PracticeColors = ReturnType<typeof usePracticeColors>;
 
 /** The same in both themes. */
 export const BADGE = '#dc2626';
-export const DONE = '#22c55e';
+export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';
 export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
@@ -45,6 +44,6 @@ export const SHEET_BORDER = '#94a3b8';
 export const CARD_COUNT = '#6366f1';
 /** A letter's place on a card's front, once it is typed. */
 export const TYPED_CELLS = {
-  right: { backgroundColor: '#bbf7d0', borderColor: '#22c55e' },
-  wrong: { backgroundColor: '#fecaca', borderColor: '#ef4444' },
+  right: { backgroundColor: answerColors.cardCells.right, borderColor: answerColors.marks.right.light },
+  wrong: { backgroundColor: answerColors.cardCells.wrong, borderColor: answerColors.marks.wrong.light },
 };

@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { answerColors } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const WORD_LIST_VEIL = 'rgba(0, 0, 0, 0.48)';
@@ -43,9 +43,9 @@ export const usePalette = themedColors({
   drawerText: pair('#2B2140', '#F3EEFB'),
   drawerMuted: pair('#6F6486', '#B3A8C8'),
   settingsHandle: pair('#D5C7EA', '#564B70'),
-  feedbackWrongSurface: pair('#FCE1E3', '#4A252D'),
-  feedbackWrongBorder: pair('#D66772', '#D66772'),
-  feedbackWrongText: roles.wrong,
+  feedbackWrongSurface: answerColors.taughtWords.ground,
+  feedbackWrongBorder: answerColors.taughtWords.border,
+  feedbackWrongText: answerColors.taughtWords.ink,
 });
 
 export type MobileWordLibraryPalette = ReturnType<typeof usePalette>;

@@ -1,5 +1,5 @@
 import { darkOnly, lightOnly, pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { answerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 const TEXT = pair('#1e293b', '#E5E7EB');
@@ -239,10 +239,10 @@ export const talkColors = {
   teacherFeedbackText: { color: FEEDBACK },
   teacherFeedbackRow: { backgroundColor: pair('#ffffff', '#293549') },
   teacherFeedbackLabel: { color: FEEDBACK_LABEL },
-  teacherFeedbackStatusPositive: { backgroundColor: pair('#dcfce7', '#145C45') },
-  teacherFeedbackStatusWarning: { backgroundColor: pair('#ffedd5', '#713B17') },
-  teacherFeedbackStatusTextPositive: { color: pair('#15803d', '#86efac') },
-  teacherFeedbackStatusTextWarning: { color: pair('#c2410c', '#fdba74') },
+  teacherFeedbackStatusPositive: { backgroundColor: answerColors.remarks.right.ground },
+  teacherFeedbackStatusWarning: { backgroundColor: answerColors.remarks.wrong.ground },
+  teacherFeedbackStatusTextPositive: { color: answerColors.remarks.right.ink },
+  teacherFeedbackStatusTextWarning: { color: answerColors.remarks.wrong.ink },
   teacherFeedbackCompactText: { color: pair('#475569', '#D7DFEC') },
   teacherRecommendation: { backgroundColor: pair('#f5f3ff', '#312e5c') },
   teacherRecommendationLabel: { color: pair('#5b3fd6', '#f5f3ff') },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { contrast, readableOn } from './contrast';
+import { answerColors, ON_MAIN } from './roles';
 import { darkTheme, lightTheme } from './themes';
 
 it.each([
@@ -35,4 +36,16 @@ it('letters can be read on the grounds where they may stand', () => {
     ].filter(([ink, ground]) => contrast(ink, ground) < 4.5);
     expect(hardToRead).toEqual([]);
   }
+});
+
+it.each(['light', 'dark'] as const)('right and wrong answers can be read in a %s theme', (mode) => {
+  const { copiedLetters, cardLetters, taughtWords, exercises, remarks } = answerColors;
+  const { card } = (mode === 'dark' ? darkTheme : lightTheme).custom.roles;
+  const tinted = [taughtWords, exercises.right, exercises.wrong, remarks.right, remarks.wrong];
+  const hardToRead = [
+    ...[...Object.values(copiedLetters), ...Object.values(cardLetters)].map((ink) => [ink[mode], card] as const),
+    ...tinted.map(({ ink, ground }) => [ink[mode], ground[mode]] as const),
+    ...[exercises.right, exercises.wrong].map(({ badge }) => [ON_MAIN, badge[mode]] as const),
+  ].filter(([ink, ground]) => contrast(ink, ground) < 4.5);
+  expect(hardToRead).toEqual([]);
 });

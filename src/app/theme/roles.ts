@@ -30,13 +30,48 @@ export const roles = {
   /** A row, card or option that was taken. */
   chosen: pair('#F1EDFD', '#2B2650'),
 
-  /** Answers, and what is done. */
+  /** What is done, and right answers: their shades stand in `answerColors`, below. */
   right: pair('#15803D', '#4ADE80'),
-  /**
-   * Answers, what went wrong, and deleting. Three parts have tones of their own for right and wrong: exercises of articles
-   * (`knowledge/colors.ts`), putting words in order (`lesson/modes/ordering/colors.ts`), scores (`speaking/colors.ts`).
-   */
+  /** What went wrong, deleting, and wrong answers: they have shades, too. */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),
+};
+
+/**
+ * Right, nearly right and wrong answers, by where they are seen. Whoever changes `right` or `wrong` goes through these as well:
+ * no other file writes such a colour. A single value holds in both themes.
+ */
+export const answerColors = {
+  /** Ticks and frames, and what is mastered. */
+  marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
+  copiedLetters: { right: pair('#0E7490', '#22D3EE'), corrected: pair(roles.notice.light, '#F59E0B') },
+  cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrong },
+  /** The small cells above a word card. */
+  cardCells: { right: '#BBF7D0', wrong: '#FECACA' },
+  /** Wrong ones, while a new word is taught. */
+  taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrong },
+  /** Words put in order, and the share of right answers after a lesson. */
+  results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
+  spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
+  /** Exercises of articles. */
+  exercises: {
+    right: {
+      border: pair('#86EFAC', '#166534'),
+      ground: pair('#F0FDF4', '#12301F'),
+      badge: pair(roles.right.light, roles.right.light),
+      ink: pair(roles.right.light, '#86EFAC'),
+    },
+    wrong: {
+      border: pair('#FDBA74', '#9A3412'),
+      ground: pair('#FFF7ED', '#3A2A20'),
+      badge: pair('#C2410C', '#C2410C'),
+      ink: pair('#C2410C', '#FDBA74'),
+    },
+  },
+  /** What a coach says of the learner's sentence. */
+  remarks: {
+    right: { ground: pair('#DCFCE7', '#145C45'), ink: pair(roles.right.light, '#86EFAC') },
+    wrong: { ground: pair('#FFEDD5', '#713B17'), ink: pair('#C2410C', '#FDBA74') },
+  },
 };

@@ -1,5 +1,5 @@
 import { pair, lightOnly, darkOnly } from './pairs';
-import { roles } from './roles';
+import { answerColors, roles } from './roles';
 
 // The palettes of the screen families: each colour for the light and for the dark theme. They stand here whole, as
 // whoever designs a screen knows them, though half of these colours are read by no view yet. What a view needs comes by
@@ -680,9 +680,9 @@ export const learnLegacy = {
     onPrimaryContainer: pair(roles.mainText.light, '#EDE9FE'),
     tertiary: pair('#EC4899', '#F9A8D4'),
     tertiaryContainer: pair('#F3E8FF', '#3A2534'),
-    success: pair('#22C55E', '#4ADE80'),
+    success: answerColors.marks.right,
     successContainer: pair('#DCFCE7', '#14532D'),
-    error: pair('#EF4444', '#F87171'),
+    error: answerColors.marks.wrong,
     errorContainer: pair('#FEE2E2', '#7F1D1D'),
     info: pair('#1D4ED8', '#93C5FD'),
     infoContainer: pair('#DBEAFE', '#1E3A8A'),

@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { answerColors } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 import { useAppTheme } from '@/app/theme/themes';
 
@@ -9,7 +10,7 @@ export const ON_ACCENT = '#ffffff';
 /** Everything back to how it was at first. */
 export const RESET = '#ef4444';
 export const VEIL = 'rgba(0, 0, 0, 0.4)';
-export const SAMPLES = { right: '#22c55e', wrong: '#ef4444' };
+export const SAMPLES = { right: answerColors.marks.right.light, wrong: answerColors.marks.wrong.light };
 
 const useColors = themedColors({
   // Not translucent: the lesson's own texts would stand between those of the panel.

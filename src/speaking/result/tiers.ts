@@ -2,7 +2,8 @@ import type { ImageSourcePropType } from 'react-native';
 import greatJob from '../../../assets/images/speaking_result_badge_great_job.png';
 import keepTrying from '../../../assets/images/speaking_result_badge_keep_trying.png';
 import perfect from '../../../assets/images/speaking_result_badge_perfect.png';
-import { METRICS, tierColors, WORD_SCORES } from '../colors';
+import { answerColors } from '@/app/theme/roles';
+import { METRICS, tierColors } from '../colors';
 import { PASS_MARK } from '../score';
 
 // How a score looks: three tiers, each in a light and a dark dress.
@@ -72,7 +73,7 @@ export function getScoreTierConfig(total: number, isDark: boolean): ScoreTier {
 }
 
 export const getWordScoreColor = (score: number): string =>
-  WORD_SCORES[score >= 80 ? 'good' : score >= PASS_MARK ? 'fair' : 'poor'];
+  answerColors.spokenWords[score >= 80 ? 'good' : score >= PASS_MARK ? 'fair' : 'poor'];
 
 export type MetricLook = {
   label: string;

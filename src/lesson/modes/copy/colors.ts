@@ -1,8 +1,8 @@
 import { pair, variantsOf } from '@/app/theme/pairs';
+import { answerColors } from '@/app/theme/roles';
 
 /** The letters of a sentence that is copied, and the figures beside it. */
 export const letterColors = variantsOf({
-  right: pair('#0E7490', '#22D3EE'),
-  corrected: pair('#B45309', '#F59E0B'),
+  ...answerColors.copiedLetters,
   caret: pair('#F59E0B', '#F59E0B'),
 });

@@ -1,4 +1,6 @@
 import { pair, variantsOf } from '@/app/theme/pairs';
+import { answerColors } from '@/app/theme/roles';
+import { withSentenceViewAlpha } from '@/text/colors';
 
 const palettes = variantsOf({
   accent: pair('#06B6D4', '#06B6D4'),
@@ -38,7 +40,10 @@ export const buildPalette = (isDarkMode: boolean) => palettes[isDarkMode ? 'dark
 export const SUBMIT = { ground: '#0891B2', pressed: '#06B6D4', key: 'rgba(255, 255, 255, 0.22)' };
 
 export const RESULT_VEIL = 'rgba(0, 0, 0, 0.6)';
+
+const { right, rightButton, wrong } = answerColors.results;
+const sign = (color: string) => ({ color, disc: withSentenceViewAlpha(color, 0.14) });
 export const RESULTS = {
-  success: { color: '#10B981', disc: 'rgba(16, 185, 129, 0.14)', buttonColor: '#059669' },
-  error: { color: '#F43F5E', disc: 'rgba(244, 63, 94, 0.14)', buttonColor: null },
+  success: { ...sign(right), buttonColor: rightButton },
+  error: { ...sign(wrong), buttonColor: null },
 };

@@ -1,4 +1,4 @@
-import { WORD_SCORES } from '@/speaking/colors';
+import { answerColors } from '@/app/theme/roles';
 
 export const RECORD_BUTTON = { idle: '#2563EB', recording: '#DC2626' };
-export const SPOKEN_WORDS = { ...WORD_SCORES, missed: '#A1A4A9' };
+export const SPOKEN_WORDS = { ...answerColors.spokenWords, missed: '#A1A4A9' };
