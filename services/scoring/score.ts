@@ -58,7 +58,7 @@ export function judge(
   });
   const scores = qualities.map((sounds, i) => {
     if (!sounds.length) return 0;
-    const score = 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2)));
+    const score = 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + MILDNESS)));
     if (areOthers[i]) return Math.min(score, OTHER_WORD);
     return hasWrongSound(model, heard!.fits, known[i]!, alignment.words[i]!) ? Math.min(score, WRONG_SOUND) : score;
   });
@@ -71,6 +71,9 @@ export function judge(
   const fluency = fluencyOf(alignment.words.flat(), heard!.secondsLeftOut) * Math.min(1, completeness / 50);
   return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
+
+/** Less of it makes all scores stricter, more makes them milder. */
+const MILDNESS = 6.2;
 
 /** The best score of a word with a sound that was clearly another one: the result marks it, and it still counts as said. */
 const WRONG_SOUND = 65;

@@ -1,4 +1,4 @@
-import { openLexicon } from '../content/lexicon.ts';
+import { openLexicon, type Lexicon } from '../content/lexicon.ts';
 import { readSources } from '../content/source.ts';
 import type { VoiceName } from '../voices/speech.ts';
 import { speak } from '../voices/speak.ts';
@@ -11,6 +11,7 @@ import { hear, scoreReading } from './score.ts';
 
 export type Reading =
   | 'right'
+  | 'mumbled'
   | 'one word replaced'
   | 'by one that sounds alike'
   | 'a small word replaced'
@@ -52,7 +53,7 @@ export function someSentences({ lessons }: Booth, count: number): string[] {
 }
 
 export async function scoreReadings(
-  { model, addRivals, expect }: Booth,
+  { lexicon, model, addRivals, expect }: Booth,
   texts: readonly string[],
   noiseNames: readonly Noise[],
 ): Promise<Result[]> {
@@ -61,6 +62,7 @@ export async function scoreReadings(
   for (const voice of readers) {
     for (const [i, text] of texts.entries()) {
       const speech = await speak(text, voice);
+      const mumbled = await speak(text, voice, mumbling(lexicon));
       const words = text.split(' ');
       const place = words.indexOf(words.toSorted((one, other) => other.length - one.length)[i % 3]!);
       const another = texts[(i + 1 + (i % (texts.length - 1))) % texts.length]!;
@@ -85,7 +87,6 @@ export async function scoreReadings(
       for (const noise of noiseNames) {
         const recording = withNoise(speech, noises[noise], random);
         const heard = hear(model, recording);
-        const half = hear(model, recording.subarray(0, recording.length / 2));
         for (const [reading, wanted, replaced] of expected) {
           const { total, words } = scoreReading(model, heard, wanted);
           results.push({
@@ -97,13 +98,26 @@ export async function scoreReadings(
             word: replaced === undefined ? undefined : words[replaced],
           });
         }
-        const { total, words } = scoreReading(model, half, right);
-        results.push({ voice, noise, reading: 'first half only', total, words });
+        const recordings: [Reading, Int16Array][] = [
+          ['mumbled', withNoise(mumbled, noises[noise], randomFrom(i + 1))],
+          ['first half only', recording.subarray(0, recording.length / 2)],
+        ];
+        for (const [reading, samples] of recordings) {
+          const { total, words } = scoreReading(model, hear(model, samples), right);
+          results.push({ voice, noise, reading, total, words });
+        }
       }
     }
   }
   return results;
 }
+
+/** All vowels sound alike. */
+const mumbling = (lexicon: Lexicon): Lexicon => ({
+  ...lexicon,
+  pronounce: (text, accent) =>
+    lexicon.pronounce(text, accent).map((phonetic) => phonetic?.replace(/[iɪeæaɑɒɔoʊuʌɜə]+ː?/g, 'ə')),
+});
 
 /** Mistakes that Chinese speakers make, as the phone that should sound and the one that does. */
 const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');

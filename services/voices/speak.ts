@@ -19,8 +19,8 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
 }
 
 /** The text as 16 kHz samples, in this thread: for programs and tests that need speech, not for requests. */
-export async function speak(text: string, voice: VoiceName): Promise<Int16Array> {
-  const wish = sayText(text, voice, taughtLexicon());
+export async function speak(text: string, voice: VoiceName, lexicon = taughtLexicon()): Promise<Int16Array> {
+  const wish = sayText(text, voice, lexicon);
   if (!wish) throw new Error(`Nothing to say: "${text}"`);
   const { samples } = await synthesise(wish);
   return Int16Array.from(samples, (sample) => Math.round(sample * 0x7fff));
