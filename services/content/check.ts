@@ -2,7 +2,7 @@
 import { globSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
-import { readCatalogue, type Catalogue } from './books.ts';
+import { readCatalogue, type Book, type Catalogue } from './books.ts';
 import { misleadingCards } from './cardCheck.ts';
 import { readCoverTitles } from './coverTitles.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
@@ -317,9 +317,30 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
       'has no cover with its name: run drawCovers.ts': noCover === undefined && covers.get(id) !== name,
       'has a lesson twice': new Set([...lessons, ...themes]).size < lessons.length + themes.length,
     };
-    return Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : []));
+    return [
+      ...Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : [])),
+      ...miscounted(book),
+    ];
   });
   return [...faulty, ...hidden.map((lesson) => problem(lesson, `"${lesson.id}" stands in no book`))];
+}
+
+/** 十六篇课文, 三十多课, 这四课, 三十六个词; not 第十课, 每课十几个词 or 二三十个词. */
+const COUNTED =
+  /(?<!每[^，。]{0,3}|[几第一二三四五六七八九])([二三四五六七八九]?十[一二三四五六七八九]?|(?<=这)[三四五六七八九])([多几]?)(篇课文|课|个[^，。]{0,6}词)/g;
+const DIGITS = ['', ...'一二三四五六七八九'];
+const inChinese = (count: number): string =>
+  (count < 10 ? '' : `${count < 20 ? '' : DIGITS[Math.floor(count / 10)]}十`) + DIGITS[count % 10];
+
+/** An introduction tells how much a book has, and lessons are added to files that it takes whole. */
+function miscounted(book: Book): Problem[] {
+  const { name, intro, lessons, themes } = book;
+  const words = themes.reduce((sum, { entries }) => sum + entries.length, 0);
+  return [...intro.matchAll(COUNTED)].flatMap(([said, number = '', isAbout, what = '']) => {
+    const count = what === '篇课文' ? lessons.length : what === '课' ? themes.length : words;
+    const isTrue = number === inChinese(isAbout ? count - (count % 10) : count);
+    return isTrue ? [] : [problem(book, `"${name}" has ${count}, and its introduction says ${said}`)];
+  });
 }
 
 function main(files: string[]): void {

@@ -29,6 +29,23 @@ test('everything that people wrote is sound', () => {
   expect(findProblems(sources, readCatalogue(sources))).toEqual([]);
 });
 
+test('an introduction that counts is held to it', () => {
+  const sources = readSources();
+  const catalogue = readCatalogue(sources);
+  const books = [...catalogue.books.values()];
+  for (const name of ['中小学情景课文大全', '中考核心词汇', '四级动词四十八个', '四年级上册同步词汇']) {
+    const book = books.find((one) => one.name === name)!;
+    book.lessons.push(...sources.lessons.filter((lesson) => !book.lessons.includes(lesson)).slice(0, 1));
+    book.themes.push(...sources.themes.filter((theme) => !book.themes.includes(theme)).slice(0, 10));
+  }
+  expect(findProblems(sources, catalogue).map(({ message }) => message.replace(/^.*has /, ''))).toEqual([
+    '43, and its introduction says 三十多课',
+    '14, and its introduction says 四课',
+    expect.stringMatching(/^\d+, and its introduction says 四十八个更准确的动词$/),
+    '17, and its introduction says 十六篇课文',
+  ]);
+});
+
 test('each pack on a shelf opens, and so does each of its lessons', () => {
   const booksIn = (node: object): { bookId: string; cover: string }[] =>
     Array.isArray(node) ? node : Object.values(node).flatMap(booksIn);
