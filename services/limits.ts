@@ -53,11 +53,11 @@ const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，�
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
 
 /** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
-const wrongTries = (refusal: string, mostOfOthers: number) =>
+const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: number; onOtherDevices: number }) =>
   ({
-    ofAsker: { most: 5, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
-    inNewBrowser: { most: 4, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
-    onOtherDevices: { most: mostOfOthers, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
+    ofAsker: { most: most.ofAsker, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
+    inNewBrowser: { most: most.inNewBrowser, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
+    onOtherDevices: { most: most.onOtherDevices, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
   }) satisfies Limits;
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
@@ -71,8 +71,11 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * many codes can be guessed.
  */
 const LIMITS = {
-  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
-  wrongCode: wrongTries(TOO_MANY_CODES, 20),
+  /**
+   * 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour.
+   * Learners read the first number in `legal/support.html`.
+   */
+  wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
   wrongCodeWhereAsked: {
     ofBrowser: {
@@ -82,7 +85,11 @@ const LIMITS = {
       refusal: TOO_MANY_CODES,
     },
   },
-  wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', 30),
+  wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', {
+    ofAsker: 5,
+    inNewBrowser: 4,
+    onOtherDevices: 30,
+  }),
   /** Wrong codes and passwords from one network. 1,000 pupils of a school may sign in at 8:00, and many of them err. */
   wrongClaim: {
     ofNetwork: {
