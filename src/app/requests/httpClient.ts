@@ -5,7 +5,13 @@ import { API, STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
-import { createUserFriendlyError, getUserFriendlyErrorMessage, messageOf, requestError } from './errorWording';
+import {
+  createUserFriendlyError,
+  getUserFriendlyErrorMessage,
+  messageOf,
+  NETWORK_FAILED,
+  requestError,
+} from './errorWording';
 import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions, withParams } from './request';
 
 /** What all requests of this client have in common. */
@@ -95,7 +101,7 @@ async function perform(call: Call, options: CallOptions = {}): Promise<unknown> 
     reply = await sendAuthorised(call, options);
   } catch (error) {
     debug('❌ [API Error]', call.address, messageOf(error));
-    throw createUserFriendlyError(error, '网络连接失败，请检查网络设置');
+    throw createUserFriendlyError(error, NETWORK_FAILED);
   }
   const { ok, status, statusText, text } = reply;
   if (ok) {

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
+import { getUserFriendlyErrorMessage, NETWORK_FAILED } from '@/app/requests/errorWording';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
@@ -19,7 +20,6 @@ export type PageKind = {
   loadingText: string;
   /** What the log calls a page that doesn't come, and one that can't be shown. */
   log: { load: string; view: string };
-  explain: (error: unknown) => string;
 };
 
 type Page =
@@ -95,12 +95,12 @@ function usePage(address: string, kind: PageKind) {
     reload: retry,
     fail(description: string) {
       console.error(kind.log.view, description);
-      setBroken({ loaded, page: { state: 'failed', message: description || kind.explain(undefined) } });
+      setBroken({ loaded, page: { state: 'failed', message: description || NETWORK_FAILED } });
     },
   };
 }
 
-async function load(address: string, { origins, runsScripts, log, explain }: PageKind): Promise<Page> {
+async function load(address: string, { origins, runsScripts, log }: PageKind): Promise<Page> {
   const opener = openerOf(address, origins);
   if (opener === 'nobody') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
   if (opener === 'browser') return { state: 'elsewhere', address };
@@ -112,7 +112,7 @@ async function load(address: string, { origins, runsScripts, log, explain }: Pag
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {
     console.error(log.load, error);
-    return { state: 'failed', message: explain(error), error };
+    return { state: 'failed', message: getUserFriendlyErrorMessage(error, NETWORK_FAILED), error };
   }
 }
 
