@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** What a form asks for, and what was chosen in it. */
@@ -7,8 +7,8 @@ export const FORM_ACCENT = '#7650FA';
 /** A form that can't be sent yet. */
 export const FORM_DISABLED = 'rgba(126,92,255,0.42)';
 /** What is missing in a form, or wrong. */
-export const FORM_MISTAKE = '#EF6A64';
-export const DELETE = '#D92D3A';
+export const FORM_MISTAKE = dangerColors.form;
+export const DELETE = dangerColors.deleteButton;
 export const MENU_SIGN = '#7C5CFC';
 export const WECHAT = '#07C160';
 

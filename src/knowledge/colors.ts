@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { answerColors, roles } from '@/app/theme/roles';
+import { answerColors, dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const ACCENT = '#7650FA';
@@ -18,11 +18,7 @@ export const useAnswerTones = themedColors({
   },
   ...answerColors.exercises,
   /** There is no answer yet, or none in English letters. */
-  invalid: {
-    border: pair('#FCA5A5', '#7F1D1D'),
-    ground: pair('#FEF2F2', '#3F1D1D'),
-    ink: pair('#B91C1C', '#FCA5A5'),
-  },
+  invalid: { border: dangerColors.border, ground: dangerColors.ground, ink: dangerColors.text },
 });
 
 /** Films are light in both themes, and so is what stands there before one plays. */

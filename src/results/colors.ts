@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { answerColors, roles } from '@/app/theme/roles';
+import { answerColors, dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const GAUGES = { accuracy: answerColors.results.right, duration: '#3b82f6', score: '#f59e0b' };
@@ -17,5 +17,5 @@ export const useResultColors = themedColors({
 
 export const useAssistantColors = themedColors({
   warning: pair('#C2410C', '#FDBA74'),
-  failure: pair('#B91C1C', '#FCA5A5'),
+  failure: dangerColors.text,
 });

@@ -1,5 +1,5 @@
 import { darkOnly, lightOnly, pair } from '@/app/theme/pairs';
-import { answerColors, roles } from '@/app/theme/roles';
+import { answerColors, dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 const TEXT = pair('#1e293b', '#E5E7EB');
@@ -14,8 +14,6 @@ const LINE = pair('#e2e8f0', '#374151');
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');
-const ERROR = pair('#b91c1c', '#FCA5A5');
-const ERROR_GROUND = pair('#fef2f2', '#3F1D1D');
 const BUBBLE = pair('#f1f5f9', '#1F2937');
 const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
@@ -70,7 +68,7 @@ export const talkColors = {
   drawerTitle: { color: TEXT },
   drawerClose: { backgroundColor: CARD },
   centerStateText: { color: QUIET },
-  error: { color: ERROR, backgroundColor: ERROR_GROUND },
+  error: { color: dangerColors.text, backgroundColor: dangerColors.ground },
   empty: { color: QUIET },
 
   // The panels at the sides
@@ -100,8 +98,8 @@ export const talkColors = {
   historyTitle: { color: TEXT },
   refreshHistoryText: { color: QUIET },
   historyStateText: { color: QUIET },
-  historyError: { color: ERROR },
-  historyInlineError: { color: ERROR, backgroundColor: ERROR_GROUND },
+  historyError: { color: dangerColors.text },
+  historyInlineError: { color: dangerColors.text, backgroundColor: dangerColors.ground },
   historyRetry: { color: pair('#603ef0', '#A99AFF') },
   historyItem: { borderColor: pair('#eef2f7', '#374151'), backgroundColor: CARD },
   historyItemActive: { borderColor: pair('#8b5cf6', roles.main.dark), backgroundColor: pair('#f5f3ff', '#4C1D95') },

@@ -1,4 +1,6 @@
+import { dangerColors, roles } from '@/app/theme/roles';
+
 /** Over what lies below a dialog. */
 export const VEIL = 'rgba(0, 0, 0, 0.45)';
 
-export const NOTICE_GROUNDS = { success: '#15803D', error: '#DC2626', info: '#2563EB' };
+export const NOTICE_GROUNDS = { success: roles.right.light, error: dangerColors.notice, info: '#2563EB' };

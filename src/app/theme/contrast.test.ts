@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { contrast, readableOn } from './contrast';
-import { answerColors, ON_MAIN } from './roles';
+import { answerColors, dangerColors, ON_MAIN } from './roles';
 import { darkTheme, lightTheme } from './themes';
 
 it.each([
@@ -38,12 +38,13 @@ it('letters can be read on the grounds where they may stand', () => {
   }
 });
 
-it.each(['light', 'dark'] as const)('right and wrong answers can be read in a %s theme', (mode) => {
+it.each(['light', 'dark'] as const)('answers and errors can be read in a %s theme', (mode) => {
   const { copiedLetters, cardLetters, taughtWords, exercises, remarks } = answerColors;
   const { card } = (mode === 'dark' ? darkTheme : lightTheme).custom.roles;
   const tinted = [taughtWords, exercises.right, exercises.wrong, remarks.right, remarks.wrong];
   const hardToRead = [
     ...[...Object.values(copiedLetters), ...Object.values(cardLetters)].map((ink) => [ink[mode], card] as const),
+    [dangerColors.text[mode], dangerColors.ground[mode]] as const,
     ...tinted.map(({ ink, ground }) => [ink[mode], ground[mode]] as const),
     ...[exercises.right, exercises.wrong].map(({ badge }) => [ON_MAIN, badge[mode]] as const),
   ].filter(([ink, ground]) => contrast(ink, ground) < 4.5);

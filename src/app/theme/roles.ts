@@ -32,7 +32,7 @@ export const roles = {
 
   /** What is done, and right answers: their shades stand in `answerColors`, below. */
   right: pair('#15803D', '#4ADE80'),
-  /** What went wrong, deleting, and wrong answers: they have shades, too. */
+  /** What went wrong, deleting, and wrong answers. They have shades, too: `answerColors`, `dangerColors`. */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),
@@ -74,4 +74,19 @@ export const answerColors = {
     right: { ground: pair('#DCFCE7', '#145C45'), ink: pair(roles.right.light, '#86EFAC') },
     wrong: { ground: pair('#FFEDD5', '#713B17'), ink: pair('#C2410C', '#FDBA74') },
   },
+};
+
+/** Errors, and what deletes: shades of `wrong`, too. Signing out has its own, `logout…` in `screenColors.ts`. */
+export const dangerColors = {
+  text: pair('#B91C1C', '#FCA5A5'),
+  /** Below and around such a text. */
+  ground: pair('#FEF2F2', '#3F1D1D'),
+  border: pair('#FCA5A5', '#7F1D1D'),
+  /** Signs and frames. */
+  sign: answerColors.marks.wrong,
+  notice: '#DC2626',
+  /** What is missing in a form. */
+  form: '#EF6A64',
+  deleteButton: '#D92D3A',
+  deleteRecords: '#C85B54',
 };

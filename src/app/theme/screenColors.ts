@@ -1,5 +1,5 @@
 import { pair, lightOnly, darkOnly } from './pairs';
-import { answerColors, roles } from './roles';
+import { answerColors, dangerColors, roles } from './roles';
 
 // The palettes of the screen families: each colour for the light and for the dark theme. They stand here whole, as
 // whoever designs a screen knows them, though half of these colours are read by no view yet. What a view needs comes by
@@ -192,7 +192,7 @@ export const favoriteLegacy = {
     iconBg: pair('#FFFFFF', '#3B2B6D'),
     primary: pair('#4C1D95', '#EDE9FE'),
     secondary: pair('#6B7280', '#9CA3AF'),
-    danger: pair('#EF4444', '#F87171'),
+    danger: dangerColors.sign,
     startFrom: pair('#8B5CF6', '#8B5CF6'),
     startTo: roles.main,
     onPrimary: pair('#FFFFFF', '#FFFFFF'),
@@ -257,7 +257,7 @@ export const mistakeLegacy = {
     courseLabel: pair('#B45309', '#FCD34D'),
     wordText: pair('#111827', '#F9FAFB'),
     meaningText: pair('#4B5563', '#D1D5DB'),
-    deleteIcon: pair('#EF4444', '#F87171'),
+    deleteIcon: dangerColors.sign,
     footerBg: roles.card,
     footerBorder: pair('#F3F4F6', '#374151'),
     reviewFrom: pair('#F59E0B', '#B45309'),
@@ -361,7 +361,7 @@ export const authLegacy = {
     inputBg: pair('#F9FAFB', '#1F2937'),
     inputBorder: pair('#E5E7EB', '#374151'),
     inputIcon: pair('#8B5CF6', '#A78BFA'),
-    error: pair('#EF4444', '#F87171'),
+    error: dangerColors.sign,
     primary: pair(roles.main.light, '#8B5CF6'),
     primarySoft: pair('#F5F3FF', '#2B2346'),
     secondaryText: pair('#6B7280', '#9CA3AF'),
@@ -593,7 +593,7 @@ export const profileLegacy = {
     textInputPlaceholder: pair('#9CA3AF', '#6B7280'),
     charCountBg: pair('#F3F4F6', '#374151'),
     charCountText: pair('#4B5563', '#D1D5DB'),
-    charCountFull: pair('#B91C1C', '#FCA5A5'),
+    charCountFull: dangerColors.text,
     readonlyBg: pair('#F3F4F6', '#1F2937'),
     readonlyBorder: pair('#E5E7EB', '#374151'),
     readonlyText: roles.quiet,

@@ -1,6 +1,8 @@
+import { dangerColors } from '@/app/theme/roles';
+
 /** Dims the page below a question. */
 export const QUESTION_VEIL = 'rgba(15, 23, 42, 0.45)';
-export const DELETE_RECORDS = '#C85B54';
+export const DELETE_RECORDS = dangerColors.deleteRecords;
 
 /** Darkens a cover below its title. */
 export const COVER_FOOT = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)'] as const;

@@ -1,6 +1,7 @@
 import { pair } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
+import { withSentenceViewAlpha } from '@/text/colors';
 
 /** The palette of the start page. */
 export const useHomeColors = themedColors({
@@ -51,7 +52,11 @@ export const STAT_TILES = {
 
 /** Buttons over the shelf while its books are being chosen. */
 export const SHELF_BUTTONS = {
-  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#B91C1C', dark: '#FCA5A5' },
+  remove: {
+    borderColor: dangerColors.border.light,
+    backgroundColor: withSentenceViewAlpha(dangerColors.sign.light, 0.08),
+    ...dangerColors.text,
+  },
   editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0369A1', dark: '#7DD3FC' },
 };
 

@@ -1,5 +1,5 @@
 import { pair } from '@/app/theme/pairs';
-import { answerColors } from '@/app/theme/roles';
+import { answerColors, dangerColors } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 import { useAppTheme } from '@/app/theme/themes';
 
@@ -8,7 +8,7 @@ export const ACCENT = '#3b82f6';
 export const CHOSEN = '#2563eb';
 export const ON_ACCENT = '#ffffff';
 /** Everything back to how it was at first. */
-export const RESET = '#ef4444';
+export const RESET = dangerColors.sign.light;
 export const VEIL = 'rgba(0, 0, 0, 0.4)';
 export const SAMPLES = { right: answerColors.marks.right.light, wrong: answerColors.marks.wrong.light };
 

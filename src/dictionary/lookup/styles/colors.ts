@@ -1,5 +1,5 @@
 import { pair, variantOf } from '@/app/theme/pairs';
-import { roles } from '@/app/theme/roles';
+import { dangerColors, roles } from '@/app/theme/roles';
 
 const table = {
   page: roles.page,
@@ -21,7 +21,7 @@ const table = {
     iconStrong: pair('#25324A', '#E2E8F0'),
     iconMuted: pair('#64748B', '#94A3B8'),
     iconDisabled: pair('#CBD5E1', '#64748B'),
-    danger: pair('#EF4444', '#EF4444'),
+    danger: pair(dangerColors.sign.light, dangerColors.sign.light),
     pronunciationIcon: pair('#8B8F9D', '#A78BFA'),
     placeholder: pair('#94A3B8', '#94A3B8'),
   },
