@@ -133,7 +133,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 
 /** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
 const ISNT_PLAYING = oneOf`
-  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here)
+  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here(?! for (?:\w+ )?(?:days?|weeks?|months?|hours?|minutes?|nights?)))
   (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?right (?:\w+ )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const CONDITION = /\b(?:if|unless)\b/i;
@@ -162,10 +162,10 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   const gravity = gravityOf(text, turn, chosen);
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
+  if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
   if (fits(text, turn, chosen)) return chosen.reaction;
   if (SKIPS.test(text)) return ONWARD;
   if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text)) return ONLY_PRACTISING;
-  if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
   if (REQUESTS.test(text)) return WILL_SEE;
   if (!DESKS.includes(scene.id) && soundsFaintlyHeavy(text)) return THANKS_FOR_TELLING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
@@ -312,6 +312,7 @@ const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
   question: { english: "I'd have to think about that.", chinese: '这个我得想一想。' },
+  waits: { english: 'Take your time.', chinese: '慢慢来。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
   thanks: { english: "You're welcome!", chinese: '不客气！' },

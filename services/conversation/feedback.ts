@@ -82,6 +82,7 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   question: ASKED,
   repeat: ASKED_FOR_HELP,
   help: ASKED_FOR_HELP,
+  waits: GREETED,
   hello: GREETED,
   thanks: GREETED,
   name: GREETED,

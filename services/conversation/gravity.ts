@@ -9,7 +9,7 @@ const GRAVE = {
     (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)? (?:him|her|my|our)|(?:was|were|we) buried(?! it)|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
-    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! battery)
+    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! (?:battery|tired))
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|diabetes|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     (?<!by )accidents?|crushed|(?:in)?to (?:the )?hospital(?! where i work)|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
@@ -20,7 +20,7 @@ const GRAVE = {
     divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
     hurts?|dizzy|nightmares?|(?:feels?|felt|getting) worse|(?:can'?t|don'?t|couldn'?t) (?:\w+ )?sleep
     (?<=\w )(?:hit|kick|push|punch)(?:s|es|ed)? (?:me|my|him|her|us)|bit me
-    (?<!\b(?:don't|not|never|to|would|'d) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
+    (?<!\b(?:don't|not|never|to|would|'d|'ll|will) )(?:shout|yell|scream|laugh)(?:s|ed)? at (?:me|my|us|him|her)
     (?:was|got) (?:hit|kicked|beaten|bitten|robbed|cheated|cancelled)
     stole|stolen|robbed|(?:somebody|someone) took|in prison
     (?:and|that) it broke|broke (?:my|his|her|our|down|off)|(?:is|are|was|were|(?:it|he|she)'s) (?:already )?(?:broken|gone)|faint(?:s|ed)|(?:is|are) (?:lost|missing)
@@ -47,7 +47,7 @@ const NO_NEWS: readonly RegExp[] = [
 ];
 /** "I fell off my bike, and then I tried again." */
 const ENDS_WELL =
-  /\b(?:now i can|in time|tr(?:y|ied) again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed(?! at)|found (?:it|him|her) again)\b/i;
+  /\b(?:now i can|in time|a better job|tr(?:y|ied) again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed(?! at)|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 

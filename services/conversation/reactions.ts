@@ -16,7 +16,7 @@ const SAYS_OTHERWISE: readonly RegExp[] = [
   // What the coach is sorry to hear stands in `gravity.ts`.
   oneOf`
     hits?|kicks?|shout\w*|scream\w*|fight|fought|chased|mean to|cheat\w*|lied|police
-    broke|broken|lost|lose|pain\w*|\w*ache|blood|kill\w*|drunk
+    broke|broken|lost|lose|pain\w*|(?:head|stomach|tooth|ear|back) ?ach(?:es?)?|blood|kill\w*|drunk
     cry|cries|cried|crying|afraid|scare[ds]?|alone
     (?<!\bnot (?:so |too )?)bad(?! (?:headache|cough|cold))|worse|worst|wrong|(?<!no )problem
     terrible|awful|horrible|disgusting|boring|stupid|ugly|dirty|dangerous|unfair|rude|strict`,

@@ -7,7 +7,18 @@ export type Meaning =
   | { kind: 'answer'; answer: Answer; asksBack: boolean }
   | { kind: 'other'; asksBack: boolean }
   | {
-      kind: 'asksBack' | 'question' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
+      kind:
+        | 'asksBack'
+        | 'question'
+        | 'waits'
+        | 'repeat'
+        | 'help'
+        | 'chinese'
+        | 'hello'
+        | 'thanks'
+        | 'name'
+        | 'bye'
+        | 'unclear';
     };
 
 const ASKS_BACK =
@@ -52,6 +63,10 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
     'help',
     /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
   ],
+  [
+    'waits',
+    /^(?:(?:h+m+|wait|sorry|please|let me (?:think|see)|(?:just )?(?:give me )?(?:a|one) (?:moment|minute|second)|i need (?:a|one) (?:moment|minute|second)(?: to think)?)\W*)+$/i,
+  ],
   ['name', /\bwho are you\b|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
@@ -61,8 +76,8 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
 /** "I gave it back, don't you remember?" */
 const TAG =
   /, (?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that)(?: \w+)?\?$/i;
-/** "Well, I'm tired" is no "well". */
-const WELL = /^well, /i;
+/** "Well, I'm tired" is no "well", and "I don't know, my teacher told us to go there" no "no". */
+const WELL = /^(?:well|h+m+|i don['’]t know|i(?:['’]m| am) not sure), /i;
 /** "Can I help you?" "I don't know." */
 const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
