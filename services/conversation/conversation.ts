@@ -46,6 +46,8 @@ export type Reply = Spoken & {
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
+/** 餐厅点餐 */
+const AT_RESTAURANT = 23;
 /** 看医生 */
 const AT_DOCTOR = 24;
 /** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
@@ -147,8 +149,11 @@ const OFFERS_TO_COACH =
 const KIND_OF_YOU: Phrase = { english: "That's very kind of you.", chinese: '你真好。' };
 /** "Could the nurse go out for a moment?" But nobody takes a lost child along. */
 const REQUESTS =
-  /^(?!.*\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b).*\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get)\b)[^.!?]*\?/i;
+  /^(?!.*\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b).*\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get|tell|keep|explain)\b)[^.!?]*\?/i;
 const WILL_SEE: Phrase = { english: "I'll see what I can do.", chinese: '我看看能怎么办。' };
+/** "You lost my suitcase last time." */
+const COMPLAINS = /^(?:last \w+,? |yesterday,? )?your? (?:\w+ )?(?:lost|gave|broke|forgot|never|didn't)\b/i;
+const SORRY_FOR_THAT: Phrase = { english: "I'm very sorry about that.", chinese: '真是非常抱歉。' };
 /** Here the general reaction says what is done next. */
 const DESKS = [5, 7, 23, 24];
 /** "I stopped drinking in May." is no bad news, and nothing to chat about either. */
@@ -165,7 +170,9 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
   if (fits(text, turn, chosen)) return chosen.reaction;
   if (SKIPS.test(text)) return ONWARD;
-  if (!PLAIN_TALKS.includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text)) return ONLY_PRACTISING;
+  if (DESKS.includes(scene.id) && COMPLAINS.test(text)) return SORRY_FOR_THAT;
+  if (![...PLAIN_TALKS, AT_DOCTOR].includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text))
+    return ONLY_PRACTISING;
   if (REQUESTS.test(text)) return WILL_SEE;
   if (!DESKS.includes(scene.id) && soundsFaintlyHeavy(text)) return THANKS_FOR_TELLING;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
@@ -229,6 +236,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
+/** "I'd prefer a female doctor." A guest who would like something is ordering. */
+const WISHES = /^(?:i(?:'d| would) (?:prefer|like)|(?:i|we) (?:only )?(?:want|need))\b/i;
 const ROBBED = /\b(?:stole|stolen|robbed|some(?:body|one) took my)\b/i;
 
 /** What a learner asked out of turn, or on top of an answer. */
@@ -240,7 +249,9 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
   const asks =
     ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
   // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
-  const isWish = meaning.kind === 'other' && (offersHelp(turn) || ROBBED.test(text));
+  const isWish =
+    meaning.kind === 'other' &&
+    (offersHelp(turn) || ROBBED.test(text) || (scene.id !== AT_RESTAURANT && WISHES.test(text)));
   return (
     (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
     (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)
@@ -347,7 +358,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
     chinese: `你可以说：“${chinese}”`,
   }));
   // Whoever asks for help hears a suggested answer at once, others only after another miss.
-  const hints = ['help', 'question'].includes(kind) ? tips : [undefined, ...tips];
+  const hints = kind === 'help' ? tips : [undefined, ...tips];
   const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
     hints.flatMap((tip) => openings.map((words) => joinPhrases(words, askedIn(turn.question), tip))),
   );

@@ -28,7 +28,7 @@ const GRAVE = {
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would |tooth )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
-    no (?:money|friends|home|family)|(?:not|n't) with us any ?more|friends moved away|before my stroke|was crying|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
+    no (?:money|friends|home|family)|(?:not|n't) with us any ?more|friends moved away|(?:girlfriend|boyfriend|wife|husband) left(?! (?:for|early))|split up|collapsed|went bankrupt|had to give my \w+ away|sold my \w+ to pay|can't hear very well|before my stroke|was crying|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every|the whole)|now i'm (?:\w+ )?alone|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|los(?:ing|t) (?:my|the|his|her) (?:hearing|sight|hair)
@@ -40,6 +40,7 @@ export type Gravity = keyof typeof GRAVE;
 const NO_NEWS: readonly RegExp[] = [
   /\b(?:if|unless|in case|pretend) [^,.;!?]+|^then i(?:'m| am|'d be) sad/gi,
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
+  /\b(?:say|said|that question|then) (?:my \w+ |i |it )?(?:hurts?|can't sleep)\b|\b(?:fever|pain|cough|headache)(?: is| was|['’]s) (?:\w+ )?gone\b|\b(?:almost|nearly) gone\b/gi,
   /\bgone from my (?:head|mind)\b/gi,
   /\bnotice (?:that )?\w+ (?:was|were) (?:gone|missing)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
@@ -47,7 +48,7 @@ const NO_NEWS: readonly RegExp[] = [
 ];
 /** "I fell off my bike, and then I tried again." */
 const ENDS_WELL =
-  /\b(?:now i can|in time|a better job|tr(?:y|ied) again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed(?! at)|found (?:it|him|her) again)\b/i;
+  /\b(?:now i can|in time|a better job|tr(?:y|ied) again|taught me|i learn(?:ed|t)|(?:better|fine|ok(?:ay)?|all right) (?:now|again)|laughed(?! at)|i found (?:it|him|her)|found (?:it|him|her) again)\b/i;
 /** Nor are "You stole my phone!" and "Does it hurt?" */
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 

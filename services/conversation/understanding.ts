@@ -22,7 +22,7 @@ export type Meaning =
     };
 
 const ASKS_BACK =
-  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\W*$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
+  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\W*$|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 /** "Are fish pets?" answers nothing, but "Is Monday all right?" does. */
@@ -61,7 +61,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ],
   [
     'help',
-    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|(?:^|[,.!?] *)(?:no idea|(?:i'?m )?not sure)\W*$|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
+    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|^(?:(?:sorry|h+m+|well|oh)\W+)?(?:no idea|(?:i'?m )?not sure)\W*$|i don'?t understand (?:any|a word|the menu|this)|\b(?:give|show|tell) me an example|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
   ],
   [
     'waits',
@@ -183,7 +183,7 @@ export function understand(text: string, turn: Turn): Meaning {
   const general = ANYWHERE.find(([kind, pattern]) => {
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
     // "Yes please, if you speak slowly."
-    const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure)\b/i.test(sentence);
+    const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
   const isGeneral = general && general !== 'thanks';
@@ -228,7 +228,8 @@ const NAME =
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export function nameIn(text: string): string | undefined {
   if (text.includes('?') || isNegative(wordsIn(text))) return undefined;
-  const name = NAME.exec(text)?.[1];
+  // "Sydney via Hong Kong"
+  const name = NAME.exec(text.replace(/\b(?:via|but|then) .*/i, ''))?.[1];
   // "In September", "Let It Be"
   return name && tellingWords(name).length === wordsIn(name).length ? name : undefined;
 }
