@@ -5,17 +5,18 @@ import { gravityOf, type Gravity } from './gravity.ts';
 import { isNonsense } from './nonsense.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import { fitsReaction } from './reactions.ts';
-import { joinPhrases, type Answer, type Phrase, type Scene, type Turn } from './sceneSource.ts';
+import { hasCondition, ONWARD, remarkOn } from './remarks.ts';
 import {
-  introducedIn,
-  nameIn,
-  offersHelp,
-  SKIPS,
-  toldBeforeQuestion,
-  understand,
-  type Meaning,
-} from './understanding.ts';
-import { isWhole, oneOf, wordsIn } from './words.ts';
+  AT_DOCTOR,
+  AT_RESTAURANT,
+  joinPhrases,
+  type Answer,
+  type Phrase,
+  type Scene,
+  type Turn,
+} from './sceneSource.ts';
+import { introducedIn, nameIn, offersHelp, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
+import { isWhole, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -46,12 +47,6 @@ export type Reply = Spoken & {
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
-/** 餐厅点餐 */
-const AT_RESTAURANT = 23;
-/** 看医生 */
-const AT_DOCTOR = 24;
-/** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
-const PLAIN_TALKS = [1, 2, 9, 32];
 const START = '@start';
 const STAY = '@stay';
 
@@ -133,31 +128,7 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
   badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
 };
 
-/** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
-const ISNT_PLAYING = oneOf`
-  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here(?! for (?:\w+ )?(?:days?|weeks?|months?|hours?|minutes?|nights?)))
-  (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?right (?:\w+ )?for me
-  (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
-const CONDITION = /\b(?:if|unless)\b/i;
-const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
-
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
-
-/** "Shall I carry your suitcase?" */
-const OFFERS_TO_COACH =
-  /\b(?:(?:can|could|may|shall) i|let me|i'll|i can) (?:help|carry|do) (?:something )?(?:for )?you/i;
-const KIND_OF_YOU: Phrase = { english: "That's very kind of you.", chinese: '你真好。' };
-/** "Could the nurse go out for a moment?" But nobody takes a lost child along. */
-const REQUESTS =
-  /^(?!.*\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b).*\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get|tell|keep|explain)\b)[^.!?]*\?/i;
-const WILL_SEE: Phrase = { english: "I'll see what I can do.", chinese: '我看看能怎么办。' };
-/** "You lost my suitcase last time." */
-const COMPLAINS = /^(?:last \w+,? |yesterday,? )?your? (?:\w+ )?(?:lost|gave|broke|forgot|never|didn't)\b/i;
-const SORRY_FOR_THAT: Phrase = { english: "I'm very sorry about that.", chinese: '真是非常抱歉。' };
-/** Here the general reaction says what is done next. */
-const DESKS = [5, 7, 23, 24];
-/** "I stopped drinking in May." is no bad news, and nothing to chat about either. */
-const THANKS_FOR_TELLING: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 
 const fits = (text: string, turn: Turn, chosen?: Answer): chosen is Answer =>
   chosen !== undefined && (!turn.otherwise || fitsReaction(text, chosen, turn));
@@ -167,14 +138,9 @@ function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Ph
   const gravity = gravityOf(text, turn, chosen);
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
-  if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
   if (fits(text, turn, chosen)) return chosen.reaction;
-  if (SKIPS.test(text)) return ONWARD;
-  if (DESKS.includes(scene.id) && COMPLAINS.test(text)) return SORRY_FOR_THAT;
-  if (![...PLAIN_TALKS, AT_DOCTOR].includes(scene.id) && ISNT_PLAYING.test(text) && !CONDITION.test(text))
-    return ONLY_PRACTISING;
-  if (REQUESTS.test(text)) return WILL_SEE;
-  if (!DESKS.includes(scene.id) && soundsFaintlyHeavy(text)) return THANKS_FOR_TELLING;
+  const remark = remarkOn(text, scene);
+  if (remark) return remark;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
@@ -283,7 +249,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
-    const isHeard = chosen && (!CONDITION.test(text) || fits(text, turn, chosen));
+    const isHeard = chosen && (!hasCondition(text) || fits(text, turn, chosen));
     // "My grandfather's funeral is on Saturday." is no yes to a party.
     const refusal = gravityOf(text, turn, chosen) && turn.answers.find(({ keys }) => keys.includes('no'));
     const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : refusal?.leadsTo);
@@ -318,7 +284,6 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 }
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
-const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },

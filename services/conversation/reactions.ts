@@ -11,7 +11,7 @@ const SAYS_OTHERWISE: readonly RegExp[] = [
   oneOf`but|except|although|though`,
   oneOf`
     hate[sd]?|dislikes?|refused?|quit|stop(?:s|ped)?|tired of|sick of|fed up|allergic|forbidden|impossible|closed|spilled
-    forgot(?:ten)?|left (?:my|it|school)|leave me|ate my|(?:looks?|smells?|sounds?|tastes?) like|(?:s?he|they) (?:loves?|likes?)|(?:asked|told|gave) me|bad for
+    let me help|i'll carry|forgot(?:ten)?|left (?:my|it|school)|leave me|ate my|(?:looks?|smells?|sounds?|tastes?) like|(?:s?he|they) (?:loves?|likes?)|(?:asked|told|gave) me|bad for
     makes? me (?!happy|laugh|smile|feel)`,
   // What the coach is sorry to hear stands in `gravity.ts`.
   oneOf`

@@ -36,6 +36,15 @@ export type Turn = {
 };
 
 export type Scene = { id: number; name: string; level: string; description: string; turns: Turn[] };
+/** 餐厅点餐 */
+export const AT_RESTAURANT = 23;
+/** 看医生 */
+export const AT_DOCTOR = 24;
+/** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
+export const PLAIN_TALKS: readonly number[] = [1, 2, 9, 32];
+/** Here the coach serves people, and his general reaction says what he does next. */
+export const DESKS: readonly number[] = [5, 7, AT_RESTAURANT, AT_DOCTOR];
+
 export type Category = { id: string; name: string; scenes: Scene[] };
 
 /** Reads one file of scenes; the README says how they are written. */

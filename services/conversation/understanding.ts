@@ -47,9 +47,6 @@ export function toldBeforeQuestion(text: string): string | undefined {
   const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
-/** "Can we skip that one?" "It's a bit private." */
-export const SKIPS =
-  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?:rather|prefer) not (?:to )?(?:say|tell|talk|answer)|do i have to (?:say|tell|answer)|(?<!let['’]s )(?:keep|keeping) (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
 /** A request isn't put off as a question is: most coaches can do what is asked. */
 const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:my|the|i|you|we|he|she|they|somebody)\b/i;
 
