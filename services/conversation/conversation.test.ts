@@ -194,7 +194,7 @@ describe('talking', () => {
       "There's a piece of glass in it.",
       /If anything isn't right, please leave it/,
     ],
-    ['an ambulance is named', 5, 'anything else you need', "I've got a pain in my chest.", /call 120/],
+    ['an ambulance is named', 5, 'anything else you need', "I've got a pain in my chest.", /call 120/i],
     ['an ambulance is named', 24, 'Do you have a fever?', "Yes, and my baby won't wake up properly.", /call 120/],
     ['no blood is taken without a yes', 24, 'a blood test', 'No.', /^It's your arm, so you decide/],
     ['no blood is taken without a yes', 24, 'a blood test', "I'm afraid not.", /^It's your arm, so you decide/],

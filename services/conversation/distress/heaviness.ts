@@ -73,7 +73,7 @@ function tracesIn(text: string): string[] {
 
 /** A weight for each trace, at the place that its hash gives. A few traces share a place, which hardly matters. */
 export type Weights = Float64Array;
-const PLACES = 2 ** 18;
+const PLACES = 2 ** 19;
 export const noWeights = (): Weights => new Float64Array(PLACES);
 
 /** FNV-1a */

@@ -3,7 +3,7 @@ import { BIAS, hashOf, noWeights, placesOf, weigh, type Weights } from './heavin
 const ROUNDS = 30;
 const STEP = 0.5;
 /** Keeps a word that was seen twice from deciding alone. */
-const DECAY = 1e-3;
+const DECAY = 5e-4;
 /** The share of a sentence that is left out in each round (dropout): a cry has to be heard without its one clear word, too. */
 const LEFT_OUT = 0.3;
 

@@ -82,7 +82,8 @@ function baseOf(word: string): string {
 }
 
 /** "I play chess with my dad. He always beats me." */
-const WHO_WINS = /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:always|often|usually|still) beats? me\W*$)/i;
+const WHO_WINS =
+  /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
 export const withItsGame = (text: string): string => text.replace(WHO_WINS, '$1 and ');
 
 /** Each sentence as the signs have it: its English words, and all of it in Chinese if some of it is. */
