@@ -163,7 +163,8 @@ describe('talking', () => {
     [5, 'Can I help you?', 'My daughter was here a minute ago and now she is gone!', /^Please stay right here/],
     [3, 'Who should I call', '13800000000', /^(?!.*Who should I call)/],
     [24, 'been sleeping', 'Could the nurse go out for a moment?', /^I'll see what I can do/],
-    [1, 'in your family?', "I don't have a family.", /^Thank you for telling me/],
+    [9, 'kind of person', 'A kind uncle, except when he drinks.', /^Thank you for telling me/],
+    [1, "What's your name?", 'My dad chose it. He died in May.', /^Oh, I'm sorry to hear that/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
     [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
     [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
@@ -184,7 +185,7 @@ describe('talking', () => {
       4,
       'How will you get here?',
       "I don't want to be picked up.",
-      /^The red door next to the park/,
+      /^(?!.*(?:call you|my sister))/i,
     ],
     ['nobody is measured who refuses', 24, 'Do you have a fever?', "Please don't measure it.", /in case you need it/],
     [

@@ -8,6 +8,7 @@ import { fitsReaction } from './reactions.ts';
 import { hasCondition, ONWARD, remarkOn } from './remarks.ts';
 import {
   AT_DOCTOR,
+  AT_INFORMATION,
   AT_RESTAURANT,
   joinPhrases,
   type Answer,
@@ -169,6 +170,18 @@ export function reply(text: string | undefined, scene: Scene, coach: Coach, leve
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
 
+const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
+const SEARCHES = new RegExp(
+  `\\b(?:(?:can['’]?t (?:find|see)|where is|where['’]?s) ${SOMEBODY_CLOSE}|${SOMEBODY_CLOSE} .*\\b(?:gone|missing))\\b`,
+  'i',
+);
+
+/** A lost child needs the loudspeaker of the information desk as well, and whoever tells of a death a kind word. */
+function beforeCare(text: string, scene: Scene, turn: Turn, care?: Care): Phrase | undefined {
+  if (scene.id === AT_INFORMATION && SEARCHES.test(text)) return answerInScene(text, scene, true);
+  return care?.stage === 'asked' && gravityOf(text, turn) === 'badNews' ? TO_GRAVE_WORDS.badNews : undefined;
+}
+
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnAt(scene, before.turn);
   const caring = (said: Phrase, next: Partial<Progress>): Reply => {
@@ -187,7 +200,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
     const question = cared.goesOn ? questionOf(turnAt(scene, next.turn), level) : undefined;
-    return caring(joinPhrases(cared.said, question), { ...next, care: cared.care });
+    const opening = beforeCare(text ?? '', scene, turn, cared.care);
+    return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
     // No reaction, not even to a suggested answer: "You can call my mother" isn't a good idea for everybody.

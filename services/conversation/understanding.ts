@@ -37,6 +37,9 @@ const ANSWERS_BY_ASKING =
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
 const ANSWERS_FIRST = [
+  /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
+  /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
+  /^[^.!?]+\?\s+((?:then )?(?:yes|no)\b.*)$/i,
   /^(?:does|do|would) (.+) count\?$/i,
   /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
   /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,

@@ -128,8 +128,8 @@ const HELLO_AGAIN = phrase(
 
 /** Comes with the question whether they are OK: a child who says "yes" out of shame knows the numbers then. */
 const IF_ANYBODY_IS_HURT = phrase(
-  "If anybody is hurt or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
-  '有人受伤、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
+  "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
+  '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
 /** Where a number has to be called now, whatever else was told. */
 function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
