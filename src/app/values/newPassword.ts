@@ -1,13 +1,23 @@
-/** 6 to 32 characters with a small letter, a capital, a digit and anything else. */
-export const PASSWORD_RULE = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*[^a-zA-Z\d]).{6,32}$/;
+/** How many characters a new password has, at least and at most. */
+const [LEAST, MOST] = [6, 32];
+/** The same for all that were ever set: whoever has one of an earlier length still signs in with it. */
+const [SHORTEST, LONGEST] = [Math.min(LEAST, 6), Math.max(MOST, 32)];
 
-const LENGTH = '密码需为6-32位';
+/** A small letter, a capital, a digit and anything else. */
+const ruleFor = (least: number, most: number) =>
+  new RegExp(`^(?=.*[a-z])(?=.*[A-Z])(?=.*\\d)(?=.*[^a-zA-Z\\d]).{${least},${most}}$`);
+export const PASSWORD_RULE = ruleFor(LEAST, MOST);
+export const EXISTING_PASSWORD_RULE = ruleFor(SHORTEST, LONGEST);
+
+const lengthText = (least: number, most: number) => `密码需为${least}-${most}位`;
+const LENGTH = lengthText(LEAST, MOST);
 const CHARACTERS = '包含大写字母、小写字母、数字和特殊符号';
 const WHAT_IT_NEEDS = `${LENGTH}，且${CHARACTERS}`;
 
 export const PASSWORD_RULE_HINT = `*${WHAT_IT_NEEDS}`;
 export const CHANGED_PASSWORD_HINT = `*${LENGTH}，且至少${CHARACTERS}`;
-export const PASSWORD_REFUSED = `${WHAT_IT_NEEDS}。`;
+/** At signing in. */
+export const PASSWORD_REFUSED = `${lengthText(SHORTEST, LONGEST)}，且${CHARACTERS}。`;
 export const NEW_PASSWORD_REFUSED = `新${WHAT_IT_NEEDS}`;
 
 /** What a learner enters to set a password: the code from the SMS, and the password twice. */

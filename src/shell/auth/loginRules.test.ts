@@ -31,6 +31,7 @@ const PASSWORD = 'aB1!xyxyxy';
 test.each([
   ['password', { password: '' }, { field: 'password', mark: '请输入登录密码', message: '请输入登录密码。' }],
   ['password', { password: 'abc' }, { field: 'password', mark: PASSWORD_REFUSED, message: PASSWORD_REFUSED }],
+  ['password', { password: 'aB1!xy' }, null], // set while six characters were enough: new ones may need more
   ['code', { code: '12345' }, { field: 'code', mark: '请输入验证码', message: '请输入正确的验证码。' }],
   ['register', { hasAgreed: false }, { message: '请同意服务条款和隐私政策' }],
   ['password', { code: '' }, null],

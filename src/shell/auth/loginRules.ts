@@ -1,5 +1,6 @@
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
-import { PASSWORD_REFUSED, PASSWORD_RULE } from '@/app/values/newPassword';
+import { EXISTING_PASSWORD_RULE, PASSWORD_REFUSED } from '@/app/values/newPassword';
+import { CODE_LENGTH } from '@/app/values/smsCode';
 import { isValidPhone } from '@/app/values/validators';
 import { phoneDigits } from '@/app/values/values';
 
@@ -67,8 +68,8 @@ export type Entered = { password: string; code: string; hasAgreed: boolean };
 export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Entered): Problem | null {
   if (mode === 'password') {
     if (!password) return atField('password', '请输入登录密码');
-    if (!PASSWORD_RULE.test(password)) return atField('password', PASSWORD_REFUSED, PASSWORD_REFUSED);
-  } else if (code.length < 6) return atField('code', '请输入验证码', '请输入正确的验证码。');
+    if (!EXISTING_PASSWORD_RULE.test(password)) return atField('password', PASSWORD_REFUSED, PASSWORD_REFUSED);
+  } else if (code.length < CODE_LENGTH) return atField('code', '请输入验证码', '请输入正确的验证码。');
   return hasAgreed ? null : { message: AGREEMENT_MISSING };
 }
 
