@@ -127,7 +127,7 @@ export default defineConfig({
     {
       files: [
         'src/data/collections/{merge,spans}.ts',
-        'src/app/values/{newPassword,numberWords,pictureSize,spellings,talkSentence,writtenText}.ts',
+        'src/app/values/{days,newPassword,numberWords,pictureSize,spellings,talkSentence,writtenText}.ts',
       ],
       rules: {
         'no-restricted-imports': [
@@ -156,6 +156,7 @@ export default defineConfig({
                   '!../src/data/learner/madeUpId.ts',
                   '!../src/app',
                   '!../src/app/values',
+                  '!../src/app/values/days.ts',
                   '!../src/app/values/newPassword.ts',
                   '!../src/app/values/pictureSize.ts',
                   '!../src/app/values/smsCode.ts',

@@ -1,22 +1,15 @@
+import { addDays, firstOfWeek, shanghaiDay } from '../src/app/values/days.ts';
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, type Fields } from './values.ts';
-
-const shanghaiDay = new Intl.DateTimeFormat('en-CA', {
-  timeZone: 'Asia/Shanghai',
-  year: 'numeric',
-  month: '2-digit',
-  day: '2-digit',
-});
 
 /** First and last day of the period around a day, as "YYYY-MM-DD". */
 function periodAround(day: string, period: string): [from: string, to: string] {
   if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
   if (period === 'monthly') return [`${day.slice(0, 7)}-01`, `${day.slice(0, 7)}-31`];
   if (period !== 'weekly') return [day, day];
-  const date = new Date(`${day}T00:00:00Z`);
-  const monday = date.getTime() - ((date.getUTCDay() + 6) % 7) * 86_400_000;
-  return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
+  const first = firstOfWeek(day);
+  return [first, addDays(first, 6)];
 }
 
 /** Each listed learner takes a query. */
@@ -64,7 +57,7 @@ export function leaderboard(
   { date, periodType, limit }: { date: string; periodType: string; limit: number },
   origin: string,
 ): Fields {
-  const [from, to] = periodAround(isDay(date) ? date : shanghaiDay.format(Date.now()), periodType);
+  const [from, to] = periodAround(isDay(date) ? date : shanghaiDay(Date.now()), periodType);
   const scores = scoresOf(store, from, to);
   return {
     list: scores.slice(0, Math.min(countOf(limit) || 100, MOST_LISTED)).map(({ phone, scoreSeconds }) => {

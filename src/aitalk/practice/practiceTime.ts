@@ -1,7 +1,6 @@
-import { addDays, shanghaiDay } from '@/app/values/days';
+import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/learnerDataApi';
-import { mondayOf } from '@/data/time/studyDays';
 
 // Seconds of conversation by day in Shanghai, and what they come to.
 
@@ -37,8 +36,6 @@ export function addToDays(history: DayMap, added: DayMap): DayMap {
   return sum;
 }
 
-const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
-
 export type Usage = {
   todaySeconds: number;
   week: { key: string; label: string; isToday: boolean; isComplete: boolean }[];
@@ -55,7 +52,7 @@ export function usageOf(history: DayMap, now: number): Usage {
   return {
     todaySeconds: history[today] ?? 0,
     week: WEEKDAYS.map((label, index) => {
-      const key = addDays(mondayOf(today), index);
+      const key = addDays(firstOfWeek(today), index);
       return { key, label, isToday: key === today, isComplete: isComplete(key) };
     }),
     streakDays,

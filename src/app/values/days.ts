@@ -31,3 +31,11 @@ export function toLocalDateKey(value: Moment): string {
 export const addDays = (day: string, count: number): string => isoDay(Date.parse(`${day}T00:00:00Z`) + count * DAY);
 
 export const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
+
+/** The days of a week, in the order in which it is shown and ranked: with the first one a week begins. */
+export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
+
+/** A day's place in its week, from 0. */
+export const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
+
+export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));

@@ -1,4 +1,4 @@
-import { addDays, shanghaiDay } from '@/app/values/days';
+import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS, weekdayOf } from '@/app/values/days';
 import { compareTexts, isRecord } from '@/app/values/values';
 import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
@@ -53,12 +53,6 @@ const sum = (list: readonly DayEntry[]): number => list.reduce((total, { duratio
 
 const minutesOf = (seconds: number): number => Math.floor(seconds / 60);
 
-/** Monday is 0. */
-const weekday = (day: string): number => (new Date(day).getUTCDay() + 6) % 7;
-
-/** The Monday of a day's week. */
-export const mondayOf = (day: string): string => addDays(day, -weekday(day));
-
 const since = (list: readonly DayEntry[], first: string) => list.filter(({ date }) => date >= first);
 
 /** Days in a row that end with the newest study day, which need not be today. */
@@ -85,13 +79,13 @@ export type StudyStats = {
 export function studyStats(list: readonly DayEntry[], now: number): StudyStats {
   const today = shanghaiDay(now);
   const studied = list.filter(({ duration }) => duration > 0);
-  const weeklyStudyDays = since(studied, mondayOf(today)).length;
+  const weeklyStudyDays = since(studied, firstOfWeek(today)).length;
   const recent = since(list, addDays(today, -7));
   return {
     streakDays: streakOf(studied),
     studyDays: studied.length,
     weeklyStudyDays,
-    weeklyCompletionRate: Math.round((weeklyStudyDays / (weekday(today) + 1)) * 100),
+    weeklyCompletionRate: Math.round((weeklyStudyDays / (weekdayOf(today) + 1)) * 100),
     avgMinutesLast7Days: recent.length && Math.round(sum(recent) / 60 / recent.length),
   };
 }
@@ -99,16 +93,14 @@ export function studyStats(list: readonly DayEntry[], now: number): StudyStats {
 export const totalMinutes = (list: readonly DayEntry[]): number => minutesOf(sum(list));
 
 export const weeklyMinutes = (list: readonly DayEntry[], now: number): number =>
-  totalMinutes(since(list, mondayOf(shanghaiDay(now))));
-
-const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
+  totalMinutes(since(list, firstOfWeek(shanghaiDay(now))));
 
 /** The minutes of this week's days. */
 export function weeklyTrend(list: readonly DayEntry[], now: number) {
-  const monday = mondayOf(shanghaiDay(now));
+  const first = firstOfWeek(shanghaiDay(now));
   const seconds = listToHistory(list);
   return WEEKDAYS.map((day, index) => {
-    const value = minutesOf(seconds[addDays(monday, index)] ?? 0);
+    const value = minutesOf(seconds[addDays(first, index)] ?? 0);
     return { day, value, height: Math.min(value * 1.5, 100) };
   });
 }
@@ -126,7 +118,7 @@ const INTENSITIES = [1, 15, 45];
 /** The last four weeks; days to come are empty. */
 export function heatmap(list: readonly DayEntry[], now: number) {
   const today = shanghaiDay(now);
-  const first = addDays(mondayOf(today), -7 * (WEEKS.length - 1));
+  const first = addDays(firstOfWeek(today), -7 * (WEEKS.length - 1));
   const seconds = listToHistory(list);
   return WEEKS.map((week, weekIndex) => ({
     ...week,

@@ -1,3 +1,4 @@
+import { WEEKDAYS } from '@/app/values/days';
 import badgeFlame from '../../../assets/images/badge-flame.png';
 import badgePencil from '../../../assets/images/badge-pencil.png';
 import badgeRocket from '../../../assets/images/badge-rocket.png';
@@ -13,7 +14,7 @@ export const BOOK_CARD_BASE_HEIGHT = 274;
 export const PAGE_MAX_CONTENT_WIDTH = 1400;
 
 export const FOOTPRINT_WEEK_ROWS = ['三周前', '上上周', '上周', '本周'] as const;
-export const FOOTPRINT_TREND_DAYS = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'] as const;
+export const FOOTPRINT_TREND_DAYS = WEEKDAYS.map((day) => `周${day}`);
 
 export const FOOTPRINT_BADGES = [badgeFlame, badgePencil, badgeSprout, badgeRocket] as const;
 export const FOOTPRINT_BADGE_TITLES = ['坚持学习', '努力中', '努力中', '继续加油'] as const;

@@ -1,6 +1,5 @@
-import { addDays, daysBetween, toLocalDateKey } from '@/app/values/days';
+import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
-import { mondayOf } from '@/data/time/studyDays';
 import { toHeatLevel } from '../shared/heatLevel';
 
 // What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
@@ -65,16 +64,16 @@ const WEEKS = [3, 2, 1, 0];
 export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
-  const monday = mondayOf(today);
-  const weeks = WEEKS.map((weeksAgo) => minutesOfDays(days, addDays(monday, -WEEK * weeksAgo), WEEK));
+  const weekStart = firstOfWeek(today);
+  const weeks = WEEKS.map((weeksAgo) => minutesOfDays(days, addDays(weekStart, -WEEK * weeksAgo), WEEK));
   const busiest = Math.max(...weeks.flat());
   const trendValues = weeks.at(-1) ?? [];
   const weeklyActiveDays = trendValues.filter(Boolean).length;
   return {
-    /** The minutes of this week's days, Monday first. */
+    /** The minutes of this week's days. */
     trendValues,
     weeklyActiveDays,
-    weeklyStudyDays: studied.filter((day) => day >= monday).length,
+    weeklyStudyDays: studied.filter((day) => day >= weekStart).length,
     weeklyCompletionPercent: Math.round((weeklyActiveDays / WEEK) * 100),
     /** A row for each of the last four weeks, this one at the end. */
     footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, busiest))),

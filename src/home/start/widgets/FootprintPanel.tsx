@@ -17,7 +17,7 @@ type FootprintPanelProps = {
   footprintHeatmap: readonly (readonly number[])[];
   fourWeekTotalMinutes: number;
   weeklyCompletionPercent: number;
-  /** The minutes of this week's days, Monday first. */
+  /** The minutes of this week's days. */
   trendValues: readonly number[];
   weeklyStudyDays: number;
 };
