@@ -34,7 +34,7 @@ export const usePracticeColors = themedColors({
 export type PracticeColors = ReturnType<typeof usePracticeColors>;
 
 /** The same in both themes. */
-export const BADGE = '#dc2626';
+export const BADGE = answerColors.cardBadge;
 export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';

@@ -49,6 +49,8 @@ export const answerColors = {
   cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrong },
   /** The small cells above a word card. */
   cardCells: { right: '#BBF7D0', wrong: '#FECACA' },
+  /** What was typed in place of a card's letter. */
+  cardBadge: '#DC2626',
   /** Wrong ones, while a new word is taught. */
   taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrong },
   /** Words put in order, and the share of right answers after a lesson. */

@@ -1,4 +1,4 @@
-import type { WalkmanSettings } from '@/app/settings/learnSettings';
+import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 
 // What the walkman plays, as a list of tracks: each item several times, its meaning after each time, and pauses, which are
@@ -33,7 +33,7 @@ function clampPositiveInt(value: unknown, fallback: number, min: number, max: nu
 }
 
 export const shouldRepeatWalkmanQueue = ({ completionBehavior }: Partial<WalkmanSettings>): boolean =>
-  (completionBehavior || 'loop') === 'loop';
+  (completionBehavior || DEFAULT_WALKMAN_SETTINGS.completionBehavior) === 'loop';
 
 /** Meanings are recorded softer than words. */
 const WALKMAN_TRANSLATION_VOLUME = 1;
@@ -55,9 +55,11 @@ type QueueOptions = {
 
 export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): WalkmanTrack[] {
   const { sentences, sentenceUrls, translationUrls, settings, sourceIndexes } = options;
-  const playCount = clampPositiveInt(settings.playCount, 3, 1, 10);
-  const repeatIntervalMs = clampPositiveInt(settings.repeatIntervalMs, 1000, 0, 8000);
-  const sentenceIntervalMs = clampPositiveInt(settings.sentenceIntervalMs, 1500, 0, 8000);
+  const number = (key: 'playCount' | 'repeatIntervalMs' | 'sentenceIntervalMs', least: number, most: number) =>
+    clampPositiveInt(settings[key], DEFAULT_WALKMAN_SETTINGS[key], least, most);
+  const playCount = number('playCount', 1, 10);
+  const repeatIntervalMs = number('repeatIntervalMs', 0, 8000);
+  const sentenceIntervalMs = number('sentenceIntervalMs', 0, 8000);
   const playable = sourceIndexes.filter((index) => sentences[index] && sentenceUrls[index]);
 
   return playable.flatMap((sourceIndex) => {
