@@ -2,6 +2,8 @@ import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
+import config from '../app.config.ts';
+import { changelogData } from '../src/settings/changelog/changelogData.ts';
 import { readConfiguration } from './configuration.ts';
 import { Advice } from './programs.ts';
 
@@ -35,3 +37,7 @@ test.each(['null', '[]', '"prod"', '7', '', '{', '{ "prod": { "appEnv": "prod" }
   'a configuration of %j is told with what is wrong',
   (text) => expect(() => read(text)).toThrow(Advice),
 );
+
+test('learners are told what is new in this version', () => {
+  expect(changelogData.updates.map(({ version }) => version)).toContain(config.version);
+});
