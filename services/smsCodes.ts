@@ -6,7 +6,7 @@ import type { Store } from './store.ts';
 
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
-/** `legal/support.html` tells it, too. */
+/** `legal/support.html` and `legal/english-yinsi.html` tell it, too. */
 const CODE_LIFE_MS = 5 * 60_000;
 export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
