@@ -73,7 +73,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 const LIMITS = {
   /**
    * 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour.
-   * Learners read the first number in `legal/support.html`.
+   * Learners read the 5 of `ofAsker` and the ten minutes in `legal/support.html`.
    */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
