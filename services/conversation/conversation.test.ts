@@ -280,7 +280,7 @@ describe('talking', () => {
     ['a sad song is no bad news', 32, 'What kind of music', 'I like sad songs.', /^My own taste/],
     ['tomorrow is no name', 32, 'Do you like music?', 'Call me tomorrow.', /^The radio in my kitchen/],
     ['half a sentence is no name', 32, 'usually listen to music?', 'When I', /When do you usually listen to music\?$/],
-    ['a pay is no bill', 13, 'What salary', 'What can you pay?', /^That's a fair question/],
+    ['a pay is no bill', 13, 'What salary', 'What can you pay?', /^It starts at eight thousand/],
     [
       'a book that is back needs no new copy',
       6,
