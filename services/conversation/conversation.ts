@@ -230,8 +230,8 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
     ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
   // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
   const isWish =
-    meaning.kind === 'other' &&
-    (offersHelp(turn) || ROBBED.test(text) || (scene.id !== AT_RESTAURANT && WISHES.test(text)));
+    (ROBBED.test(text) && !fits(text, turn, chosen)) ||
+    (meaning.kind === 'other' && (offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text))));
   return (
     (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
     (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)
