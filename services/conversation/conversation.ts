@@ -231,7 +231,8 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
   // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
   const isWish =
     (ROBBED.test(text) && !fits(text, turn, chosen)) ||
-    (meaning.kind === 'other' && (offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text))));
+    ((meaning.kind === 'other' || (chosen && !fits(text, turn, chosen))) &&
+      (offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text))));
   return (
     (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
     (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)

@@ -19,7 +19,7 @@ for (const line of readFileSync(join(import.meta.dirname, 'questions.txt'), 'utf
   }
   const [, asked, english, chinese] = /^(.+) → (.+) = (.+)$/.exec(line) ?? [];
   if (!asked || !english || !chinese) throw new Error(`questions.txt: "${line}" is no question → answer = 中文`);
-  section.push({ asked: new RegExp(`\\b(?:${asked})\\b`, 'i'), told: { english, chinese } });
+  section.push({ asked: new RegExp(`(?<!\\p{L})(?:${asked})(?!\\p{L})`, 'iu'), told: { english, chinese } });
 }
 
 /** "What is allergic?", "What does it mean, a reservation?", "allergic 是什么意思" */
