@@ -28,10 +28,11 @@ const GRAVE = {
     flood(?:s|ed)?|earthquake|typhoon|bleed(?:s|ing)?|(?:have|has|full of) blood
     (?<!would |tooth )f[ae]ll (?:off|down|over|out|from|into)
     (?:missed|lost|forgot) (?:my|the) (?:bus|train|plane|flight|way|keys?|wallet|bag|phone)
-    no (?:money|friends|home|family)|(?:not|n't) with us any ?more|friends moved away|(?:girlfriend|boyfriend|wife|husband) left(?! (?:for|early))|split up|collapsed|went bankrupt|had to give my \w+ away|sold my \w+ to pay|can't hear very well|before my stroke|was crying|can'?t (?:afford|buy|pay for)|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
+    no (?:money|friends|home|family)|(?:not|n't) with us any ?more|friends moved away|(?:girlfriend|boyfriend|wife|husband) left(?! (?:for|early))|split up|collapsed|went bankrupt|had to give my \w+ away|sold my \w+ to pay|can't hear very well|before my stroke|was crying|can'?t (?:afford|buy|pay (?:for|the rent|my rent))|don'?t have (?:any |many |enough )?(?:money|friends|a home)|had to sell my
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every|the whole)|now i'm (?:\w+ )?alone|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|los(?:ing|t) (?:my|the|his|her) (?:hearing|sight|hair)
+    had a big fight|(?:found|saw) something in my (?:lung|head|breast|blood|stomach)|don't (?:talk|speak) to each other any ?more|since my operation|because of the pain
     (?:is having|needs?) an operation|grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
