@@ -9,7 +9,7 @@ const GRAVE = {
     (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)? (?:him|her|my|our)|(?:was|were|we) buried(?! it)|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
-    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|nearly|almost) )dead(?! (?:battery|tired))
+    (?<!\b(?:battery|phone|legs?|arms?)(?: is| are|'?s) |\b(?:the|not|that's|plays?|winter it's|nearly|almost) )dead(?! (?:battery|tired))
     (?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really|me|everybody) )ill
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|diabetes|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     (?<!by )accidents?|crushed|(?:in)?to (?:the )?hospital(?! where i work)|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
@@ -42,7 +42,7 @@ const NO_NEWS: readonly RegExp[] = [
   /\b(?:if|unless|in case|pretend) [^,.;!?]+|^then i(?:'m| am|'d be) sad/gi,
   /\b(?:when(?:ever)?|if) (?:i|you|we|they|people)(?:['’]?(?:m|re)| (?:am|are|was|were|feel|felt)) (?:\w+ )?(?:ill|sick|sad|unhappy|lonely)\b/gi,
   /\b(?:say|said|that question|then) (?:my \w+ |i |it )?(?:hurts?|can't sleep)\b|\b(?:fever|pain|cough|headache)(?: is| was|['’]s) (?:\w+ )?gone\b|\b(?:almost|nearly) gone\b/gi,
-  /\bgone from my (?:head|mind)\b/gi,
+  /\b(?:gone from my (?:head|mind)|let me think.* gone)\b/gi,
   /\bnotice (?:that )?\w+ (?:was|were) (?:gone|missing)\b/gi,
   /\bwhen (?:i|you) can['’]?t sleep\b/gi,
   /\b(?:not|never|no|nobody|nothing|\w+n['’]?t) (?:\w+ ){0,2}(?:hurt|stolen|broken|gone|scared|afraid|sad|ill|sick|lonely)\b/gi,

@@ -8,13 +8,14 @@ const SKIPS =
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
 /** "You lost my suitcase last time." */
-const COMPLAINS = /^(?:last \w+,? |yesterday,? )?your? (?:\w+ )?(?:lost|gave|broke|forgot|never|didn't)\b/i;
+const COMPLAINS =
+  /^(?:last \w+,? |yesterday,? )?your?(?:['’]ve)? (?:\w+ )?(?:lost|gave|broke|forgot|never|didn't|done nothing)\b/i;
 const SORRY_FOR_THAT: Phrase = { english: "I'm very sorry about that.", chinese: '真是非常抱歉。' };
 
 /** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
 const ISNT_PLAYING = oneOf`
-  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming|flying|eating|staying|lost|travelling)|(?:only|just) here(?! for (?:\w+ )?(?:days?|weeks?|months?|hours?|minutes?|nights?)))
-  (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|not (?:the )?right (?:\w+ )?for me
+  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming(?! by)|flying|eating|staying|lost|travelling)|(?:only|just) here(?! for (?:\w+ )?(?:days?|weeks?|months?|hours?|minutes?|nights?)))
+  (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|(?:not|n't) (?:\w+ ){0,3}(?:right|place) (?:\w+ )?for me
   (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
 const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
 const CONDITION = /\b(?:if|unless)\b/i;

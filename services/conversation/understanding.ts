@@ -32,7 +32,7 @@ const QUESTION =
   /(?:^|[,.!] *)(?:(?:and|but|so|or|oh|well|sorry|hmm+|wait) )*(?:wh\w+|how|(?:is|are|was|were|am|do|does|did|has|have|had)(?:n't)?|(?:can|could|will|would|shall|should|may|must)(?:n't)?|can't|won't|you|your|any|ok(?:ay)?|right|really)\b[^.!?]*\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:(?:is|are|does|did) (?:it|there|you|he|she|they)|do (?:you|they))\b/i;
 /** "Haven't you noticed how many leave?" "I do. Who doesn't?" "Do I have to answer that?" "How about noodles?" "Have you heard of Guilin?" "Do you cook, too?" */
 const ANSWERS_BY_ASKING =
-  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who (?:cares|knows)|(?:who|what|where|how) else\W*$|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
+  /(?:^|[.,!] )(?:(?:have|has|had|do|does|did|is|are|was|were|ca|could|would)n['’]t\b|do i have to\b|(?:wh\w+|why) (?:not|\w+n['’]t)\W*$|who (?:cares|knows)|is this the (?:right|line|queue)|is .* (?:possible|too (?:early|late))\?$|(?:who|what|where|how) else\W*$|(?:how|what) about (?!you)|(?:have|do) you (?:ever )?(?:heard? of|tried|know (?!wh|how|if)))|\btoo\?$/i;
 /** "I'd love to, but I have to ask my parents" is no yes. */
 const PUTS_OFF = /\bbut i (?:have to|must|can'?t|need to)\b/i;
 /** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
@@ -65,7 +65,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ],
   [
     'waits',
-    /^(?:(?:h+m+|wait|sorry|please|let me (?:think|see)|(?:just )?(?:give me )?(?:a|one) (?:moment|minute|second)|i need (?:a|one) (?:moment|minute|second)(?: to think)?)\W*)+$/i,
+    /^(?:(?:h+m+|wait|sorry|please|let me (?:think|see)(?: for)?|(?:just )?(?:give me )?(?:a|one) (?:moment|minute|second)|i need (?:a|one|some)? ?(?:moment|minute|second|time)(?: to think| for this one)?)\W*)+$/i,
   ],
   ['name', /\bwho are you\b|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
