@@ -110,7 +110,7 @@ describe('talking', () => {
     [23, 'a table booked?', 'Where is the toilet?', /at the back.* Do you have a table booked/],
     [23, 'ready to order?', 'How much are the noodles?', /nine dollars/],
     [23, 'ready to order?', 'Can I see the menu?', /^Here's the menu/],
-    [23, 'ready to order?', 'Can I have the noodles on the menu, please?', /^I'm on it/],
+    [23, 'ready to order?', 'Can I have the noodles on the menu, please?', /^All right\. You can add/],
     [5, 'Can I help you?', 'Excuse me, where is the toilet', /café(?!.*Can I help)/],
     [24, 'Are you allergic', 'What is allergic?', /过敏/],
     [1, 'in your family?', '4', /^I'm sure dinner/],
