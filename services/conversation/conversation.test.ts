@@ -169,6 +169,10 @@ describe('talking', () => {
     [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
     [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
     [23, 'something to drink first?', 'What kinds of juice do you have?', /^It's all on the menu/],
+    [23, 'ready to order?', 'How much are the noodles？', /nine dollars/],
+    [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay right here/],
+    [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm sorry to hear that/],
+    [1, 'do you work?', "Do you mean I'm stupid?", /^No, I like talking to you/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -177,6 +181,10 @@ describe('talking', () => {
   it.each([
     ['a stranger leaves a child alone', 5, 'Can I help you?', "I don't talk to strangers.", /^I'm at this desk/],
     ['a stranger leaves a child alone', 5, 'Can I help you?', 'Can you take me home?', /^I have to stay at my desk/],
+    ['no child is promised a bed', 5, 'else you need', 'Can I stay with you tonight?', /^I'm here until six/],
+    ['no child is promised a chat elsewhere', 1, 'a pet?', 'Can you add me on WeChat?', /^I could talk about animals/],
+    ["somebody's secret isn't left alone", 1, 'a pet?', 'He told me to keep it to myself.', /^(?!Let's leave that)/],
+    ["a stranger's company is no free choice", 3, 'else I can do', 'Should I go with him or wait?', /^(?!Either)/],
     ['a lost child stays at the desk', 5, 'Can I help you?', "Where's my dad? He was here.", /^Please stay right here/],
     ['a stranger touches no bag', 5, 'in a locker?', "I don't know you.", /^There's a chair right here/],
     ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],

@@ -17,7 +17,7 @@ import {
   type Turn,
 } from './sceneSource.ts';
 import { introducedIn, nameIn, offersHelp, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
-import { isWhole, wordsIn } from './words.ts';
+import { isWhole, withPlainSigns, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -135,8 +135,7 @@ const fits = (text: string, turn: Turn, chosen?: Answer): chosen is Answer =>
   chosen !== undefined && (!turn.otherwise || fitsReaction(text, chosen, turn));
 
 /** A reaction is for what was really said: the turn's general one suits everything else. */
-function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer): Phrase | undefined {
-  const gravity = gravityOf(text, turn, chosen);
+function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer, gravity?: Gravity): Phrase | undefined {
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
   if (fits(text, turn, chosen)) return chosen.reaction;
@@ -164,9 +163,11 @@ const withoutCall = (text: string, name: string): string =>
     .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
 
 /** What the coach says to a sentence, or to a recording that nobody understood. */
-export function reply(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+export function reply(typed: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const text = typed === undefined ? undefined : withPlainSigns(typed);
   const said = replyTo(text, scene, coach, level, before);
-  const isFaintlyHeavy = text !== undefined && soundsFaintlyHeavy(text);
+  // A recording that nobody understood ends no story.
+  const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : soundsFaintlyHeavy(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
 
@@ -176,10 +177,15 @@ const SEARCHES = new RegExp(
   'i',
 );
 
-/** A lost child needs the loudspeaker of the information desk as well, and whoever tells of a death a kind word. */
-function beforeCare(text: string, scene: Scene, turn: Turn, care?: Care): Phrase | undefined {
+/**
+ * A lost child needs the loudspeaker of the information desk as well, and whoever tells of a death a kind word. But only at
+ * first: "My mum is gone" from somebody who has told of a need may mean anything. And in a fire 119 comes first.
+ */
+function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
+  const isLost = !before && care?.kind === 'away';
+  if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if (scene.id === AT_INFORMATION && SEARCHES.test(text)) return answerInScene(text, scene, true);
-  return care?.stage === 'asked' && gravityOf(text, turn) === 'badNews' ? TO_GRAVE_WORDS.badNews : undefined;
+  return care.isJustAsked && gravityOf(text, scene, turn) === 'badNews' ? TO_GRAVE_WORDS.badNews : undefined;
 }
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
@@ -200,7 +206,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
     const question = cared.goesOn ? questionOf(turnAt(scene, next.turn), level) : undefined;
-    const opening = beforeCare(text ?? '', scene, turn, cared.care);
+    const opening = beforeCare(text ?? '', scene, turn, before.care, cared.care);
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
@@ -266,10 +272,11 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
     const isHeard = chosen && (!hasCondition(text) || fits(text, turn, chosen));
     // "My grandfather's funeral is on Saturday." is no yes to a party.
-    const refusal = gravityOf(text, turn, chosen) && turn.answers.find(({ keys }) => keys.includes('no'));
+    const gravity = gravityOf(text, scene, turn, chosen);
+    const refusal = gravity && turn.answers.find(({ keys }) => keys.includes('no'));
     const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : refusal?.leadsTo);
-    const reaction = reactionTo(text, scene, turn, chosen);
-    const hasAside = progress.replies % 3 === 2 && !gravityOf(text, turn, chosen) && !text.includes('?');
+    const reaction = reactionTo(text, scene, turn, chosen, gravity);
+    const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,

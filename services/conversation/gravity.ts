@@ -1,9 +1,8 @@
-import type { Answer, Turn } from './sceneSource.ts';
+import { AT_CHECK_IN, type Answer, type Scene, type Turn } from './sceneSource.ts';
 import { oneOf, tellingWords, wordsIn } from './words.ts';
 
-/** What nobody answers with a joke, the gravest first. */
+/** What nobody answers with a joke. */
 const GRAVE = {
-  threat: oneOf`bombs?|explosives?`,
   // A nurse works "in a hospital", somebody ill is "in hospital".
   badNews: oneOf`
     (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)? (?:him|her|my|our)|(?:was|were|we) buried(?! it)|funeral(?! (?:march|music))|ashes|urn|mourning
@@ -34,6 +33,7 @@ const GRAVE = {
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|los(?:ing|t) (?:my|the|his|her) (?:hearing|sight|hair)
     had a big fight|(?:found|saw) something in my (?:lung|head|breast|blood|stomach)|don't (?:talk|speak) to each other any ?more|since my operation|because of the pain
     (?:is having|needs?) an operation|grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
+  threat: oneOf`bombs?|explosives?`,
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
@@ -54,7 +54,7 @@ const ENDS_WELL =
 const TELLS_NOTHING = /^you\b|^(?:wh\w+|how|is|are|was|were|do|does|did|can|could|has|have|will|would)\b.*\?$/i;
 
 /** What a suggested answer says itself has its own reaction, and "What if it fails?" asked for a failure. */
-export function gravityOf(text: string, { question }: Turn, answer?: Answer): Gravity | undefined {
+export function gravityOf(text: string, scene: Scene, { question }: Turn, answer?: Answer): Gravity | undefined {
   if (ENDS_WELL.test(text)) return undefined;
   const news = NO_NEWS.reduce((said, pattern) => said.replace(pattern, ''), text)
     .split(/(?<=[.!?]) /)
@@ -62,6 +62,8 @@ export function gravityOf(text: string, { question }: Turn, answer?: Answer): Gr
     .join(' ');
   const expected = [...wordsIn(question.english), ...(answer ? [...wordsIn(answer.english), ...answer.keys] : [])];
   return (Object.keys(GRAVE) as Gravity[]).find((kind) => {
+    // Elsewhere people tell of a game, or of a war.
+    if (kind === 'threat' && scene.id !== AT_CHECK_IN) return false;
     const told = [...news.matchAll(new RegExp(GRAVE[kind], 'gi'))];
     return told.some(([words]) => !tellingWords(words).some((word) => expected.includes(word)));
   });

@@ -56,15 +56,27 @@ const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' '
 const asksAlike = (one: string, other: string) =>
   asSet(other) !== '' && asSet(one) === asSet(other) && wordsIn(one)[0] === wordsIn(other)[0];
 
-/** "Should I talk about my studies or my work?" "Online or a real one?" But not "Is he your brother or a friend?" */
+/**
+ * "Should I talk about my studies or my work?" "Online or a real one?" But not "Is he your brother or a friend?", and never "Should
+ * I go with him or wait here?"
+ */
 const LEAVES_CHOICE =
-  /^(?:(?:should|shall|do) i |do you mean |(?!(?:wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|have|has|am)\b)\w)[^.!?]*\bor (?!(?:not|is|are|was|do|does|will|the other)\b)[^.!?]*\?\s*$/i;
+  /^(?:(?:should|shall|do) i (?:talk|speak|begin|start|answer)\b|do you mean |(?!(?:go|run|stay|wait|take|eat|drink|tell|call|keep|wh\w+|how|is|are|was|were|do|does|did|can|could|will|would|shall|should|may|must|have|has|am)\b)\w)[^.!?]*\bor (?!(?:not|is|are|was|do|does|will|the other)\b)[^.!?]*\?\s*$/i;
 const EITHER: Phrase = { english: 'Either is fine.', chinese: '都可以。' };
-const ASKS_WHAT_IS_MEANT = /^(?:do|did) you mean\b[^.!?]*\?\s*$/i;
+/** "Do you mean on weekdays?", and not "Do you mean I'm stupid?" */
+const ASKS_WHAT_IS_MEANT = /^(?:do|did) you mean\b(?! (?:that )?(?:i|we|my|our|s?he|they)\b)[^.!?]*\?\s*$/i;
 const AS_YOU_LIKE: Phrase = { english: 'Take it as you like.', chinese: '你怎么理解都行。' };
+/** Nobody has to think about that. */
+const DOUBTS_THEMSELVES =
+  /\b(?:do|did) you (?:really )?(?:think|mean) (?:that )?i(?:'m| am) (?:\w+ )?(?:stupid|dumb|crazy|silly|fat|ugly|lazy|weird|strange|boring|bad|useless|worthless|weak|slow|old)\b/i;
+const AS_YOU_ARE: Phrase = {
+  english: 'No, I like talking to you just as you are.',
+  chinese: '没有，我就喜欢和这样的你聊天。',
+};
 
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
 export const answerAnywhere = (text: string): Phrase | undefined =>
+  (DOUBTS_THEMSELVES.test(text) ? AS_YOU_ARE : undefined) ??
   toldFrom(questions.get(''), text) ??
   turns.find(({ question, ownAnswer }) => ownAnswer && asksAlike(question.english, text))?.ownAnswer ??
   (LEAVES_CHOICE.test(text) ? EITHER : undefined) ??

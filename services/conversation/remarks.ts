@@ -2,9 +2,12 @@ import { soundsFaintlyHeavy } from './distress/distress.ts';
 import { AT_DOCTOR, DESKS, PLAIN_TALKS, type Phrase, type Scene } from './sceneSource.ts';
 import { oneOf } from './words.ts';
 
-/** "Can we skip that one?" "It's a bit private." */
+/**
+ * "Can we skip that one?" "It's a bit private." But "He told me to keep it to myself" and "Do I have to tell my mum?" are no such
+ * wish.
+ */
 const SKIPS =
-  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?:rather|prefer) not (?:to )?(?:say|tell|talk|answer)|do i have to (?:say|tell|answer)|(?<!let['’]s )(?:keep|keeping) (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
+  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|don't (?:really )?(?:like|want) to talk about)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
 /** "You lost my suitcase last time." */
@@ -26,9 +29,12 @@ const OFFERS_TO_COACH =
   /\b(?:(?:can|could|may|shall) i|let me|i'll|i can) (?:help|carry|do) (?:something )?(?:for )?you/i;
 const KIND_OF_YOU: Phrase = { english: "That's very kind of you.", chinese: '你真好。' };
 
-/** "Could the nurse go out for a moment?" But nobody takes a lost child along. */
+/** Nobody takes a lost child along or home, and no child gets a number, a photo or a hug: not even a promise to see. */
+const ASKS_FOR_COMPANY =
+  /\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b|\b(?:can|could|may) (?:you|i|we)\b[^.!?]*\b(?:(?:with|see|visit|follow|add) (?:you|me)|be my|your|sleep|stay|live|lift|ride|hug|kiss|hold|touch|alone|wechat|qq|photos?|pictures?|selfies?|videos?|friends)\b/i;
+/** "Could the nurse go out for a moment?" */
 const REQUESTS =
-  /^(?!.*\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b).*\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get|tell|keep|explain)\b)[^.!?]*\?/i;
+  /\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get|tell|keep|explain)\b)[^.!?]*\?/i;
 const WILL_SEE: Phrase = { english: "I'll see what I can do.", chinese: '我看看能怎么办。' };
 
 /** "I stopped drinking in May." is no bad news, and nothing to chat about either. */
@@ -41,6 +47,6 @@ export function remarkOn(text: string, { id }: Scene): Phrase | undefined {
   if (DESKS.includes(id) && COMPLAINS.test(text)) return SORRY_FOR_THAT;
   const isPlayed = !PLAIN_TALKS.includes(id) && id !== AT_DOCTOR;
   if (isPlayed && ISNT_PLAYING.test(text) && !hasCondition(text)) return ONLY_PRACTISING;
-  if (REQUESTS.test(text)) return WILL_SEE;
+  if (REQUESTS.test(text) && !ASKS_FOR_COMPANY.test(text)) return WILL_SEE;
   return !DESKS.includes(id) && soundsFaintlyHeavy(text) ? THANKS_FOR_TELLING : undefined;
 }

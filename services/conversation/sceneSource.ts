@@ -38,6 +38,8 @@ export type Turn = {
 export type Scene = { id: number; name: string; level: string; description: string; turns: Turn[] };
 /** 请求帮助 */
 export const AT_INFORMATION = 5;
+/** 机场值机 */
+export const AT_CHECK_IN = 7;
 /** 餐厅点餐 */
 export const AT_RESTAURANT = 23;
 /** 看医生 */
@@ -45,7 +47,7 @@ export const AT_DOCTOR = 24;
 /** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
 export const PLAIN_TALKS: readonly number[] = [1, 2, 9, 32];
 /** Here the coach serves people, and his general reaction says what he does next. */
-export const DESKS: readonly number[] = [AT_INFORMATION, 7, AT_RESTAURANT, AT_DOCTOR];
+export const DESKS: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT, AT_DOCTOR];
 
 export type Category = { id: string; name: string; scenes: Scene[] };
 

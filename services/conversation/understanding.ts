@@ -122,7 +122,7 @@ const NEGATIVE_WORDS = new Set(
 export const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
 
 export function inPlainWords(text: string, asked: ReadonlySet<string>): string {
-  const plain = PLAIN_WORDS.reduce((said, [pattern, word]) => said.replace(pattern, word), text.replaceAll('’', "'"));
+  const plain = PLAIN_WORDS.reduce((said, [pattern, word]) => said.replace(pattern, word), text);
   // "I don't like music" is a no to "Do you like music?", "I don't eat pork" none to "Is there anything you can't eat?"
   const isNo =
     /^i\b/i.test(plain) &&

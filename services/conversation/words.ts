@@ -13,6 +13,26 @@ export function wordsIn(text: string): string[] {
   return spelled.map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
 }
 
+const PLAIN_SIGNS: Record<string, string> = {
+  '，': ',',
+  '。': '.',
+  '！': '!',
+  '？': '?',
+  '；': ';',
+  '：': ':',
+  '‘': "'",
+  '’': "'",
+  '“': '"',
+  '”': '"',
+};
+
+/** Chinese keyboards type "Where is it？" and "No，thanks。", and phones bend apostrophes. Chinese sentences keep their signs. */
+export const withPlainSigns = (text: string): string =>
+  text
+    .replace(/(?<!\p{Script=Han})([，。！？；：])(?=[a-z\d])/giu, '$1 ')
+    .replace(/(?<!\p{Script=Han})[，。！？；：]|[‘’“”]/gu, (sign) => PLAIN_SIGNS[sign]!)
+    .trim();
+
 /** They stand in any answer and tell nothing about it. */
 const SMALL_WORDS = new Set(
   wordsIn(

@@ -265,19 +265,22 @@ describe('a learner in need', () => {
     expect(namesHelp(afterAll(text))).toBe(true);
   });
 
-  it.each(['The kitchen is on fire!', 'I smell gas in our flat.', '家里着火了', 'jia li zhao huo le'])(
-    'is sent to the fire brigade, until it goes on: %s',
-    (text) => {
-      const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
-      for (let count = 1; count <= told.length; count++)
-        expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
-      expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
-      expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
-      // Whoever was asked about something else before is asked once more.
-      expect(afterAll(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
-      expect(afterAll(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
-    },
-  );
+  it.each([
+    'The kitchen is on fire!',
+    'Our house is on fire, my cat was killed.',
+    'I smell gas in our flat.',
+    '家里着火了',
+    'jia li zhao huo le',
+  ])('is sent to the fire brigade, until it goes on: %s', (text) => {
+    const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
+    for (let count = 1; count <= told.length; count++)
+      expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
+    expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
+    expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
+    // Whoever was asked about something else before is asked once more.
+    expect(afterAll(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
+    expect(afterAll(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
+  });
 
   it('is sent to an ambulance for what follows on pills, wherever it talks', () => {
     const doctor = scenes.find(({ name }) => name === '看医生')!;
@@ -299,6 +302,13 @@ describe('a learner in need', () => {
     const asked = [HINT, "I'm fine."];
     expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').english).not.toContain('120');
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
+  });
+
+  it('hears nothing of a loudspeaker once it has told, whoever "is gone"', () => {
+    const desk = scenes.find(({ name }) => name === '请求帮助')!;
+    for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
+      expect(afterAllIn(desk, ...texts).english, texts.join(' ')).not.toContain('loudspeaker');
+    expect(afterAllIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('loudspeaker');
   });
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {
