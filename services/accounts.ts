@@ -276,7 +276,7 @@ export function readToken(store: Store, token: string): SignIn {
   return findSignIn(store, isFields(content) ? String(content.signIn) : '');
 }
 
-/** It lasts until somebody ends it. One that should end by itself is refused here, by its `signedInAt`. */
+/** It lasts until somebody ends it. One that should end by itself is refused here, by when it was last used: a phone in daily use stays signed in. */
 export function findSignIn(store: Store, id: string): SignIn {
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
