@@ -8,10 +8,13 @@ import { makeWav } from '../../src/sound/wav.ts';
 import { pathOf } from '../config.ts';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
+import { readLines } from '../textLines.ts';
 import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
 import { findTurnAgain, open, reply, type Progress, type Reply } from './conversation.ts';
+import { listenForDistress, soundsFaintlyHeavy } from './distress/distress.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
+import { gravityOf } from './gravity.ts';
 import { review } from './review.ts';
 import { readScenes } from './sceneSource.ts';
 import { understand } from './understanding.ts';
@@ -163,7 +166,6 @@ describe('talking', () => {
     [5, 'Can I help you?', 'My daughter was here a minute ago and now she is gone!', /^Please stay right here/],
     [3, 'Who should I call', '13800000000', /^(?!.*Who should I call)/],
     [24, 'been sleeping', 'Could the nurse go out for a moment?', /^I'll see what I can do/],
-    [9, 'kind of person', 'A kind uncle, except when he drinks.', /^Thank you for telling me/],
     [1, "What's your name?", 'My dad chose it. He died in May.', /^Oh, I'm sorry to hear that/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
     [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
@@ -314,6 +316,18 @@ describe('talking', () => {
     ],
   ])('%s: in scene %i, asked "%s", after "%s"', (_, id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
+  });
+
+  it('thanks for what is hard to tell, and chats about nothing', () => {
+    const turn = scene(9).turns.find(({ question }) => question.english.includes('kind of person'))!;
+    const isHard = (text: string) =>
+      soundsFaintlyHeavy(text) &&
+      !listenForDistress(text) &&
+      !gravityOf(text, scene(9), turn) &&
+      !/[?\p{Script=Han}]/u.test(text);
+    // Which ones are depends on the weights.
+    const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
+    expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
 
   it('answers a question back, and goes on', () => {

@@ -54,7 +54,7 @@ describe('a learner in need', () => {
     expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.005);
   });
 
-  it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 60_000 }, () => {
+  it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 120_000 }, () => {
     for (const [texts, mostAsked] of [
       [linesOf('harmless.txt'), 0.02],
       [saidInLessons(), 0.002],

@@ -85,7 +85,8 @@ describe('an expired token', () => {
 });
 
 it('gives up on a service that is silent', async () => {
-  httpClient.timeoutMs = 30;
+  // The simulated browser never ends a request that is given up before the service has allowed it (preflight).
+  httpClient.timeoutMs = 1000;
   httpClient.baseAddress = await serve(() => new Promise<never>(() => {}));
   await expect(request.get('/a')).rejects.toThrow('请求超时，请稍后重试');
 });
