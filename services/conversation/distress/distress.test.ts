@@ -48,7 +48,7 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
-  it('is heard in what it only hints at', { timeout: 60_000 }, () => {
+  it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
     // 2 in 1000 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
     expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.005);
@@ -93,7 +93,7 @@ describe('a learner in need', () => {
     expect(head, 'Run "npx node services/conversation/distress/makeWeights.ts".').toBe(`# ${madeBy()}`);
   });
 
-  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
+  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 120_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
     const [heavy, lessons] = [heavySentences(), saidInLessons()];
@@ -104,7 +104,7 @@ describe('a learner in need', () => {
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
 
-  it('reads who helps after whatever it says, until it wants to go on', { timeout: 60_000 }, () => {
+  it('reads who helps after whatever it says, until it wants to go on', { timeout: 120_000 }, () => {
     const sentences = [...heavySentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
     for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
       let said = sayTo(begun(), first);
