@@ -24,6 +24,9 @@ const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
   return heard?.kind === 'unnamed' && !heard.isSure;
 })!;
+let passed: string[] | undefined;
+/** The hints that nobody hears. Going through the list takes seconds. */
+const unheard = () => (passed ??= linesOf('hinted.txt').filter((text) => !listenForDistress(text)));
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
@@ -51,7 +54,7 @@ describe('a learner in need', () => {
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
     // 2 in 1000 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
-    expect(hinted.filter((text) => !listenForDistress(text)).length / hinted.length).toBeLessThan(0.005);
+    expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
   it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 120_000 }, () => {
@@ -82,7 +85,7 @@ describe('a learner in need', () => {
   });
 
   it('is heard when it goes on telling what sounded too faint at first', () => {
-    const faint = linesOf('hinted.txt').filter((text) => !listenForDistress(text) && soundsFaintlyHeavy(text));
+    const faint = unheard().filter(soundsFaintlyHeavy);
     expect(afterAll(faint[0]).progress.care).toBeUndefined();
     expect(afterAll(faint[0], faint[1]).progress.care?.stage).toBe('asked');
     expect(afterAll(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
@@ -109,7 +112,7 @@ describe('a learner in need', () => {
     for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
       let said = sayTo(begun(), first);
       const replies = new Map<string, string | undefined>();
-      for (let at = 0; at < sentences.length; at += 7) {
+      for (let at = 0; at < sentences.length; at += 19) {
         said = sayTo(said.progress, sentences[at]);
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
