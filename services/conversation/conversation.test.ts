@@ -41,7 +41,8 @@ describe('scenes', () => {
       expect(one.turns.length, 'questions').toBeGreaterThanOrEqual(8);
       const names = one.turns.map(({ name }) => name);
       for (const turn of one.turns) {
-        expect(turn.answers.length, turn.question.english).toBeGreaterThanOrEqual(2);
+        const suggested = turn.answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
+        expect(suggested.length, turn.question.english).toBeGreaterThanOrEqual(2);
         for (const answer of turn.answers) {
           expect(understand(answer.english, turn), `${turn.question.english} ${answer.english}`).toMatchObject({
             kind: 'answer',

@@ -103,9 +103,11 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
   return { ...joinPhrases(hello, questionOf(turnAt(scene, 0), level)), progress, isCaring: cared !== undefined };
 }
 
+const suggestedAt = ({ answers }: Turn) => answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
+
 /** What the learner may say now. */
 export const answersNow = (scene: Scene, { turn, care }: Progress): Phrase[] =>
-  isWeighedDown(care) ? answersInCare(care) : turnAt(scene, turn).answers;
+  isWeighedDown(care) ? answersInCare(care) : suggestedAt(turnAt(scene, turn));
 
 /** An update may have put new questions before the present one, which is known by the answers that were suggested with it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
@@ -340,7 +342,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
   const hasAsked =
     kind === 'question' && progress.asked.some((said) => said.startsWith(BEFORE_QUESTION.question!.english));
   const opening = kind === 'name' ? name : hasAsked ? NO_IDEA : BEFORE_QUESTION[kind];
-  const tips = turn.answers.map(({ english, chinese }) => ({
+  const tips = suggestedAt(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
   }));

@@ -18,6 +18,8 @@ export type Answer = Phrase & {
   /** Words that tell this answer from the others, however the learner puts it. */
   keys: string[];
   reaction: Phrase;
+  /** Many say it, and nobody should have to learn it: "My wallet is gone!" */
+  isNeverSuggested?: boolean;
   /** The name of the turn that follows; without one the next in the source. */
   leadsTo?: string;
 };
@@ -69,7 +71,7 @@ function parseScenes(source: string, id: string): Category {
       const [, english, chinese] = /^(.+?) = (.+)$/.exec(part) ?? fail(line, 'English = 中文 is missing');
       return { english: english!.trim(), chinese: chinese!.trim() };
     };
-    const [, sign = '', rest = ''] = /^(##|[#@^?+*])?\s*(.*)$/.exec(text)!;
+    const [, sign = '', rest = ''] = /^(##|[#@^?+*-])?\s*(.*)$/.exec(text)!;
 
     if (!text) {
       [turn, answer] = [undefined, undefined];
@@ -86,10 +88,11 @@ function parseScenes(source: string, id: string): Category {
     } else if (sign === '@') {
       const [name, leadsTo] = rest.split(' → ');
       next = { name, leadsTo };
-    } else if (sign === '+') {
+    } else if (sign === '+' || sign === '-') {
       const [said = '', ...hints] = rest.split(' | ');
       const [keys = '', leadsTo] = hints.join(' ').split(/\s*→\s*/);
-      answer = { ...phrase(said), keys: wordsIn(keys), reaction: { english: '', chinese: '' }, leadsTo };
+      const reaction = { english: '', chinese: '' };
+      answer = { ...phrase(said), keys: wordsIn(keys), reaction, leadsTo, isNeverSuggested: sign === '-' };
       (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
     } else if (sign === '^' || sign === '?' || sign === '*') {
       const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'otherwise' } as const;
