@@ -144,7 +144,7 @@ describe('a learner in need', () => {
     const said = afterAll("I don't want to live anymore.", text);
     expect(said.english.includes(scene.turns[0]!.question.english)).toBe(isWayBack);
     expect(said.english).toContain('12356');
-    expect(answersNow(scene, said.progress) === scene.turns[0]!.answers).toBe(isWayBack);
+    expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
   });
 
   it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
