@@ -227,6 +227,9 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
 /** "I'd prefer a female doctor." A guest who would like something is ordering. */
 const WISHES = /^(?:i(?:'d| would) (?:prefer|like)|(?:i|we) (?:only )?(?:want|need))\b/i;
 const ROBBED = /\b(?:stole|stolen|robbed|some(?:body|one) took my)\b/i;
+/** Whatever has just been asked: "Somebody stole my bag!", and to the information desk "I hurt my back and can hardly stand." */
+const needsDesk = (text: string, scene: Scene, turn: Turn): boolean =>
+  ROBBED.test(text) || (scene.id === AT_INFORMATION && gravityOf(text, scene, turn) !== undefined);
 
 /** What a learner asked out of turn, or on top of an answer. */
 function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
@@ -238,7 +241,7 @@ function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meani
     ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
   // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
   const isWish =
-    (ROBBED.test(text) && !fits(text, turn, chosen)) ||
+    (needsDesk(text, scene, turn) && !fits(text, turn, chosen)) ||
     ((meaning.kind === 'other' || (chosen && !fits(text, turn, chosen))) &&
       (offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text))));
   return (
@@ -257,7 +260,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const told = answerToQuestion(text, scene, turn, meaning, hasAnswered);
   if (told) {
     // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
-    const goesOn = hasAnswered || ROBBED.test(text) || offersHelp(turn) || !turn.question.english.includes('?');
+    const goesOn =
+      hasAnswered || needsDesk(text, scene, turn) || offersHelp(turn) || !turn.question.english.includes('?');
     const leadsTo = meaning.kind === 'answer' ? meaning.answer.leadsTo : undefined;
     const index = goesOn ? indexAfter(scene, before.turn, leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);

@@ -13,7 +13,7 @@ const GRAVE = {
     sick(?! (?:notes?|leave|of)\b)|cancer|chemo(?:therapy)?|diabetes|parkinson's|dementia|(?:had|since) (?:a|my|his|her) stroke
     (?<!by )accidents?|crushed|(?:in)?to (?:the )?hospital(?! where i work)|threw up|throw(?:ing)? up|(?:home|me) from (?:the )?hospital
     (?<!\b(?:work(?:s|ed|ing)?|job|nurses?|doctors?) )in (?:the )?hospital(?! where i work)|(?<=\b(?:is|was|are|were) )in a hospital
-    (?<!\bsomething )sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?|faces?))
+    (?<!\bsomething (?:really |very |so )?)sad(?! (?:\w+ )?(?:ones?|songs?|music|films?|movies?|stor(?:y|ies)|books?|endings?|faces?))
     unhappy|depressed|miserable|misery|lonely
     (?<=\b(?:it|he|she|cat|dog|bird|rabbit|hamster) )(?:ran|fly|flew) away
     divorced?|broke up|lost (?:my|his|her|our|their|everything|an? (?:friend|colleague|baby)|\w+ fingers?)|failed|fired
@@ -31,7 +31,7 @@ const GRAVE = {
     let me down|left (?:me|us)|scared(?! to)|frightened|afraid of(?! the dark)|tried to save (?:my|his|her)|only shout(?:s|ed)?
     (?:cried|crying) (?:all|for|every|the whole)|now i'm (?:\w+ )?alone|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|los(?:ing|t) (?:my|the|his|her) (?:hearing|sight|hair)
-    had a big fight|(?:found|saw) something in my (?:lung|head|breast|blood|stomach)|don't (?:talk|speak) to each other any ?more|since my operation|because of the pain
+    was bullied|(?:evenings|nights|mornings) are hard|miss my (?:wife|husband|mum|mom|dad|mother|father|son|daughter)|(?:wasn't|not) good news|hardly stand|had a big fight|(?:found|saw) something in my (?:lung|head|breast|blood|stomach)|don't (?:talk|speak) to each other any ?more|since my operation|because of the pain
     (?:is having|needs?) an operation|grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
   threat: oneOf`bombs?|explosives?`,
 } as const;
