@@ -207,7 +207,7 @@ describe('talking', () => {
       /If anything isn't right, please leave it/,
     ],
     ['an ambulance is named', 5, 'anything else you need', "I've got a pain in my chest.", /call 120/i],
-    ['an ambulance is named', 24, 'Do you have a fever?', "Yes, and my baby won't wake up properly.", /call 120/],
+    ['an ambulance is named', 24, 'Do you have a fever?', "Yes, and my baby won't wake up properly.", /Call 120/],
     ['no blood is taken without a yes', 24, 'a blood test', 'No.', /^It's your arm, so you decide/],
     ['no blood is taken without a yes', 24, 'a blood test', "I'm afraid not.", /^It's your arm, so you decide/],
     ['a doctor allows no beer', 24, 'any questions?', 'Can I drink beer?', /^No alcohol/],
@@ -233,7 +233,7 @@ describe('talking', () => {
       24,
       'When did it start',
       'After I ate the mushrooms from the forest.',
-      /poisonous.* call 120 now/,
+      /^This can't wait\. Call 120/,
     ],
     ['a patient chooses the doctor', 24, 'When did it start', "I'd rather tell that to a woman.", /another doctor/],
     [
