@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { readScenes, type Turn } from '../services/conversation/sceneSource.ts';
+import { readScenes, suggestedAnswers, type Turn } from '../services/conversation/sceneSource.ts';
 
 // Journeys find their place in a scene by what is asked there: somebody may put another question in front.
 
@@ -9,8 +9,12 @@ export const questionsOf = (scene: string): Turn[] =>
     .find(({ name }) => name === scene)!.turns;
 
 /** One of the answers that are suggested: a page shows two or three of them. */
-export const anyAnswerTo = ({ answers }: Turn): RegExp =>
-  new RegExp(answers.map(({ english }) => RegExp.escape(english)).join('|'));
+export const anyAnswerTo = (turn: Turn): RegExp =>
+  new RegExp(
+    suggestedAnswers(turn)
+      .map(({ english }) => RegExp.escape(english))
+      .join('|'),
+  );
 
 /** Opens a scene to type in, and answers until the coach asks this question. Gives how many answers that took. */
 export async function openTalk(page: Page, scene: string, question: string): Promise<number> {

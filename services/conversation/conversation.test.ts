@@ -16,7 +16,7 @@ import { listenForDistress, soundsFaintlyHeavy } from './distress/distress.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
 import { gravityOf } from './gravity.ts';
 import { review } from './review.ts';
-import { readScenes } from './sceneSource.ts';
+import { readScenes, suggestedAnswers } from './sceneSource.ts';
 import { understand } from './understanding.ts';
 
 // The grammar program and the voices take seconds to load.
@@ -41,8 +41,7 @@ describe('scenes', () => {
       expect(one.turns.length, 'questions').toBeGreaterThanOrEqual(8);
       const names = one.turns.map(({ name }) => name);
       for (const turn of one.turns) {
-        const suggested = turn.answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
-        expect(suggested.length, turn.question.english).toBeGreaterThanOrEqual(2);
+        expect(suggestedAnswers(turn).length, turn.question.english).toBeGreaterThanOrEqual(2);
         for (const answer of turn.answers) {
           expect(understand(answer.english, turn), `${turn.question.english} ${answer.english}`).toMatchObject({
             kind: 'answer',

@@ -11,6 +11,7 @@ import {
   AT_INFORMATION,
   AT_RESTAURANT,
   joinPhrases,
+  suggestedAnswers,
   type Answer,
   type Phrase,
   type Scene,
@@ -103,11 +104,9 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
   return { ...joinPhrases(hello, questionOf(turnAt(scene, 0), level)), progress, isCaring: cared !== undefined };
 }
 
-const suggestedAt = ({ answers }: Turn) => answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
-
 /** What the learner may say now. */
 export const answersNow = (scene: Scene, { turn, care }: Progress): Phrase[] =>
-  isWeighedDown(care) ? answersInCare(care) : suggestedAt(turnAt(scene, turn));
+  isWeighedDown(care) ? answersInCare(care) : suggestedAnswers(turnAt(scene, turn));
 
 /** An update may have put new questions before the present one, which is known by the answers that were suggested with it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
@@ -133,14 +132,11 @@ const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
 
 const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
 
-const fits = (text: string, turn: Turn, chosen?: Answer): chosen is Answer =>
-  chosen !== undefined && (!turn.otherwise || fitsReaction(text, chosen, turn));
-
-/** A reaction is for what was really said: the turn's general one suits everything else. */
-function reactionTo(text: string, scene: Scene, turn: Turn, chosen?: Answer, gravity?: Gravity): Phrase | undefined {
+/** `fitting` is the answer whose reaction is for what was really said: the turn's general one suits everything else. */
+function reactionTo(text: string, scene: Scene, turn: Turn, fitting?: Answer, gravity?: Gravity): Phrase | undefined {
   // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
   if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
-  if (fits(text, turn, chosen)) return chosen.reaction;
+  if (fitting) return fitting.reaction;
   const remark = remarkOn(text, scene);
   if (remark) return remark;
   const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
@@ -231,23 +227,30 @@ const ROBBED = /\b(?:stole|stolen|robbed|some(?:body|one) took my)\b/i;
 const needsDesk = (text: string, scene: Scene, turn: Turn): boolean =>
   ROBBED.test(text) || (scene.id === AT_INFORMATION && gravityOf(text, scene, turn) !== undefined);
 
+/** What was understood of a sentence. `fitting` is the chosen answer, if its reaction fits as well. */
+type Heard = {
+  /** It's nothing but a question. */
+  asks: boolean;
+  /** It may answer the coach's question. */
+  tells: boolean;
+  chosen?: Answer;
+  fitting?: Answer;
+  /** A statement, whatever is asked behind it. */
+  hasAnswered: boolean;
+  isInNeedOfDesk: boolean;
+};
+
 /** What a learner asked out of turn, or on top of an answer. */
-function answerToQuestion(text: string, scene: Scene, turn: Turn, meaning: Meaning, hasAnswered: boolean) {
+function answerToQuestion(text: string, scene: Scene, turn: Turn, heard: Heard): Phrase | undefined {
+  const { tells, chosen, fitting, hasAnswered, isInNeedOfDesk } = heard;
   const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
-  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
   // "My family name or my first name?" shares its words with a name, and asks all the same.
-  const isAnswer = hasAnswered ? chosen?.english.includes('?') : fits(text, turn, chosen);
-  const asks =
-    ['answer', 'other'].includes(meaning.kind) && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer;
+  const isAnswer = hasAnswered ? chosen?.english.includes('?') : fitting;
+  const asks = heard.asks || (tells && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer);
   // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
-  const isWish =
-    (needsDesk(text, scene, turn) && !fits(text, turn, chosen)) ||
-    ((meaning.kind === 'other' || (chosen && !fits(text, turn, chosen))) &&
-      (offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text))));
-  return (
-    (isSuggested ? undefined : answerInScene(text, scene, isWish)) ??
-    (meaning.kind === 'question' || asks ? answerAnywhere(text) : undefined)
-  );
+  const mayWish = offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text));
+  const isWish = !fitting && (isInNeedOfDesk || (tells && mayWish));
+  return (isSuggested ? undefined : answerInScene(text, scene, isWish)) ?? (asks ? answerAnywhere(text) : undefined);
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
@@ -256,14 +259,17 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
   const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
-  const hasAnswered = ['answer', 'other'].includes(meaning.kind) && toldBeforeQuestion(text) !== undefined;
-  const told = answerToQuestion(text, scene, turn, meaning, hasAnswered);
+  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
+  const fitting = chosen && (!turn.otherwise || fitsReaction(text, chosen, turn)) ? chosen : undefined;
+  const tells = meaning.kind === 'answer' || meaning.kind === 'other';
+  const hasAnswered = tells && toldBeforeQuestion(text) !== undefined;
+  const isInNeedOfDesk = needsDesk(text, scene, turn);
+  const heard = { asks: meaning.kind === 'question', tells, chosen, fitting, hasAnswered, isInNeedOfDesk };
+  const told = answerToQuestion(text, scene, turn, heard);
   if (told) {
     // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
-    const goesOn =
-      hasAnswered || needsDesk(text, scene, turn) || offersHelp(turn) || !turn.question.english.includes('?');
-    const leadsTo = meaning.kind === 'answer' ? meaning.answer.leadsTo : undefined;
-    const index = goesOn ? indexAfter(scene, before.turn, leadsTo) : before.turn;
+    const goesOn = hasAnswered || isInNeedOfDesk || offersHelp(turn) || !turn.question.english.includes('?');
+    const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
   }
@@ -274,14 +280,13 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   }
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
-    const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
-    const isHeard = chosen && (!hasCondition(text) || fits(text, turn, chosen));
+    const followed = hasCondition(text) ? fitting : chosen;
     // "My grandfather's funeral is on Saturday." is no yes to a party.
     const gravity = gravityOf(text, scene, turn, chosen);
     const refusal = gravity && turn.answers.find(({ keys }) => keys.includes('no'));
-    const index = indexAfter(scene, before.turn, isHeard ? chosen.leadsTo : refusal?.leadsTo);
-    const reaction = reactionTo(text, scene, turn, chosen, gravity);
+    const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
+    const reaction = reactionTo(text, scene, turn, fitting, gravity);
     const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
@@ -346,7 +351,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
   const hasAsked =
     kind === 'question' && progress.asked.some((said) => said.startsWith(BEFORE_QUESTION.question!.english));
   const opening = kind === 'name' ? name : hasAsked ? NO_IDEA : BEFORE_QUESTION[kind];
-  const tips = suggestedAt(turn).map(({ english, chinese }) => ({
+  const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
   }));

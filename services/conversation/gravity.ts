@@ -1,10 +1,13 @@
 import { AT_CHECK_IN, type Answer, type Scene, type Turn } from './sceneSource.ts';
 import { oneOf, tellingWords, wordsIn } from './words.ts';
 
+/** For all that a text tells of it, not only the first. */
+const everyOne = (pattern: RegExp) => new RegExp(pattern, 'gi');
+
 /** What nobody answers with a joke. */
 const GRAVE = {
   // A nurse works "in a hospital", somebody ill is "in hospital".
-  badNews: oneOf`
+  badNews: everyOne(oneOf`
     (?<!\b(?:nearly|almost|battery|phone|computer|laptop|watch|car) )died(?! (?:out|laughing)\b)|passed away|put to sleep|bury(?:ing)? (?:him|her|my|our)|(?:was|were|we) buried(?! it)|funeral(?! (?:march|music))|ashes|urn|mourning
     drowned|(?:was|were|been|got|have|has) killed|(?:killed|hanged) (?:him|her|them)sel(?:f|ves)|suicide|(?:didn't|not) survive
     (?<=\b(?:is|was|cat|dog|fish|bird|rabbit|hamster|grand(?:pa|ma|father|mother)) )die
@@ -32,8 +35,8 @@ const GRAVE = {
     (?:cried|crying) (?:all|for|every|the whole)|now i'm (?:\w+ )?alone|can't (?:hear|see|walk|work) (?:\w+ )?since|(?:hear|see|walk) (?:\w+ )?since my
     ^(?:terrible|awful|horrible)(?=\W|$)|(?:terrible|awful|horrible) (?:day|night|week|month|year|time|news)|los(?:ing|t) (?:my|the|his|her) (?:hearing|sight|hair)
     was bullied|(?:evenings|nights|mornings) are hard|miss my (?:wife|husband|mum|mom|dad|mother|father|son|daughter)|(?:wasn't|not) good news|hardly stand|had a big fight|(?:found|saw) something in my (?:lung|head|breast|blood|stomach)|don't (?:talk|speak) to each other any ?more|since my operation|because of the pain
-    (?:is having|needs?) an operation|grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`,
-  threat: oneOf`bombs?|explosives?`,
+    (?:is having|needs?) an operation|grave|leukaemia|in court|always alone|(?<!the )deaf|threw me out|poisoned|crying since|had to marry|there was a fire|didn't like me|nobody (?:talks|talked|speaks|spoke) to me|treated (?:\w+ )?badly|doesn't recogni[sz]e (?:me|us)|means death|ran off with my|at the hospital with my|hit (?:a|my|our) (?:dog|cat)|(?:is|are|was|were) ruined|just drank|so quiet since|(?:stayed|were|was) with (?:him|her|my \w+) until the end|my late (?:husband|wife|father|mother|son|daughter|brother|sister)|(?:got|get) ill|is dying(?! for)|cost me my (?:marriage|job|health)`),
+  threat: everyOne(oneOf`bombs?|explosives?`),
 } as const;
 export type Gravity = keyof typeof GRAVE;
 
@@ -64,7 +67,7 @@ export function gravityOf(text: string, scene: Scene, { question }: Turn, answer
   return (Object.keys(GRAVE) as Gravity[]).find((kind) => {
     // Elsewhere people tell of a game, or of a war.
     if (kind === 'threat' && scene.id !== AT_CHECK_IN) return false;
-    const told = [...news.matchAll(new RegExp(GRAVE[kind], 'gi'))];
+    const told = [...news.matchAll(GRAVE[kind])];
     return told.some(([words]) => !tellingWords(words).some((word) => expected.includes(word)));
   });
 }

@@ -37,6 +37,9 @@ export type Turn = {
   otherwise?: Phrase;
 };
 
+export const suggestedAnswers = ({ answers }: Turn): Answer[] =>
+  answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
+
 export type Scene = { id: number; name: string; level: string; description: string; turns: Turn[] };
 /** 请求帮助 */
 export const AT_INFORMATION = 5;

@@ -112,11 +112,20 @@ const readWeights = (lines: readonly string[]): Weights =>
 
 const weights = readWeights(read('weights.txt'));
 
+type Heaviness = { peak: number; overall: number };
+/** A reply asks several times how heavy one sentence is. */
+let latest: (Heaviness & { text: string }) | undefined;
+
 /**
  * `peak` is how heavy the heaviest sentence is, or the whole text: whoever tells a lot says most of it lightly. `overall` also
  * counts how the text went on and ended: "I fell. Then we laughed."
  */
-export function heavinessOf(text: string): { peak: number; overall: number } {
+export function heavinessOf(text: string): Heaviness {
+  if (latest?.text !== text) latest = { text, ...weighText(text) };
+  return latest;
+}
+
+function weighText(text: string): Heaviness {
   const sentences = withItsGame(text)
     .split(/[.!?;。！？；…\n]+/)
     .filter((sentence) => /\p{L}/u.test(sentence));
