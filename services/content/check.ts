@@ -100,7 +100,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
 
 function oddPhonetics({ words }: Sources): Problem[] {
   return words
-    .filter(({ headword }) => headword !== headword.toUpperCase())
+    .filter(({ headword }) => !/[A-Z](?![a-z])/.test(headword)) // PE, QR code, T-shirt: such letters are said by their names
     .flatMap((word) =>
       (['us', 'uk'] as const)
         .filter(
