@@ -30,29 +30,31 @@ export const roles = {
   /** A row, card or option that was taken. */
   chosen: pair('#F1EDFD', '#2B2650'),
 
-  /** What is done, and right answers: their shades stand in `answerColors`, below. */
+  /** What is done, and right answers. Their shades stand in `answerColors`, below. */
   right: pair('#15803D', '#4ADE80'),
-  /** What went wrong, deleting, and wrong answers. They have shades, too: `answerColors`, `dangerColors`. */
+  /** Wrong answers: their letters in every way to practise. Their shades stand in `answerColors`, too. */
+  wrongAnswer: pair('#B3261E', '#F2B8B5'),
+  /** Errors, and deleting. Their shades stand in `dangerColors`. */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** "Mind this". */
   notice: pair('#B45309', '#FCD34D'),
 };
 
 /**
- * Right, nearly right and wrong answers, by where they are seen. Whoever changes `right` or `wrong` goes through these as well:
- * no other file writes such a colour. A single value holds in both themes.
+ * Right, nearly right and wrong answers, by where they are seen. Whoever changes `right` or `wrongAnswer` goes through these
+ * as well: no other file writes such a colour. A single value holds in both themes.
  */
 export const answerColors = {
   /** Ticks and frames, and what is mastered. */
   marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
   copiedLetters: { right: pair('#0E7490', '#22D3EE'), corrected: pair(roles.notice.light, '#F59E0B') },
-  cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrong },
+  cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrongAnswer },
   /** The small cells above a word card. */
   cardCells: { right: '#BBF7D0', wrong: '#FECACA' },
   /** What was typed in place of a card's letter. */
   cardBadge: '#DC2626',
   /** Wrong ones, while a new word is taught. */
-  taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrong },
+  taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrongAnswer },
   /** Words put in order, and the share of right answers after a lesson. */
   results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
   spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
@@ -85,7 +87,7 @@ export const dangerColors = {
   ground: pair('#FEF2F2', '#3F1D1D'),
   border: pair('#FCA5A5', '#7F1D1D'),
   /** Signs and frames. */
-  sign: answerColors.marks.wrong,
+  sign: pair('#EF4444', '#F87171'),
   notice: '#DC2626',
   /** What is missing in a form. */
   form: '#EF6A64',

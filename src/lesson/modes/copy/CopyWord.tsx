@@ -79,12 +79,13 @@ const look = (color: string, borderBottomColor = 'transparent', transform = 'non
   transform,
 });
 
-export function copyLooks({ colors, dark }: AppTheme): CopyLooks {
+export function copyLooks({ colors, custom, dark }: AppTheme): CopyLooks {
+  const { wrongAnswer } = custom.roles;
   const letters = letterColors[dark ? 'dark' : 'light'];
   return {
-    refused: look(colors.error, colors.error, 'scale(1.2)'),
+    refused: look(wrongAnswer, wrongAnswer, 'scale(1.2)'),
     // The line tells a wrong letter from a corrected one, for those who see no difference between red and amber.
-    wrong: look(colors.error, colors.error),
+    wrong: look(wrongAnswer, wrongAnswer),
     corrected: look(letters.corrected),
     right: look(letters.right),
     caret: look(colors.onSurfaceVariant, letters.caret),

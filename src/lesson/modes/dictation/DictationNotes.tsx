@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { hasHandedInNothing } from '../../engine/answering';
 import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useAppTheme } from '@/app/theme/themes';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson } from '../../machine/lessonContext';
 import { KeyboardNote } from '../../views/KeyboardNote';
 import { MistakeNote } from '../../views/MistakeNote';
@@ -22,7 +22,7 @@ export function DictationNotes({ layout: { isAtStart, leading, hasKeyboard } }: 
 
 /** How many tries are left until the answer is shown. */
 function MissHint() {
-  const { colors } = useAppTheme();
+  const { wrongAnswer } = useRoles();
   const misses = useLesson(({ question }) => question.misses);
   const isOn = useLearnSettings(({ bookSettings }) => bookSettings.autoShowAnswer);
   const limit = useLearnSettings(({ bookSettings }) => revealCountOf(bookSettings));
@@ -30,7 +30,7 @@ function MissHint() {
   const warning = misses === limit - 1 ? '(再错一次将显示答案)' : '';
   const text = misses >= limit ? `已错 ${misses} 次` : `已错 ${misses}/${limit} 次 ${warning}`;
   return (
-    <Text role="status" style={[styles.misses, { color: colors.error }]}>
+    <Text role="status" style={[styles.misses, { color: wrongAnswer }]}>
       {text}
     </Text>
   );

@@ -53,7 +53,7 @@ const HintLine = ({ text, size, style }: { text: string; size: number; style: ob
 
 /** What a wrong word was: the field is empty again. Once there was a miss all words keep a place for it. */
 function WrongText({ word }: { word: number }) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const hasMissed = useLesson(({ question }) => question.misses > 0);
   const text = useLesson(({ question }) => {
     const wrong = question.wrongWords.find((one) => one.word === word);
@@ -63,7 +63,7 @@ function WrongText({ word }: { word: number }) {
   return (
     <View style={styles.wrongRow}>
       {text !== undefined && (
-        <View aria-label={`刚才输入：${text}`} style={[styles.wrong, { backgroundColor: colors.error }]}>
+        <View aria-label={`刚才输入：${text}`} style={[styles.wrong, { backgroundColor: custom.roles.wrongAnswer }]}>
           <Text numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
             {text}
           </Text>

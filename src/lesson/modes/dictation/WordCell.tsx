@@ -75,7 +75,7 @@ export function WordCell(props: WordCellProps) {
 
 /** The learner's choice of input, in the colour of what the word is: the one being typed, one to type anew, or another. */
 function useLook(word: number, inputWidth: number) {
-  const { colors, dark: isDarkMode } = useAppTheme();
+  const { custom, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));
   const isActive = useLesson(({ question }) => question.activeWord === word);
   const isToTypeAnew = useLesson(
@@ -83,7 +83,7 @@ function useLook(word: number, inputWidth: number) {
   );
   const state = { type, isActive, isDarkMode };
   const { activeColor } = getWordInputStylePalette(state);
-  const error = isToTypeAnew ? colors.error : undefined;
+  const error = isToTypeAnew ? custom.roles.wrongAnswer : undefined;
   const isFramed = type === 'glass' || type === 'bracket';
   return {
     activeColor,

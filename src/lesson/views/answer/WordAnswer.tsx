@@ -40,7 +40,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
           ...style,
           styles.whole,
           getHandwritingTextLineBoxStyle(font, size),
-          { color: isWrong ? roles.wrong : roles.mainText },
+          { color: isWrong ? roles.wrongAnswer : roles.mainText },
         ]}
       >
         {keepHyphenated(normalizeLearnSentenceDisplayText(english))}
