@@ -2,22 +2,13 @@ import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
+import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
-import { libraries, type Library, libraryOfRoute } from '../shared/libraries';
+import { menuIcons } from '@/dialogs/menuIcons';
+import { libraries, libraryOfRoute } from '../shared/libraries';
+import { SHOWN_LIBRARY_SIGN } from './colors';
 import { useCoursePacksStyles } from './styles';
-
-type Icons = { light: MenuIcon; dark: MenuIcon; active: MenuIcon };
-
-const icons: Record<Library['libraryType'], Icons> = {
-  coursepacks: {
-    light: sidebarIcons.coursePacks,
-    dark: sidebarIcons.coursePacksActive,
-    active: sidebarIcons.coursePacksPurple,
-  },
-  wordlibrary: { light: sidebarIcons.word, dark: sidebarIcons.wordActive, active: sidebarIcons.wordPurple },
-};
 
 type CoursePacksMobileSegmentProps = { navigation?: Pick<AppNavigation, 'navigate'>; sourceScreen: string };
 
@@ -34,8 +25,7 @@ export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
       <View role="tablist" style={styles.mobileLearningSegment}>
         {Object.values(libraries).map((library) => {
           const isActive = library === shown;
-          const { active, light, dark: inDark } = icons[library.libraryType];
-          const DrawnIcon = isActive ? active : dark ? inDark : light;
+          const { icon, active } = menuIcons[library.route];
           return (
             <Pressable
               key={library.libraryType}
@@ -48,8 +38,11 @@ export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
                 isActive && styles.mobileLearningSegmentItemActive,
               ])}
             >
-              {/* An active sign has a colour of its own. */}
-              <DrawnIcon size={18} {...(!isActive && { color: colors.onSurfaceVariant })} />
+              <Icon
+                name={isActive || dark ? active : icon}
+                size={18}
+                color={isActive ? SHOWN_LIBRARY_SIGN : colors.onSurfaceVariant}
+              />
               <Label style={[styles.mobileLearningSegmentText, isActive && styles.mobileLearningSegmentTextActive]}>
                 {library.name}
               </Label>

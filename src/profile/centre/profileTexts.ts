@@ -1,4 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
+import { menuIcons } from '@/dialogs/menuIcons';
 
 // What stands in the personal centre, shown as it is.
 
@@ -25,7 +26,7 @@ export const MOBILE_MENU_ITEMS: readonly MenuItem[] = [
   { key: 'mistake', label: '错题本', icon: 'book-alert', route: 'MistakeBook' },
   { key: 'mastered', label: '掌握列表', icon: 'check-circle', route: 'Mastered' },
   { key: 'review', label: '复习本', icon: 'book-sync', route: 'Review' },
-  { key: 'contact', label: '联系我们', icon: 'face-agent', route: 'Contact' },
+  { key: 'contact', label: '联系我们', icon: menuIcons.Contact.icon, route: 'Contact' },
 ];
 
 export const BUTTON_TEXTS = {

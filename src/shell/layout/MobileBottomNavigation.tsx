@@ -1,16 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
-import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
+import { menuIcons } from '@/dialogs/menuIcons';
 import { ACTIVE_ENTRY, useShellColors } from '../colors';
 import { isProfile, type MainPage, shelfTabs } from './layoutRules';
 
 type Entry = {
   label: string;
-  icon: MenuIcon;
-  activeIcon: MenuIcon;
+  signs: { icon: IconName; active: IconName };
   iconSize?: number;
   /** Where a press leads; the shelf opens as it was left. */
   route: MainPage | 'lastShelfTab';
@@ -22,37 +22,32 @@ const oneOf = (...routes: string[]) => routes.includes.bind(routes) as (route: s
 const ENTRIES: readonly Entry[] = [
   {
     label: '首页',
-    icon: sidebarIcons.home,
-    activeIcon: sidebarIcons.homeActive,
+    signs: menuIcons.Home,
     route: 'Home',
     isActiveOn: oneOf('Home'),
   },
   {
     label: '学习资源',
-    icon: sidebarIcons.coursePacks,
-    activeIcon: sidebarIcons.coursePacksActive,
+    signs: menuIcons.CoursePacks,
     route: 'CoursePacks',
     isActiveOn: oneOf('CoursePacks', 'WordLibrary', 'WordLookup'),
   },
   {
     label: '我的藏书',
-    icon: sidebarIcons.favoriteBook,
-    activeIcon: sidebarIcons.favoriteBookActive,
+    signs: menuIcons.Books,
     route: 'lastShelfTab',
     isActiveOn: oneOf('Books', 'KnowledgeBase', 'AiTalk', ...shelfTabs),
   },
   {
     label: '排行榜',
-    icon: sidebarIcons.rank,
-    activeIcon: sidebarIcons.rankActive,
+    signs: menuIcons.Rankings,
     iconSize: 27,
     route: 'Rankings',
     isActiveOn: oneOf('Rankings'),
   },
   {
     label: '我的',
-    icon: sidebarIcons.profile,
-    activeIcon: sidebarIcons.profileActive,
+    signs: menuIcons.Profile,
     iconSize: 27,
     route: 'Profile',
     isActiveOn: isProfile,
@@ -99,7 +94,7 @@ type BarEntryProps = { entry: Entry; isActive: boolean; onPress: () => void };
 function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
   const { mainText, onMain } = useRoles();
   const color = useShellColors().bottomBar.entry;
-  const DrawnIcon = isActive ? entry.activeIcon : entry.icon;
+  const { icon, active } = entry.signs;
   return (
     <Pressable
       role="button"
@@ -117,7 +112,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
             style={styles.disc}
           />
         ) : null}
-        <DrawnIcon size={entry.iconSize} color={isActive ? onMain : color} />
+        <Icon name={isActive ? active : icon} size={entry.iconSize} color={isActive ? onMain : color} />
       </View>
       <Text
         numberOfLines={1}

@@ -2,41 +2,31 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import logo from '../../../assets/images/logo.png';
+import { Icon } from '@/app/components/Icon';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
-import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
+import { menuIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
 import { ACTIVE_AVATAR, ACTIVE_ENTRY, useShellColors } from '../colors';
-import { COLLAPSED_SIDEBAR_WIDTH, isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
+import { COLLAPSED_SIDEBAR_WIDTH, isProfile, isShelfTab, type MainPage, titleOf } from './layoutRules';
 import { isTouched } from './touch';
 
-type Entry = {
-  route: MainPage | 'Settings';
-  icon: MenuIcon;
-  activeIcon: MenuIcon;
-  /** Further pages on which the entry is the active one. */
-  matchRoutes?: readonly string[];
-};
+const ENTRIES = [
+  'Home',
+  'CoursePacks',
+  'WordLibrary',
+  'Rankings',
+  'WordLookup',
+  'KnowledgeBase',
+  'AiTalk',
+  'RecommendedBooks',
+  'Books',
+  'Settings',
+] as const satisfies readonly (MainPage | 'Settings')[];
 
-const ENTRIES: readonly Entry[] = [
-  { route: 'Home', icon: sidebarIcons.home, activeIcon: sidebarIcons.homeActive },
-  { route: 'CoursePacks', icon: sidebarIcons.coursePacks, activeIcon: sidebarIcons.coursePacksActive },
-  { route: 'WordLibrary', icon: sidebarIcons.word, activeIcon: sidebarIcons.wordActive },
-  { route: 'Rankings', icon: sidebarIcons.rank, activeIcon: sidebarIcons.rankActive },
-  { route: 'WordLookup', icon: sidebarIcons.wordLookup, activeIcon: sidebarIcons.wordLookupActive },
-  { route: 'KnowledgeBase', icon: sidebarIcons.knowledgeBase, activeIcon: sidebarIcons.knowledgeBaseActive },
-  { route: 'AiTalk', icon: sidebarIcons.aiTalk, activeIcon: sidebarIcons.aiTalkActive },
-  { route: 'RecommendedBooks', icon: sidebarIcons.recommendedBooks, activeIcon: sidebarIcons.recommendedBooksActive },
-  {
-    route: 'Books',
-    icon: sidebarIcons.favoriteBook,
-    activeIcon: sidebarIcons.favoriteBookActive,
-    matchRoutes: shelfTabs,
-  },
-  { route: 'Settings', icon: sidebarIcons.settings, activeIcon: sidebarIcons.settingsActive },
-];
+type Entry = (typeof ENTRIES)[number];
 
 function useSidebarColors() {
   const { edge, sidebar } = useShellColors();
@@ -57,7 +47,7 @@ type SidebarProps = {
 export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRoute }: SidebarProps) {
   const colors = useSidebarColors();
   const animatedWidth = useSlidingWidth(isCollapsed ? COLLAPSED_SIDEBAR_WIDTH : width);
-  const press = (route: Entry['route']) => (route === 'Settings' ? openOverlay(route) : onNavigateRoute(route));
+  const press = (route: Entry) => (route === 'Settings' ? openOverlay(route) : onNavigateRoute(route));
   return (
     <Animated.View
       role="navigation"
@@ -72,13 +62,13 @@ export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRout
         style={[styles.menu, { borderColor: colors.line }]}
         contentContainerStyle={styles.entries}
       >
-        {ENTRIES.map((entry) => (
+        {ENTRIES.map((route) => (
           <SidebarMenuItem
-            key={entry.route}
-            item={entry}
-            isActive={entry.route === activeRoute || entry.matchRoutes?.includes(activeRoute) === true}
+            key={route}
+            route={route}
+            isActive={route === activeRoute || (route === 'Books' && isShelfTab(activeRoute))}
             collapsed={isCollapsed}
-            onPress={() => press(entry.route)}
+            onPress={() => press(route)}
           />
         ))}
       </ScrollView>
@@ -121,14 +111,14 @@ function Brand({ isCollapsed }: { isCollapsed: boolean }) {
   );
 }
 
-type SidebarMenuItemProps = { item: Entry; isActive: boolean; collapsed: boolean; onPress: () => void };
+type SidebarMenuItemProps = { route: Entry; isActive: boolean; collapsed: boolean; onPress: () => void };
 
-function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItemProps) {
+function SidebarMenuItem({ route, isActive, collapsed, onPress }: SidebarMenuItemProps) {
   const { dark } = useAppTheme();
   const colors = useSidebarColors();
   const color = isActive ? ON_MAIN : colors.text;
-  const DrawnIcon = isActive || dark ? item.activeIcon : item.icon;
-  const label = titleOf(item.route);
+  const { icon, active } = menuIcons[route];
+  const label = titleOf(route);
   return (
     <Pressable
       role="button"
@@ -142,7 +132,7 @@ function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItem
       ]}
     >
       {isActive ? <ActiveFill /> : null}
-      <DrawnIcon size={20} color={color} />
+      <Icon name={isActive || dark ? active : icon} size={20} color={color} />
       {collapsed ? null : (
         <Text numberOfLines={1} style={[styles.label, { color }, isActive && styles.activeLabel]}>
           {label}

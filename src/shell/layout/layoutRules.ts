@@ -10,6 +10,7 @@ import {
 } from '@/app/routeTable';
 import { SIDEBAR_WIDTH } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
+import { menuIcons } from '@/dialogs/menuIcons';
 import type { OverlayName } from '@/dialogs/overlays';
 import type { ActiveRoute } from '../currentRoute';
 
@@ -65,17 +66,17 @@ type Action = { label: string; icon: IconName; leadsTo: { page: MainPage } | { o
 
 /** What the header bar can do, and where it leads. */
 export const headerActions = {
-  'word-lookup': { label: titleOf('WordLookup'), icon: 'magnify', leadsTo: { page: 'WordLookup' } },
-  'ai-talk': { label: titleOf('AiTalk'), icon: 'robot-outline', leadsTo: { page: 'AiTalk' } },
+  'word-lookup': { label: titleOf('WordLookup'), icon: menuIcons.WordLookup.pill, leadsTo: { page: 'WordLookup' } },
+  'ai-talk': { label: titleOf('AiTalk'), icon: menuIcons.AiTalk.icon, leadsTo: { page: 'AiTalk' } },
   'knowledge-base': {
     label: titleOf('KnowledgeBase'),
-    icon: 'book-search-outline',
+    icon: menuIcons.KnowledgeBase.pill,
     leadsTo: { page: 'KnowledgeBase' },
   },
   'add-book': { label: '求辞书', icon: 'book-plus-outline', leadsTo: { overlay: 'AddBook' } },
-  help: { label: titleOf('Contact'), icon: 'face-agent', leadsTo: { overlay: 'Contact' } },
+  help: { label: titleOf('Contact'), icon: menuIcons.Contact.icon, leadsTo: { overlay: 'Contact' } },
   feedback: { label: '意见反馈', icon: 'message-text-outline', leadsTo: { overlay: 'Feedback' } },
-  settings: { label: titleOf('Settings'), icon: 'cog-outline', leadsTo: { overlay: 'Settings' } },
+  settings: { label: titleOf('Settings'), icon: menuIcons.Settings.icon, leadsTo: { overlay: 'Settings' } },
 } satisfies Record<string, Action>;
 
 export type HeaderAction = keyof typeof headerActions;
