@@ -60,7 +60,7 @@ export function leaderboard(
   const [from, to] = periodAround(isDay(date) ? date : shanghaiDay(Date.now()), periodType);
   const scores = scoresOf(store, from, to);
   return {
-    list: scores.slice(0, Math.min(countOf(limit) || 100, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
+    list: scores.slice(0, Math.min(countOf(limit) || MOST_LISTED, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;
       return {
         // A user id holds the phone number, which is nobody else's business.

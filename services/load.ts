@@ -71,7 +71,7 @@ const steps: ((device: Device, turn: number) => Promise<unknown>)[] = [
   (device, turn) => device.upload('mistakeBook', mistakes(String(turn % 7))),
   (device) => device.call('userData', 'getUserInfo'),
   (device, turn) => device.upload('courseProgress', progress(turn)),
-  (device) => device.call('userData', 'getLeaderboard', { periodType: 'weekly' }),
+  (device) => device.call('userData', 'getLeaderboard', { periodType: 'weekly', limit: 100 }),
   (device) => device.download('mistakeBook'),
   (device, turn) =>
     device.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-02': turn }, timestamp: turn }),

@@ -1,8 +1,12 @@
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
-
-export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
+import { type LeaderboardPeriod, RANKED_LEARNERS } from './rankRules';
 
 export const leaderboardApi = {
-  getLeaderboard: async (userId: string, periodType: LeaderboardPeriod, date?: string, limit = 100): Promise<unknown> =>
+  getLeaderboard: async (
+    userId: string,
+    periodType: LeaderboardPeriod,
+    date?: string,
+    limit = RANKED_LEARNERS,
+  ): Promise<unknown> =>
     (await callUserDataCloudFunction('getLeaderboard', { userId, periodType, ...(date && { date }), limit })).data,
 };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { durationText, listedRank, readLeaderboard } from './rankRules';
+import { durationText, listedRank, RANKED_LEARNERS, readLeaderboard } from './rankRules';
 
 test.each([
   [59, '0小时00分钟59秒'],
@@ -23,8 +23,8 @@ test('nobody is listed who has not studied, and the places have no gaps', () => 
 test.each([
   [0, null],
   [7, 7],
-  [100, 100],
-  [101, null],
+  [RANKED_LEARNERS, RANKED_LEARNERS],
+  [RANKED_LEARNERS + 1, null],
 ])('the place %s is listed as %s', (rank, listed) => {
   expect(listedRank({ userId: 'user-1', rank, scoreSeconds: 1 })).toBe(listed);
 });

@@ -1,6 +1,7 @@
 import { asList, asRecord, firstText, toText } from '@/app/values/values';
-import type { LeaderboardPeriod } from './leaderboardApi';
 import type { User } from '@/data/learner/learner';
+
+export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
 
 export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = [
   { key: 'daily', label: '日榜' },

@@ -2,13 +2,13 @@ import { useCallback, useState } from 'react';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useReturn } from '@/app/screen/useReturn';
 import { shanghaiDay } from '@/app/values/days';
-import { type LeaderboardPeriod, leaderboardApi } from './leaderboardApi';
+import { leaderboardApi } from './leaderboardApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
   durationText,
+  type LeaderboardPeriod,
   leaderboardUserId,
   listedRank,
-  RANKED_LEARNERS,
   type RankRowData,
   readLeaderboard,
   signatureText,
@@ -27,9 +27,7 @@ export function useRankLeaderboard() {
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
     void day; // not sent, but a new day repeats the request
-    return readLeaderboard(
-      userId && (await leaderboardApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS)),
-    );
+    return readLeaderboard(userId && (await leaderboardApi.getLeaderboard(userId, activeTab)));
   }, [userId, activeTab, day]);
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
   useReturn(() => {
