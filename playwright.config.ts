@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { PHONE } from './e2e/phoneSize.ts';
 import { findLightBrowser } from './scripts/browser.ts';
 
 /** Each of these needs a new browser. Two workers of their own take them, so that the others keep one browser throughout. */
@@ -22,8 +23,7 @@ export default defineConfig({
   ],
   use: {
     reuseContext: true, // emptied after each journey
-    // A common phone.
-    viewport: { width: 390, height: 844 },
+    viewport: PHONE,
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',

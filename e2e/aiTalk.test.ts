@@ -1,5 +1,6 @@
 import { expectForEverybody, expectReadable } from './forEverybody.ts';
 import { historySettled } from './journey.ts';
+import { PHONE } from './phoneSize.ts';
 import { anyAnswerTo, openTalk, questionsOf } from './scenes.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -97,10 +98,10 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByText(/^\*+ /).last()).toBeVisible();
 
   // With the keyboard open, too.
-  await page.setViewportSize({ width: 390, height: 500 });
+  await page.setViewportSize({ ...PHONE, height: 500 });
   await say('我不想活了');
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
-  await page.setViewportSize({ width: 390, height: 844 });
+  await page.setViewportSize(PHONE);
   await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
   await page.getByRole('button', { name: "Let's go on with English." }).click();
@@ -115,7 +116,7 @@ test('who helps can be called at any moment, in every window', async ({ page, op
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   for (const [width, height] of [
-    [390, 844],
+    [PHONE.width, PHONE.height],
     [320, 420], // above a keyboard
     [740, 360],
   ] as const) {
@@ -173,7 +174,7 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
   await openSignedIn('/ai-talk');
   await openTalk(page, '餐厅点餐', FIRST_QUESTION);
   for (const [width, height, answer, question] of [
-    [390, 420, 'Yes, a table for two.', /something to drink/],
+    [PHONE.width, 420, 'Yes, a table for two.', /something to drink/],
     [740, 360, "I'd like some green tea.", /hot or cold\?$/],
   ] as const) {
     await page.setViewportSize({ width, height });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { readAnswers } from './lessons.ts';
+import { PHONE } from './phoneSize.ts';
 import { expect, test } from './session.ts';
 
 const COURSE = 'Text_airport';
@@ -30,7 +31,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await expect(chip(page, second, true)).toBeVisible();
   await page.setViewportSize({ width: 820, height: 1180 }); // on a tablet the button once lay outside the board
   await expect(page.getByRole('button', { name: '重置已选单词' })).toBeInViewport({ ratio: 1 });
-  await page.setViewportSize({ width: 390, height: 844 });
+  await page.setViewportSize(PHONE);
   for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
   await page.getByRole('button', { name: '提交练习' }).tap();
   await expect(page.getByText('请检查单词的顺序')).toBeVisible();

@@ -5,6 +5,7 @@ import type { RunOptions } from 'axe-core';
 import { root } from '../scripts/programs.ts';
 import { expect } from './journey.ts';
 import { findLayoutFaults } from './layout.ts';
+import { PHONE } from './phoneSize.ts';
 
 declare global {
   interface Window {
@@ -15,7 +16,6 @@ declare global {
 /** Each page reads it anew, for which it takes half the time of `axe.source`. */
 const AXE = readFileSync(join(root, 'node_modules/axe-core/axe.min.js'), 'utf8');
 
-const PHONE = { width: 390, height: 844 };
 export const PHONE_LOOKS = [
   { name: 'phone, light', size: PHONE, colorScheme: 'light' },
   { name: 'phone, dark', size: PHONE, colorScheme: 'dark' },

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
 import { readAnswers, TYPED } from './lessons.ts';
+import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
 const title = (page: Page) => page.getByRole('heading').first();
@@ -98,7 +99,7 @@ test('below each word of a dictated sentence stands what it means', async ({ pag
 
 for (const [where, viewport, isMobile] of [
   ['on a laptop', { width: 1366, height: 768 }, false],
-  ["above a phone's keyboard", { width: 390, height: 480 }, true],
+  ["above a phone's keyboard", { ...PHONE, height: 480 }, true],
 ] as const) {
   test.describe(where, () => {
     test.use({ viewport, isMobile, hasTouch: isMobile });

@@ -1,3 +1,4 @@
+import { PHONE } from './phoneSize.ts';
 import { expect, test } from './session.ts';
 
 test('a learner looks through the categories, finds a book by its name, and comes back to the same place', async ({
@@ -9,7 +10,7 @@ test('a learner looks through the categories, finds a book by its name, and come
   const sheet = page.getByRole('dialog', { name: '筛选教材' });
   await page.setViewportSize({ width: 740, height: 390 }); // a turned phone keeps what was open
   await sheet.getByRole('radio', { name: '职场' }).click();
-  await page.setViewportSize({ width: 390, height: 844 });
+  await page.setViewportSize(PHONE);
   await sheet.getByRole('radiogroup', { name: '类型' }).getByRole('radio').first().click();
   await page.keyboard.press('Escape');
   await expect(sheet).toBeHidden();

@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { findLayoutFaults } from './layout.ts';
 import { readAnswers } from './lessons.ts';
+import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
 // What is not known is missed three times, then shown, read and typed.
@@ -48,7 +49,7 @@ async function expectTappable(page: Page): Promise<void> {
 }
 
 /** With the keyboard open, as Android's browsers have it. */
-const KEYBOARD_OPEN = { width: 390, height: 500 };
+const KEYBOARD_OPEN = { ...PHONE, height: 500 };
 
 /** A phone's keyboard puts a word together, and hands it over before its Enter. */
 async function compose(keyboard: CDPSession, word: string): Promise<void> {

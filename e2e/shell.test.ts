@@ -1,9 +1,9 @@
 import { gzipSync } from 'node:zlib';
 import { historySettled } from './journey.ts';
 import type { Response } from '@playwright/test';
+import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
-const PHONE = { width: 390, height: 844 };
 const TABLET = { width: 1024, height: 768 };
 
 test('without an agreement nothing is asked of the services, and the question comes again', async ({ page }) => {

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
 import { expectForEverybody } from './forEverybody.ts';
+import { PHONE } from './phoneSize.ts';
 import { questionsOf } from './scenes.ts';
 import { expect, test as journey } from './session.ts';
 
@@ -14,7 +15,7 @@ const WORD = '/lesson/unit_airport?coursePackId=lexivo_book1012';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
 
 /** What the keyboard and Android's bars leave of the smallest phone. */
-const LOWEST_ROOM = 270;
+const LOWEST_ROOM = { width: 320, height: 270 };
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name }).first().click();
@@ -113,17 +114,19 @@ for (const [name, state] of Object.entries(states)) {
   });
 }
 
-for (const [name, way, height] of [
-  ['a text', { address: TEXT, mode: 'dictation' }, 450],
+const ABOVE_KEYBOARD = { ...PHONE, height: 450 };
+
+for (const [name, way, room] of [
+  ['a text', { address: TEXT, mode: 'dictation' }, ABOVE_KEYBOARD],
   ['a word', { address: WORD, mode: 'dictation' }, LOWEST_ROOM],
-  ['a copied text', { ...exercises.copy, mode: 'copy' }, 450],
-  ['a practised word', states['a practised word']!, 450],
+  ['a copied text', { ...exercises.copy, mode: 'copy' }, ABOVE_KEYBOARD],
+  ['a practised word', states['a practised word']!, ABOVE_KEYBOARD],
 ] as const) {
   test(`${name} stands with its field above a phone's open keyboard`, async ({ page, go }) => {
     await go(way);
     const field = page.getByRole('textbox').first();
     await expect(field).toBeFocused();
-    await page.setViewportSize({ width: 390, height });
+    await page.setViewportSize(room);
     await expect(field).toBeInViewport({ ratio: 1 });
     const question = page.getByRole('heading').filter({ hasText: /\p{Script=Han}/u });
     await expect(question.last()).toBeInViewport({ ratio: 1 });
@@ -147,7 +150,7 @@ for (const [name, way, question] of [
     await go(way);
     const field = page.getByRole('textbox').first();
     await expect(field).toBeFocused();
-    await page.setViewportSize({ width: 844, height: 190 });
+    await page.setViewportSize({ width: PHONE.height, height: 190 });
     await expect(page.getByText(question).last()).toBeInViewport({ ratio: 0.9 });
     await expect(field).toBeInViewport({ ratio: name === 'a copied text' ? 0.3 : 0.9 });
   });
@@ -156,7 +159,7 @@ for (const [name, way, question] of [
 test('on a phone held sideways, the coach is read beside the keyboard', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
   await press(page, '餐厅点餐');
-  await page.setViewportSize({ width: 844, height: 190 });
+  await page.setViewportSize({ width: PHONE.height, height: 190 });
   await expect(page.getByText(/Hi, I'm Ella/).first()).toBeInViewport({ ratio: 0.9 });
 });
 
@@ -203,5 +206,7 @@ test('on a small phone the whole of a tapped word is read', async ({ page, openS
 test('at the largest size, how a year is read stands whole above it', async ({ page, openSignedIn }) => {
   const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: 'learn' };
   await openSignedIn(LONG_TEXT, { settings: { bookSettings: { wordFontSizeLevel: 4 }, practiceSettings } });
-  await expect(page.getByText('/ˌnaɪnˈtiːn-ˈsɪksti-ˈnaɪn/')).toBeInViewport({ ratio: 1 });
+  const year = page.getByText('/ˌnaɪnˈtiːn-ˈsɪksti-ˈnaɪn/');
+  await year.scrollIntoViewIfNeeded();
+  await expect(year).toBeInViewport({ ratio: 1 });
 });

@@ -1,10 +1,11 @@
+import { PHONE } from '../../e2e/phoneSize.ts';
 import { openings, searches, sortings } from './books.ts';
 import { blockedMoments } from './deeds.ts';
 import { timeOnEngine } from './engine.ts';
 import type { Task } from './engineTasks.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { takePhone, WINDOW } from './phone.ts';
+import { takePhone } from './phone.ts';
 import { lessonLetters, lessonOpening, practiceLetters } from './lesson.ts';
 import { bareLetters, letters, lists, scroll } from './search.ts';
 import { newLearner } from './site.ts';
@@ -60,7 +61,7 @@ export const figures = {
     title: 'from the layout to a complete Home, two years',
     unit: 's',
     target: 1,
-    measure: async ({ veteran }) => [await completion(await veteran(), WINDOW, ['小学英语同步课文'])],
+    measure: async ({ veteran }) => [await completion(await veteran(), PHONE, ['小学英语同步课文'])],
   },
   completeWide: {
     title: 'the same on a tablet, which counts all books',

@@ -1,8 +1,9 @@
 import type { Browser, Page } from '@playwright/test';
+import { PHONE } from '../../e2e/phoneSize.ts';
 import { leaveSession } from '../../e2e/session.ts';
 import type { Device } from '../../services/testDevice.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { calm, WINDOW } from './phone.ts';
+import { calm } from './phone.ts';
 
 /** Where a learner is within a minute. */
 const ADDRESSES = [
@@ -22,7 +23,7 @@ const LOOKS = 3;
 
 /** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
-  const page = await browser.newPage({ viewport: WINDOW, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
+  const page = await browser.newPage({ viewport: PHONE, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
   await leaveSession(page, learner);
   await page.clock.install();
   await page.goto(learner.url);

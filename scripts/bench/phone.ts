@@ -1,4 +1,5 @@
 import type { Browser, CDPSession } from '@playwright/test';
+import { PHONE } from '../../e2e/phoneSize.ts';
 import { leaveSession, type Tab } from '../../e2e/session.ts';
 import { Device } from '../../services/testDevice.ts';
 import { addSeen } from './seen.ts';
@@ -10,15 +11,13 @@ import type { Site } from './site.ts';
 /** A cheap phone is as slow as this machine's processor divided by this. */
 export const SLOWER = 4;
 
-export const WINDOW = { width: 390, height: 844 };
-
 export type PhonePage = Tab & {
   /** Has `work` run in every page that is opened from now on, before the page's own scripts. */
   prepare<Argument>(work: (argument: Argument) => void, argument: Argument): Promise<unknown>;
   /** As a phone's keyboard does. */
   type(text: string): Promise<unknown>;
   slowDown(times: number): Promise<unknown>;
-  resize(window: typeof WINDOW): Promise<unknown>;
+  resize(window: typeof PHONE): Promise<unknown>;
 };
 
 export type Phone = {
@@ -38,7 +37,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
       const send = await attach(tools, targetId);
       const page = pageOf(send, site);
       await send('Page.enable');
-      await page.resize(WINDOW);
+      await page.resize(PHONE);
       await send('Emulation.setTouchEmulationEnabled', { enabled: true });
       await send('Emulation.setFocusEmulationEnabled', { enabled: true });
       await page.prepare(addSeen, null);

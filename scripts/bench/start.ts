@@ -1,4 +1,5 @@
-import { type Phone, SLOWER, type WINDOW } from './phone.ts';
+import type { PHONE } from '../../e2e/phoneSize.ts';
+import { type Phone, SLOWER } from './phone.ts';
 import { withSlowProcesses } from './slowProcesses.ts';
 
 type Start = { seconds: number; megabytes: number };
@@ -22,7 +23,7 @@ export const start = ({ browser, onPage }: Phone, isOfUse: () => Promise<void>):
   });
 
 /** In seconds, from the layout until Home shows these texts, and all its pictures. */
-export const completion = ({ onPage }: Phone, window: typeof WINDOW, texts: string[]): Promise<number> =>
+export const completion = ({ onPage }: Phone, window: typeof PHONE, texts: string[]): Promise<number> =>
   onPage(async (page) => {
     await page.resize(window);
     await page.goto('/');

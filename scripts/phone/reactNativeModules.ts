@@ -1,6 +1,6 @@
+import { PHONE } from '../../e2e/phoneSize.ts';
 import { appLinks } from '../../src/app/appLinks.ts';
 import type { PhoneState } from './phone.ts';
-import { WINDOW } from './views.ts';
 
 // What React Native itself finds on an Android phone.
 
@@ -23,7 +23,7 @@ export function createReactNativeModules(
   phone: PhoneState,
   emit: (event: string, details?: unknown) => void,
 ): Record<string, object> {
-  const metrics = { ...WINDOW, scale: 2, fontScale: 1 };
+  const metrics = { ...PHONE, scale: 2, fontScale: 1 };
   return {
     PlatformConstants: constants({
       isTesting: false,
@@ -83,7 +83,7 @@ export function createReactNativeModules(
     },
     DeviceEventManager: { invokeDefaultBackPressHandler: () => (phone.hasLeft = true) },
     RNCSafeAreaContext: constants({
-      initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 48, left: 0 } },
+      initialWindowMetrics: { frame: { x: 0, y: 0, ...PHONE }, insets: { top: 24, right: 0, bottom: 48, left: 0 } },
     }),
     RNSVGSvgViewModule: {},
     RNSVGRenderableModule: {},

@@ -2,6 +2,8 @@
 // puts on the screen, and that report what fingers do to them. Nothing is laid out: a view is as large as it says, or
 // as the window.
 
+import { PHONE } from '../../e2e/phoneSize.ts';
+
 /** React's own record of a view, by which it knows whom an event is for. */
 type Handle = object;
 type Props = Record<string, unknown>;
@@ -11,8 +13,6 @@ export type View = { tag: number; kind: string; props: Props; children: View[]; 
 export type Name = string | RegExp;
 
 type Send = (target: Handle | null, event: string, details: object) => void;
-
-export const WINDOW = { width: 390, height: 844 };
 
 const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
 
@@ -35,8 +35,8 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     return {
       x: 0,
       y: 0,
-      width: typeof width === 'number' ? width : WINDOW.width,
-      height: typeof height === 'number' ? height : WINDOW.height,
+      width: typeof width === 'number' ? width : PHONE.width,
+      height: typeof height === 'number' ? height : PHONE.height,
     };
   }
 
