@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { TERMS_EDITION } from '../src/app/config/terms.ts';
 import type { LearnSettingsPatch } from '../src/app/settings/learnSettings.ts';
 import { Device } from '../services/testDevice.ts';
 import { expect, test as journey } from './journey.ts';
@@ -47,7 +48,7 @@ export async function leaveSession(
 ): Promise<void> {
   await page.goto(`${url}/favicon.ico`); // a page of the same site, without the app
   await page.evaluate(store, {
-    '@privacy_consent': { accepted: true },
+    '@privacy_consent': { accepted: true, edition: TERMS_EDITION },
     '@auth_token': token,
     learn_settings: {
       ...(settings && { isNew: true, ...settings }),

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { TERMS_EDITION } from '@/app/config/terms';
 import { storage } from '@/app/storage';
 import { agreeToTerms, startUp, useStartUp } from './startUp';
 
@@ -10,6 +11,16 @@ test('who taps twice to agree starts the app once, and is not asked again', asyn
   await Promise.all([agreeToTerms(), agreeToTerms()]);
   await startUp();
   expect(phases).toEqual(['asking', 'restoring', 'ready', 'restoring', 'ready']);
+});
+
+test.each([
+  ['these terms', { accepted: true, edition: TERMS_EDITION }, 'ready'],
+  ['former terms', { accepted: true, edition: TERMS_EDITION - 1 }, 'asking'],
+  ['the first terms, before editions were stored', { accepted: true }, TERMS_EDITION === 1 ? 'ready' : 'asking'],
+])('who has agreed to %s', async (_terms, consent, phase) => {
+  await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent);
+  await startUp();
+  expect(useStartUp.getState().phase).toBe(phase);
 });
 
 test('an agreement that the device cannot keep holds until the app is closed', async () => {

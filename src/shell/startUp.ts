@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { TERMS_EDITION } from '@/app/config/terms';
 import { storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { AppSyncService } from '@/data/sync';
@@ -13,7 +14,7 @@ import { preloadHome } from './screens';
 
 /**
  * From the first moment to the first page:
- * - `reading`: whether the learner has agreed to the terms;
+ * - `reading`: whether the learner has agreed to the terms, as they are now;
  * - `asking`: they haven't, and nothing of theirs is touched before they do;
  * - `restoring`: the session of the last time and its data;
  * - `ready`.
@@ -32,15 +33,17 @@ export const useHasFirstPage = (): boolean =>
 /** Begins before anything is drawn: it goes on while the fonts are loaded. */
 export async function startUp(): Promise<void> {
   setTimeout(() => useStartUp.setState({ isSlow: true }), SLOW_START_MS);
-  const { accepted } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
-  useStartUp.setState({ phase: accepted ? 'restoring' : 'asking' });
-  if (accepted) await start();
+  // Whoever agreed before editions were stored has agreed to the first one.
+  const { accepted, edition = 1 } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
+  const hasAgreed = accepted && Number(edition) >= TERMS_EDITION;
+  useStartUp.setState({ phase: hasAgreed ? 'restoring' : 'asking' });
+  if (hasAgreed) await start();
 }
 
 export async function agreeToTerms(): Promise<void> {
   if (useStartUp.getState().phase !== 'asking') return;
   useStartUp.setState({ phase: 'restoring' }); // a second tap finds nothing left to agree to
-  const consent = { accepted: true, acceptedAt: new Date().toISOString() };
+  const consent = { accepted: true, edition: TERMS_EDITION, acceptedAt: new Date().toISOString() };
   if (!(await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent))) {
     console.warn('隐私同意状态持久化失败，将仅在当前会话中生效');
   }
