@@ -26,8 +26,8 @@ export const openings = (phone: Phone): Promise<number[]> =>
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);
-    await page.evaluate(press, '[aria-label="错题日期"]');
-    return busyUntilOtherWords(phone, page, '[aria-label="错题日期降序"]');
+    const order = await page.evaluate(press, '[aria-label^="按"]');
+    return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 
 /** From a letter typed into the search until the list has followed. */
@@ -51,8 +51,11 @@ async function busyUntilOtherWords(phone: Phone, page: PhonePage, button: string
 
 // These run in the page.
 
-function press(button: string): void {
-  document.querySelector<HTMLElement>(button)?.click();
+/** Gives the button's name. */
+function press(selector: string): string | null {
+  const button = document.querySelector<HTMLElement>(selector)!;
+  button.click();
+  return button.getAttribute('aria-label');
 }
 
 /** Presses the button, or types a letter with which the first word doesn't begin. */

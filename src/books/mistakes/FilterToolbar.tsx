@@ -11,7 +11,7 @@ import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
 import { getOrderText } from '../list/listRules';
-import { COUNT_FILTER_OPTIONS, countFilterLabel, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
+import { COUNT_FILTER_OPTIONS, countFilterLabel, type MistakeFilter, SORT_LABELS, type SortField } from './mistakeList';
 
 type Props = {
   filter: MistakeFilter;
@@ -37,14 +37,13 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
     setActiveTab(menu);
     setOpenMenu(openMenu === menu ? null : menu);
   };
-  const sortLabel = PRIMARY_SORT_FIELDS.find(({ value }) => value === filter.primarySortField)?.label ?? '错题日期';
   const arrow = (menu: Menu) => (openMenu === menu ? 'chevron-up' : 'chevron-down');
   return (
     <View style={[styles.bar, { marginTop: isMobileWidth(width) ? 12 : 24 }]}>
       {openMenu && <Pressable aria-hidden style={styles.veil} onPress={() => setOpenMenu(null)} />}
       <View style={styles.group}>
         <Chip
-          label={sortLabel}
+          label={SORT_LABELS[filter.primarySortField]}
           endIcon={arrow('date')}
           isFilled={activeTab === 'date'}
           expanded={openMenu === 'date'}
@@ -92,14 +91,14 @@ function SortMenu({ filter, onChange }: MenuProps) {
   return (
     <MenuCard>
       <View role="menu">
-        {PRIMARY_SORT_FIELDS.map(({ value, label }) => {
+        {(Object.keys(SORT_LABELS) as SortField[]).map((value) => {
           const isActive = value === primarySortField;
           const order = isActive ? primarySortOrder : 'desc';
           const flipped = primarySortOrder === 'asc' ? 'desc' : 'asc';
           return (
             <MenuEntry
               key={value}
-              label={`${label}${getOrderText(order)}`}
+              label={`${SORT_LABELS[value]}${getOrderText(order)}`}
               endIcon={order === 'asc' ? 'arrow-up' : 'arrow-down'}
               isActive={isActive}
               onPress={() => onChange({ primarySortField: value, primarySortOrder: isActive ? flipped : 'desc' })}
