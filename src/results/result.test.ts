@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { practiceTypes } from '@/data/courses/practiceTypes';
 import { freshProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { durationFill, figuresOf, formatDuration, gaugeFill, gaugesOf, readResult, resolveSubtitle } from './result';
 
+const { passMark } = practiceTypes.speaking;
 const answer = (accuracyRate: number, time = 1) => ({ s: 1, e: 2, time, accuracyRate });
 const place = { coursePackId: 'pack', courseId: 'lesson' };
 const filed = (type: ProgressItem['type'], completedQuestions: ProgressItem['completedQuestions']): ProgressItem => ({
@@ -28,8 +30,18 @@ describe('how a practice went', () => {
     ],
     [
       'reading aloud needs no perfection',
-      { progressType: 'speaking', completedQuestions: { a: answer(0.6), b: answer(0.59) } },
+      { progressType: 'speaking', completedQuestions: { a: answer(passMark), b: answer(passMark - 0.01) } },
       { totalCount: 2, correctCount: 1 },
+    ],
+    [
+      'no sentence read aloud has passed',
+      { progressType: 'speaking', completedQuestions: { a: answer(passMark - 0.01), b: answer(passMark - 0.02) } },
+      { correctCount: 0, isPassed: false },
+    ],
+    [
+      'all sentences read aloud have just passed',
+      { progressType: 'speaking', completedQuestions: { a: answer(passMark), b: answer(passMark) } },
+      { correctCount: 2, isPassed: true },
     ],
     ['all that was left is mastered', { summarySource: 'lesson', totalCount: 0 }, { isPassed: true, stars: 5 }],
     ['nothing is known', { summarySource: 'lesson' }, { isPassed: false, stars: 0 }],

@@ -8,10 +8,12 @@ import {
   toText,
   wholePercent,
 } from '@/app/values/values';
+import { passPercentOf } from '@/data/courses/practiceTypes';
 import {
   findProgressIndex,
   normalizeProgressType,
   type ProgressItem,
+  type ProgressType,
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
@@ -55,11 +57,14 @@ type Counts = { totalCount: number; correctCount: number; seconds: number; accur
 const countOr = (value: unknown, fallback: number): number =>
   Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
 
+const practiceOf = (params: JsonRecord): ProgressType =>
+  normalizeProgressType(firstText(params.progressType, params.mode));
+
 /** From the progress; once the practice has been started anew, that is empty, and the page's own answers count. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
   // The progress may hold answers of other practices too: a word practice brings its own counts.
   if (result.isWordPractice) return null;
-  const practice = normalizeProgressType(firstText(params.progressType, params.mode));
+  const practice = practiceOf(params);
   const place = progressPlace(result.coursePackId, result.courseId, practice);
   const filed = place && progress[findProgressIndex(progress, place)]?.completedQuestions;
   const given = isRecord(params.completedQuestions) ? params.completedQuestions : {};
@@ -80,7 +85,6 @@ function countGiven(params: JsonRecord): Counts {
   };
 }
 
-const PASS_PERCENT = 60;
 const MOST_STARS = 5;
 
 export type Figures = {
@@ -115,7 +119,7 @@ export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[])
       : isAllMastered
         ? MOST_STARS
         : 0,
-    isPassed: isAllMastered || accuracy >= PASS_PERCENT,
+    isPassed: isAllMastered || accuracy >= passPercentOf(practiceOf(params)),
     isAllMastered,
   };
 }

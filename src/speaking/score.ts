@@ -1,5 +1,5 @@
 import { asList, asRecord, clamp, type JsonRecord } from '@/app/values/values';
-import { practiceTypes } from '@/data/courses/practiceTypes';
+import { passPercentOf } from '@/data/courses/practiceTypes';
 import { roundHalfUp } from '@/text/rounding';
 import { parseMaybeJson, pickNumber } from './connection';
 
@@ -16,7 +16,7 @@ export type SoeEvaluation = {
 };
 
 /** Of 100. Below it, the result lists the sentence among the mistakes. */
-export const PASS_MARK = 100 * practiceTypes.speaking.passMark;
+export const PASS_MARK = passPercentOf('speaking');
 
 /** The one way to split a sentence: the word at a place has the score at that place. */
 export const referenceWords = (text: string): string[] => text.split(/\s+/).filter(Boolean);

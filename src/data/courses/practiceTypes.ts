@@ -1,4 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
+import { wholePercent } from '@/app/values/values';
 import { PRACTICE_TINTS } from './colors';
 import type { ProgressType, StoredProgressType } from './progressRecords';
 
@@ -42,3 +43,11 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
+
+const WELL_DONE = 60;
+
+/** In percent, from which mean on a whole practice has gone well: as a single answer, unless that has to be all right. */
+export function passPercentOf(type: StoredProgressType): number {
+  const { passMark } = practiceTypeOf(type);
+  return passMark < 1 ? wholePercent(passMark) : WELL_DONE;
+}

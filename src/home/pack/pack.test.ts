@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CoursePack, CourseRow } from '@/data/content/courseApi';
 import { withCounts } from '@/data/courses/packsSlice';
+import { practiceTypes } from '@/data/courses/practiceTypes';
 import { normalizeProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
 import { parseDescriptionSections } from './descriptionSections';
@@ -114,7 +115,7 @@ const progress = [
     coursePackId: 'p',
     courseId: 'b',
     type: 'speaking',
-    completedQuestions: answers(0.7, 0.5),
+    completedQuestions: answers(practiceTypes.speaking.passMark, 0),
     sessions: [
       session({
         courseId: 'b',

@@ -10,7 +10,7 @@ import { PASS_MARK } from '../score';
 
 type ScoreTierKey = 'high' | 'mid' | 'low';
 
-const getScoreTierKey = (total: number): ScoreTierKey => (total >= 90 ? 'high' : total >= PASS_MARK ? 'mid' : 'low');
+const getScoreTierKey = (total: number): ScoreTierKey => (total < PASS_MARK ? 'low' : total < 90 ? 'mid' : 'high');
 
 type Gradient = readonly [string, string, ...string[]];
 
@@ -73,7 +73,7 @@ export function getScoreTierConfig(total: number, isDark: boolean): ScoreTier {
 }
 
 export const getWordScoreColor = (score: number): string =>
-  answerColors.spokenWords[score >= 80 ? 'good' : score >= PASS_MARK ? 'fair' : 'poor'];
+  answerColors.spokenWords[score < PASS_MARK ? 'poor' : score < 80 ? 'fair' : 'good'];
 
 export type MetricLook = {
   label: string;

@@ -1,4 +1,5 @@
 import { clamp, wholePercent } from '@/app/values/values';
+import { passPercentOf } from '@/data/courses/practiceTypes';
 import { REVIEW_SENTENCES } from '@/study/summary';
 
 export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
@@ -7,7 +8,12 @@ export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
 export function completedFigures(itemCount: number, mistakeReviewCount: number) {
   const correct = itemCount - clamp(mistakeReviewCount, 0, itemCount);
   const accuracy = itemCount ? wholePercent(correct / itemCount) : 0;
-  return { correct, accuracy, stars: accuracy >= 90 ? 3 : accuracy >= 70 ? 2 : 1, isPassed: accuracy >= 60 };
+  return {
+    correct,
+    accuracy,
+    stars: accuracy >= 90 ? 3 : accuracy >= 70 ? 2 : 1,
+    isPassed: accuracy >= passPercentOf('word'),
+  };
 }
 
 export const encouragement = (accuracy: number): string =>

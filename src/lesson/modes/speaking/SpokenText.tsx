@@ -15,8 +15,7 @@ import { SPOKEN_WORDS } from './colors';
 /** Stricter than in the result: what is shown here is what the learner reads next. */
 const scoreColor = (score: number): string => {
   if (score <= 20) return SPOKEN_WORDS.missed;
-  if (score >= 85) return SPOKEN_WORDS.good;
-  return SPOKEN_WORDS[score >= PASS_MARK ? 'fair' : 'poor'];
+  return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < 85 ? 'fair' : 'good'];
 };
 
 /** Below this a scored text begins at the top, so that all of it can be seen. */
