@@ -2,6 +2,7 @@ import { practiceTracker } from '@/aitalk/practice/practiceTracker';
 import type { StoreApi } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import {
   changeBookSettings,
@@ -267,7 +268,7 @@ export const look = () => ({
   ),
   opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),
   settings: {
-    ...(settings().keyboardVolume !== 100 && { volume: settings().keyboardVolume }),
+    ...(settings().keyboardVolume !== DEFAULT_BOOK_SETTINGS.keyboardVolume && { volume: settings().keyboardVolume }),
     ...laterSettings(),
   } as Record<string, string | number>,
   sessions: byName(
@@ -305,6 +306,8 @@ export function watchRecords(tell: Told): void {
 export const talked = () => practiceTracker.store.getState().history;
 
 // ---- What the pages tell of all that
+
+export const FIRST_TARGET = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
 const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 

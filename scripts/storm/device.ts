@@ -57,7 +57,7 @@ const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 const LATER: Change[] = [
   [/IS_LATER = false/, 'IS_LATER = true'],
   [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
-  [/homeReadingTargetMinutes: 15,/, "$& paper: '',"],
+  [/homeReadingTargetMinutes: \d+,/, "$& paper: '',"],
   [/oneOf\('default', 'default', 'glass'/, "$&, 'cloud'"],
   ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): Change => [
     new RegExp(`(function ${make}\\b[^]*?\\b(?:addedAt|masteredAt): [^,]*,)`),

@@ -34,7 +34,8 @@ export class YearDiary {
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
-  target = 15;
+  /** In minutes, once the learner has chosen one. */
+  target: number | undefined;
 
   /** `now` tells the time on the learner's device. */
   witness(now: () => number): Witness {
@@ -56,13 +57,13 @@ export class YearDiary {
     };
   }
 
-  figures(now: number): Figures {
+  figures(now: number, firstTarget: number): Figures {
     const today = shanghaiDay(now);
     const due = this.#due(today);
     return {
       days: byName(this.days),
       today: this.days.get(today) ?? 0,
-      target: this.target,
+      target: this.target ?? firstTarget,
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),

@@ -1,6 +1,7 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from './fontSliders';
 import { NativeRangeSlider, resolveNativeRangeSliderValue } from './NativeRangeSlider';
 
@@ -79,14 +80,14 @@ describe('the slider of a phone', () => {
     expect(shownNow()).toBe(2);
     expect(storedNow()).toMatchObject({ mobileWordFontSize: 45, mobilePosFontSize: 18 });
 
-    fireEvent.click(screen.getByRole('button', { name: '默认' }));
-    expect(shownNow()).toBe(0);
+    fireEvent.click(screen.getByRole('button', { name: '极大' }));
+    expect(shownNow()).toBe(4);
     expect(storedNow()).toEqual({
-      mobileWordFontSize: 34,
-      mobilePosFontSize: 13.6,
-      mobileGrammarFontSize: 17,
-      mobileTranslationTitleFontSize: 24,
-      wordFontSizeLevel: 0,
+      mobileWordFontSize: 68,
+      mobilePosFontSize: 27.2,
+      mobileGrammarFontSize: 34,
+      mobileTranslationTitleFontSize: 28,
+      wordFontSizeLevel: 4,
     });
   });
 
@@ -106,19 +107,21 @@ describe('the slider of wider windows', () => {
     fireEvent.click(screen.getByRole('button', { name: '极大' }));
     expect(shownNow()).toBe(7);
     expect(storedNow()).toEqual({ ...adaptive, wordFontSizeLevel: 4 });
+    fireEvent.click(screen.getByRole('button', { name: '默认' }));
+    expect(storedNow().wordFontSizeLevel).toBe(DEFAULT_BOOK_SETTINGS.wordFontSizeLevel);
   });
 
   it('writes the sizes for the window where no level is stored', () => {
     Object.defineProperty(document.documentElement, 'clientWidth', { value: 1024 });
     window.dispatchEvent(new Event('resize'));
     render(<Panel Control={WordFontSizeControlAdaptiveSliderStyles} initial={adaptive} />);
-    fireEvent.click(screen.getByRole('button', { name: '默认' }));
+    fireEvent.click(screen.getByRole('button', { name: '极大' }));
     expect(storedNow()).toEqual({
-      adaptiveEnglishFontSize: 49.5,
-      adaptiveRoleFontSize: 25,
-      adaptiveTranslationTitleFontSize: 35,
+      adaptiveEnglishFontSize: 99,
+      adaptiveRoleFontSize: 50,
+      adaptiveTranslationTitleFontSize: 83,
     });
-    expect(shownNow()).toBe(3);
+    expect(shownNow()).toBe(7);
   });
 
   it('moves by a step at a key', () => {

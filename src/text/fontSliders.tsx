@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { useWindow } from '@/app/screen/useWindow';
 import { textControlColors } from './colors';
 import {
@@ -35,7 +36,7 @@ const STEPS = HIGHEST - LOWEST;
 
 const QUICK_LEVELS = [
   { label: '最小', level: LOWEST },
-  { label: '默认', level: DEFAULT_WORD_FONT_LEVEL },
+  { label: '默认', level: clampWordFontSizeLevel(DEFAULT_BOOK_SETTINGS.wordFontSizeLevel) },
   { label: '极大', level: HIGHEST },
 ] as const;
 

@@ -111,6 +111,13 @@ export const DEFAULT_WALKMAN_SETTINGS = {
 
 export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
 
+/** Of the sliders, and of what is stored. */
+export const WALKMAN_LIMITS = {
+  playCount: { min: 1, max: 10 },
+  repeatIntervalMs: { min: 200, max: 5000 },
+  sentenceIntervalMs: { min: 500, max: 8000 },
+} as const;
+
 export const DEFAULT_PRACTICE_SETTINGS = {
   mode: 'dictation',
   sentenceSplitMethod: 'progressive',
@@ -203,13 +210,13 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
 
 export function sanitizeWalkmanSettings(value?: unknown): WalkmanSettings {
   const source = asRecord(value);
-  const number = (key: 'playCount' | 'repeatIntervalMs' | 'sentenceIntervalMs', least: number, most: number) =>
-    clamp(Number(source[key]) || DEFAULT_WALKMAN_SETTINGS[key], least, most);
+  const number = (key: keyof typeof WALKMAN_LIMITS) =>
+    clamp(Number(source[key]) || DEFAULT_WALKMAN_SETTINGS[key], WALKMAN_LIMITS[key].min, WALKMAN_LIMITS[key].max);
   const { showText, completionBehavior } = source;
   return {
-    playCount: number('playCount', 1, 10),
-    repeatIntervalMs: number('repeatIntervalMs', 200, 5000),
-    sentenceIntervalMs: number('sentenceIntervalMs', 500, 8000),
+    playCount: number('playCount'),
+    repeatIntervalMs: number('repeatIntervalMs'),
+    sentenceIntervalMs: number('sentenceIntervalMs'),
     shuffle: Boolean(source.shuffle),
     showText: typeof showText === 'boolean' ? showText : true,
     completionBehavior:

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { DEFAULT_BOOK_SETTINGS } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 import {
   changeBookSettings,
@@ -71,5 +72,5 @@ it('what a learner changed just before signing out is not the next one’s', asy
   forgetLearnSettings();
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(await storedBook()).toEqual(before);
-  expect(book().keyboardVolume).toBe(100);
+  expect(book().keyboardVolume).toBe(DEFAULT_BOOK_SETTINGS.keyboardVolume);
 });

@@ -130,9 +130,8 @@ describe('the settings', () => {
     await settings().loadSettings();
     expect(settings()).toMatchObject({
       isLoaded: true,
-      pronunciationRate: 0.9,
-      chineseFontSize: 29,
-      englishFontSize: 30,
+      showErrorTip: DEFAULT_BOOK_SETTINGS.autoShowAnswer,
+      pronunciationRate: DEFAULT_BOOK_SETTINGS.pronunciationRate,
       shortcutKeys: DEFAULT_BOOK_SHORTCUT_KEYS,
     });
     expect(await storage.getAllKeys()).toEqual([]);
@@ -164,7 +163,7 @@ describe('the settings', () => {
       practiceSettings: { walkmanSettings: { ...DEFAULT_WALKMAN_SETTINGS, playCount: 9 } },
     });
     await settings().loadSettings();
-    expect(settings()).toMatchObject({ keyboardVolume: 10, showErrorTip: false, pronunciationRate: 0.9 });
+    expect(settings()).toMatchObject({ keyboardVolume: 10, showErrorTip: false });
     await settings().resetToDefaults();
     expect((await stored())?.bookSettings).toEqual(DEFAULT_BOOK_SETTINGS);
     expect((await stored())?.practiceSettings?.walkmanSettings).toEqual(DEFAULT_WALKMAN_SETTINGS);
@@ -203,7 +202,7 @@ describe('the settings', () => {
     const loading = settings().loadSettings();
     settings().forgetSettings();
     await loading;
-    expect(settings().keyboardVolume).toBe(100);
+    expect(settings().keyboardVolume).toBe(DEFAULT_BOOK_SETTINGS.keyboardVolume);
     await settings().toggleEffectSound();
     expect((await stored())?.bookSettings).toMatchObject({ keyboardVolume: 70, effectSound: false });
   });

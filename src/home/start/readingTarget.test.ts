@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
-import { formatStudyClock, normalizeReadingTargetMinutes } from './readingTarget';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import { formatStudyClock, normalizeReadingTargetMinutes, READING_TARGET_OPTIONS } from './readingTarget';
+
+const first = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
+const least = Math.min(first, READING_TARGET_OPTIONS[0]);
 
 test.each([
-  [undefined, 15],
-  ['', 15],
-  ['7', 15],
-  [-30, 15],
+  [undefined, first],
+  ['', first],
+  ['viel', first],
+  [first, first],
+  ['1', least],
+  [-30, least],
   [20.2, 21],
   ['120', 120],
-  ['viel', 15],
 ])('a daily target of %j is %i minutes', (value, minutes) => {
   expect(normalizeReadingTargetMinutes(value)).toBe(minutes);
 });

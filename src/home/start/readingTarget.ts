@@ -1,10 +1,14 @@
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+
 export const READING_TARGET_OPTIONS = [15, 30, 45, 60] as const;
 
-const LEAST = 15;
+/** A new learner's. */
+const FIRST = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
+const LEAST = Math.min(FIRST, ...READING_TARGET_OPTIONS);
 
 /** A daily target in whole minutes. */
 export const normalizeReadingTargetMinutes = (value: unknown): number =>
-  Math.ceil(Math.max(LEAST, Number(value) || LEAST));
+  Math.ceil(Math.max(LEAST, Number(value) || FIRST));
 
 /** Seconds as a clock without hours: "12:34", "90:00". */
 export const formatStudyClock = (seconds: number): string =>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from '@/app/settings/answerEffects';
+import { STRONGEST_BLUR } from '@/app/settings/bookSettingRules';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { SMALL_PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
@@ -138,8 +139,6 @@ export function BlurTab() {
     </SectionCard>
   );
 }
-
-const STRONGEST_BLUR = 14;
 
 const styles = StyleSheet.create({
   block: { marginTop: 0, paddingVertical: 8 },

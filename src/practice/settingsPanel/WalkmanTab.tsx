@@ -2,12 +2,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { WALKMAN_LIMITS } from '@/app/settings/learnSettings';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { RowWords, SectionCard, Segments, Toggle } from './rows';
 import { RangeControl } from './sliders';
 
-const PLAY_COUNTS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+const PLAY_COUNTS = Array.from({ length: WALKMAN_LIMITS.playCount.max }, (_none, index) => index + 1);
 
 const ENDINGS = [
   { value: 'loop', label: '循环' },
@@ -70,8 +71,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
         <RangeControl
           title="句内重复间隔"
           value={repeatIntervalMs}
-          min={200}
-          max={5000}
+          {...WALKMAN_LIMITS.repeatIntervalMs}
           step={100}
           format={inSeconds}
           onComplete={(ms) => changeWalkmanSettings({ repeatIntervalMs: ms })}
@@ -79,8 +79,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
         <RangeControl
           title="句间间隔"
           value={sentenceIntervalMs}
-          min={500}
-          max={8000}
+          {...WALKMAN_LIMITS.sentenceIntervalMs}
           step={100}
           format={inSeconds}
           onComplete={(ms) => changeWalkmanSettings({ sentenceIntervalMs: ms })}

@@ -147,7 +147,7 @@ it('sets how the walkman plays', async () => {
     ...DEFAULT_WALKMAN_SETTINGS,
     playCount: 5,
     completionBehavior: 'nextLesson',
-    repeatIntervalMs: 1100,
+    repeatIntervalMs: DEFAULT_WALKMAN_SETTINGS.repeatIntervalMs + 100,
   });
   expect(screen.queryByRole('radio', { name: '5次' })).toBeNull();
 });

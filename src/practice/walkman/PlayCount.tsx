@@ -11,7 +11,7 @@ type PlayCountProps = { isWaiting: boolean; /** From 0. */ repeat: number; playC
  * from a page that a browser has translated, React can take no bare text away.
  */
 export function PlayCount({ isWaiting, repeat, playCount }: PlayCountProps) {
-  const count = `第 ${repeat + 1} / ${playCount || 3} 遍`;
+  const count = `第 ${repeat + 1} / ${playCount} 遍`;
   return isWaiting ? <Waiting until={count} /> : <Text>{count}</Text>;
 }
 

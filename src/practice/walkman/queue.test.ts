@@ -4,15 +4,17 @@ import { shuffleArray } from '@/app/values/lists';
 import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause } from './queue';
 
 const build = (settings: Partial<typeof DEFAULT_WALKMAN_SETTINGS> = {}) => {
+  const pauses = { repeatIntervalMs: 1000, sentenceIntervalMs: 1500 };
+  const chosen = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 3, ...pauses, ...settings };
   const tracks = buildWalkmanQueueForSourceIndexes({
     sentences: [{ english: 'A' }, { word: 'B' }, { english: 'C' }],
     sentenceUrls: ['a', 'b', null],
     translationUrls: ['甲', null, '丙'],
-    settings: { ...DEFAULT_WALKMAN_SETTINGS, ...settings },
+    settings: chosen,
     sourceIndexes: [0, 1, 2],
     getSilenceUrl: (ms) => `${ms}`,
   });
-  const marked = markLastPause(tracks, [0, 1, 2], settings);
+  const marked = markLastPause(tracks, [0, 1, 2], chosen);
   return marked.map(({ url, walkmanMeta: { reason } }) => (reason ? `${url} ${reason}` : url)).join(', ');
 };
 
@@ -24,8 +26,10 @@ it('says each item three times, with its meaning after each time', () => {
 
 it.each([
   [{ playCount: 1, completionBehavior: 'pause' as const }, 'a, 甲, 1500 sentence, b, 1500 completion'],
-  [{ playCount: 0, sentenceIntervalMs: 9000 }, 'a, 甲, 8000 sentence, b, 8000 cycle'],
-  [{ playCount: 1.6, repeatIntervalMs: 0, sentenceIntervalMs: 0 }, 'a, 甲, a, 甲, b, b'],
+  [
+    { playCount: 1.6, sentenceIntervalMs: 4800 },
+    'a, 甲, 1000 repeat, a, 甲, 5000 sentence, b, 1000 repeat, b, 5000 cycle',
+  ],
 ])('follows the settings: %o', (settings, expected) => {
   expect(build(settings)).toBe(expected);
 });

@@ -1,4 +1,4 @@
-import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import { WALKMAN_LIMITS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 
 // What the walkman plays, as a list of tracks: each item several times, its meaning after each time, and pauses, which are
@@ -20,20 +20,14 @@ export type WalkmanTrack = {
 };
 
 /** In ms. */
-const DEFAULT_SILENCE_OPTIONS = [200, 500, 1000, 1500, 2000, 3000, 5000, 8000] as const;
+const SILENCES = [200, 500, 1000, 1500, 2000, 3000, 5000, WALKMAN_LIMITS.sentenceIntervalMs.max];
 
 /** Of two that are equally near the shorter one. */
-export function getClosestSilenceMs(wanted: number, options: readonly number[] = DEFAULT_SILENCE_OPTIONS): number {
-  return options.reduce((best, option) => (Math.abs(option - wanted) < Math.abs(best - wanted) ? option : best));
-}
+export const getClosestSilenceMs = (wanted: number): number =>
+  SILENCES.reduce((best, option) => (Math.abs(option - wanted) < Math.abs(best - wanted) ? option : best));
 
-function clampPositiveInt(value: unknown, fallback: number, min: number, max: number): number {
-  const number = Number(value ?? Number.NaN);
-  return Number.isFinite(number) ? Math.min(max, Math.max(min, Math.round(number))) : fallback;
-}
-
-export const shouldRepeatWalkmanQueue = ({ completionBehavior }: Partial<WalkmanSettings>): boolean =>
-  (completionBehavior || DEFAULT_WALKMAN_SETTINGS.completionBehavior) === 'loop';
+export const shouldRepeatWalkmanQueue = ({ completionBehavior }: WalkmanSettings): boolean =>
+  completionBehavior === 'loop';
 
 /** Meanings are recorded softer than words. */
 const WALKMAN_TRANSLATION_VOLUME = 1;
@@ -48,18 +42,14 @@ type QueueOptions = {
   /** Local files by the item's place in the lesson. An item without one is left out. */
   sentenceUrls: readonly (string | null | undefined)[];
   translationUrls: readonly (string | null | undefined)[];
-  settings: Partial<WalkmanSettings>;
+  settings: WalkmanSettings;
   sourceIndexes: readonly number[];
   getSilenceUrl(ms: number): string | null | undefined;
 };
 
 export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): WalkmanTrack[] {
   const { sentences, sentenceUrls, translationUrls, settings, sourceIndexes } = options;
-  const number = (key: 'playCount' | 'repeatIntervalMs' | 'sentenceIntervalMs', least: number, most: number) =>
-    clampPositiveInt(settings[key], DEFAULT_WALKMAN_SETTINGS[key], least, most);
-  const playCount = number('playCount', 1, 10);
-  const repeatIntervalMs = number('repeatIntervalMs', 0, 8000);
-  const sentenceIntervalMs = number('sentenceIntervalMs', 0, 8000);
+  const playCount = Math.round(settings.playCount); // a stored one may be 2.5
   const playable = sourceIndexes.filter((index) => sentences[index] && sentenceUrls[index]);
 
   return playable.flatMap((sourceIndex) => {
@@ -69,14 +59,14 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
       meta: Omit<WalkmanTrack['walkmanMeta'], 'sourceIndex'>,
     ): WalkmanTrack[] => (url ? [{ url, title, walkmanMeta: { ...meta, sourceIndex } }] : []);
     const silence = (ms: number, repeatIndex: number, reason: WalkmanTrack['walkmanMeta']['reason']) =>
-      ms > 0 ? track(options.getSilenceUrl(getClosestSilenceMs(ms)), { type: 'silence', repeatIndex, reason }) : [];
+      track(options.getSilenceUrl(getClosestSilenceMs(ms)), { type: 'silence', repeatIndex, reason });
 
     return Array.from({ length: playCount }, (_none, repeatIndex) => [
       ...track(sentenceUrls[sourceIndex], { type: 'sentence', repeatIndex }),
       ...track(translationUrls[sourceIndex], { type: 'translation', repeatIndex }),
       ...(repeatIndex < playCount - 1
-        ? silence(repeatIntervalMs, repeatIndex, 'repeat')
-        : silence(sentenceIntervalMs, repeatIndex, 'sentence')),
+        ? silence(settings.repeatIntervalMs, repeatIndex, 'repeat')
+        : silence(settings.sentenceIntervalMs, repeatIndex, 'sentence')),
     ]).flat();
   });
 }
@@ -88,7 +78,7 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
 export function markLastPause(
   tracks: readonly WalkmanTrack[],
   playOrder: readonly number[],
-  settings: Partial<WalkmanSettings>,
+  settings: WalkmanSettings,
 ): WalkmanTrack[] {
   const reason = shouldRepeatWalkmanQueue(settings) ? 'cycle' : 'completion';
   const endsItem = ({ walkmanMeta }: WalkmanTrack) => walkmanMeta.reason && walkmanMeta.reason !== 'repeat';

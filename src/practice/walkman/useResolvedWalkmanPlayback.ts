@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
-import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
 import { useStudyByEar } from '@/study/studyPresence';
@@ -15,7 +15,7 @@ import { playbackOf } from './walkmanState';
 type Options<Given extends HeardItem> = WalkmanHost & {
   /** In lesson order. */
   sentences?: readonly Given[];
-  settings?: Partial<WalkmanSettings>;
+  settings: WalkmanSettings;
   pronunciation?: string;
   /** In percent. */
   pronunciationVolume?: number;
@@ -64,7 +64,7 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   // Selects only what is shown: each drawing tells the walkman its lesson, and that must not lead to another drawing.
   const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
   const { currentIndex, currentRepeatIndex, completedCount, isPlaying, isWaiting, playOrder } = playback;
-  const follower = settings?.completionBehavior === 'nextLesson' ? next : null;
+  const follower = settings.completionBehavior === 'nextLesson' ? next : null;
   const heard = [currentIndex, currentRepeatIndex, completedCount].join();
   const isFetched = useFetchedLesson(follower, isPlaying && !isWaiting, heard);
 
@@ -73,7 +73,7 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
     walkman.setHost(host);
     const lesson = {
       items: sentences,
-      settings: { ...DEFAULT_WALKMAN_SETTINGS, ...settings },
+      settings,
       accent: pronunciation,
       volume: pronunciationVolume,
       rate: pronunciationRate,

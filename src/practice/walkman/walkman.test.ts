@@ -96,7 +96,13 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
   });
   const { send } = walkman;
   walkman.setHost(host);
-  let settings: WalkmanSettings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 1, completionBehavior: 'pause' };
+  const pauses = { repeatIntervalMs: 1000, sentenceIntervalMs: 1500 };
+  let settings: WalkmanSettings = {
+    ...DEFAULT_WALKMAN_SETTINGS,
+    ...pauses,
+    playCount: 1,
+    completionBehavior: 'pause',
+  };
   const update = (change: Partial<WalkmanSettings> = {}, items = words, isNextOnItsWay = false) => {
     settings = { ...settings, ...change };
     const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1', isNextOnItsWay };

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { frontCardLayout, meaningSize, stageLift } from './cardLayout';
 import { signsOf } from '../letters';
 import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, rowsOf, stripLayout } from './letterLayout';
@@ -54,13 +55,13 @@ it.each([
   [7, 1, 13.529, 61, 0.545],
   [14, 1, 44, 198, 0.18],
   [20, 0.5, 22, 99, 0.18],
-  ['?', 0.5, 6.765, 31, 0.545],
+  [7, 0.5, 6.765, 31, 0.545],
 ])('blur %s at scale %d', (level, scale, deviation, padding, opacity) => {
   const model = getNativeLetterBlurModel(level, scale);
   expect(model.stdDeviation).toBeCloseTo(deviation, 2);
   expect(model.filterPadding).toBe(padding);
   expect(model.opacity).toBeCloseTo(opacity, 2);
-  expect(clampBlurAmount(-1)).toBe(0);
+  expect([-1, '?'].map(clampBlurAmount)).toEqual([0, DEFAULT_BOOK_SETTINGS.wordLearnBlur]);
 });
 
 it.each([

@@ -1,3 +1,5 @@
+import { STRONGEST_BLUR } from '@/app/settings/bookSettingRules';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { clamp } from '@/app/values/values';
 import type { Sign } from '../letters';
 import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
@@ -100,17 +102,14 @@ export function stripLayout(count: number, maxWidth: number) {
 
 // ---- How much the letters of a word are blurred that is typed from memory
 
-const MOST_BLUR = 14;
-const DEFAULT_BLUR = 7;
-
-export function clampBlurAmount(value: unknown, fallback = DEFAULT_BLUR): number {
+export function clampBlurAmount(value: unknown): number {
   const level = value === null || value === '' ? NaN : Number(value);
-  return Number.isFinite(level) ? clamp(level, 0, MOST_BLUR) : fallback;
+  return Number.isFinite(level) ? clamp(level, 0, STRONGEST_BLUR) : DEFAULT_BOOK_SETTINGS.wordLearnBlur;
 }
 
 export function getNativeLetterBlurModel(amount: unknown, scale = 1) {
   const blurValue = clampBlurAmount(amount);
-  const blurRatio = blurValue / MOST_BLUR;
+  const blurRatio = blurValue / STRONGEST_BLUR;
   if (blurValue <= 0) {
     return { blurValue, blurRatio, stdDeviation: 0, filterPadding: 0, opacity: 1, useSvgBlur: false };
   }
