@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
-import { Icon, type IconName } from '@/app/components/Icon';
+import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
@@ -10,18 +10,14 @@ import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { writtenText } from '@/app/values/writtenText';
 import { FORM_ACCENT, QR_CODE, useFormColors, VEILS, WECHAT } from './colors';
+import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 import { FormDialog, type FormDialogProps } from './parts/FormDialog';
 import { FormFrame } from './parts/FormFrame';
 import { type FormDesign, letters, type Look, useLook } from './parts/look';
 import { TextBox } from './parts/TextBox';
 import type { FeedbackFormResult } from './submissions';
 
-type FeedbackType = FeedbackFormResult['type'];
-
-const TYPES: readonly { key: FeedbackType; label: string; icon: IconName }[] = [
-  { key: 'suggestion', label: '建议和想法', icon: 'emoticon-happy-outline' },
-  { key: 'complaint', label: '吐槽一下下', icon: 'emoticon-sad-outline' },
-];
+const KINDS = Object.keys(FEEDBACK_KINDS) as FeedbackKind[];
 
 const LONGEST = 100;
 
@@ -36,7 +32,7 @@ const DESIGN: FormDesign = {
 };
 
 type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
-  initialType?: FeedbackType;
+  initialType?: FeedbackKind;
   placeholder?: string;
   helperText?: string;
 };
@@ -99,8 +95,8 @@ function FeedbackForm({
             aria-label="反馈类型"
             style={[styles.types, isPage ? { gap: 20 } : { gap: size(12), marginBottom: size(4) }]}
           >
-            {TYPES.map(({ key, ...option }) => (
-              <TypeButton key={key} {...option} look={look} isSelected={key === type} onPress={() => setType(key)} />
+            {KINDS.map((kind) => (
+              <KindButton key={kind} look={look} kind={kind} isSelected={kind === type} onPress={() => setType(kind)} />
             ))}
           </View>
           <TextBox
@@ -126,9 +122,10 @@ function FeedbackForm({
   );
 }
 
-type TypeButtonProps = { look: Look; label: string; icon: IconName; isSelected: boolean; onPress: () => void };
+type KindButtonProps = { look: Look; kind: FeedbackKind; isSelected: boolean; onPress: () => void };
 
-function TypeButton({ look, label, icon, isSelected, onPress }: TypeButtonProps) {
+function KindButton({ look, kind, isSelected, onPress }: KindButtonProps) {
+  const { label, icon } = FEEDBACK_KINDS[kind];
   const { colors } = useAppTheme();
   const { chosenType } = useFormColors();
   const { isPage, size } = look;
@@ -255,9 +252,9 @@ const HelperCode = ({ side, ...look }: HelperCodeProps) => (
 const styles = StyleSheet.create({
   column: { alignSelf: 'center' },
   page: { flexGrow: 1, paddingHorizontal: 32, paddingTop: 40, paddingBottom: 14, gap: 32 },
-  types: { flexDirection: 'row' },
+  types: { flexDirection: 'row', flexWrap: 'wrap' },
   type: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, borderWidth: 1 },
-  pageType: { flex: 1, height: 50, borderRadius: 12 },
+  pageType: { flexGrow: 1, flexBasis: 110, height: 50, borderRadius: 12 },
   typeLabel: { fontWeight: '600' },
   helper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   pageHelper: { marginTop: 'auto', minHeight: 40 },

@@ -32,9 +32,7 @@ describe('what a learner sends in', () => {
       type: '吐槽',
       timestamp: 1,
     });
-    expect(
-      await sent(submitContentErrorApi({ wid: 0, selected: ['spelling', 'other'], english: ' cat ' })),
-    ).toMatchObject({
+    expect(await sent(submitContentErrorApi({ wid: 0, selected: ['spelling'], english: ' cat ' }))).toMatchObject({
       type: 'word',
       wsId: '0',
       issueTypes: ['spelling_error'],

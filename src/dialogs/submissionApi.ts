@@ -8,7 +8,8 @@ import {
 } from '@/app/requests/envelope';
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
-import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
 // What a learner sends in: feedback, reports of wrong content, requests for books.
 
@@ -32,25 +33,28 @@ async function submit(address: string, payload: JsonRecord, tag: string, failure
   throw new Error(message || failureText);
 }
 
-export type Feedback = { content: string; type?: string; timestamp?: number };
+export type Feedback = { content: string; type?: FeedbackKind; timestamp?: number };
 
-export async function submitFeedbackApi({ content, type, timestamp = Date.now() }: Feedback): Promise<Submission> {
+export async function submitFeedbackApi(feedback: Feedback): Promise<Submission> {
+  const { content, type = 'suggestion', timestamp = Date.now() } = feedback;
   insist(toText(content), '请先输入反馈内容');
   const token = await readAccessToken();
   insist(token, '请先登录后再提交反馈');
   return submit(
     env.FEEDBACK_API_URL,
-    { token, content: toText(content), type: type === 'complaint' ? '吐槽' : '建议', timestamp },
+    { token, content: toText(content), type: FEEDBACK_KINDS[type].sentAs, timestamp },
     '[FeedbackSubmit] business failed',
     '反馈提交失败，请稍后重试',
   );
 }
 
-const ISSUE_TYPES = new Map<unknown, string>([
-  ['pronunciation', 'audio_problem'],
-  ['spelling', 'spelling_error'],
-  ['meaning', 'translation_inaccurate'],
-]);
+const ISSUE_TYPES = {
+  pronunciation: 'audio_problem',
+  spelling: 'spelling_error',
+  meaning: 'translation_inaccurate',
+};
+
+export type Issue = keyof typeof ISSUE_TYPES;
 
 export type ContentError = {
   wid?: string | number | null;
@@ -58,13 +62,13 @@ export type ContentError = {
   unitTitle?: string;
   english?: string;
   translation?: string;
-  selected?: readonly string[];
+  selected?: readonly Issue[];
   comment?: string;
   timestamp?: number;
 };
 
 export async function submitContentErrorApi(report: ContentError): Promise<Submission> {
-  const { wid, bookId, unitTitle, english, translation, selected, comment, timestamp = Date.now() } = report;
+  const { wid, bookId, unitTitle, english, translation, selected = [], comment, timestamp = Date.now() } = report;
   const token = await readAccessToken();
   insist(token, '请先登录后再提交纠错');
   const wordId = String(wid ?? '');
@@ -78,7 +82,7 @@ export async function submitContentErrorApi(report: ContentError): Promise<Submi
       unit: toText(unitTitle),
       sourceContent: toText(english),
       translatedContent: toText(translation),
-      issueTypes: asList(selected).flatMap((issue) => ISSUE_TYPES.get(issue) ?? []),
+      issueTypes: selected.map((issue) => ISSUE_TYPES[issue]),
       issueDetails: toText(comment),
       timestamp,
     },

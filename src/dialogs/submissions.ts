@@ -4,6 +4,7 @@ import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
 import { slots } from './bookRequest/slots';
+import type { FeedbackKind } from './feedbackKinds';
 import {
   type ContentError,
   submitContentErrorApi,
@@ -25,7 +26,7 @@ async function reported(work: Promise<unknown>, tag: string, otherwise: string):
   }
 }
 
-export type FeedbackFormResult = { type: 'suggestion' | 'complaint'; content: string };
+export type FeedbackFormResult = { type: FeedbackKind; content: string };
 
 export async function submitFeedback(form: FeedbackFormResult): Promise<string> {
   await reported(submitFeedbackApi(form), '❌ 提交意见反馈失败:', '反馈提交失败，请稍后重试');

@@ -10,14 +10,13 @@ import { FormFrame } from '@/dialogs/parts/FormFrame';
 import { FORM_ACCENT } from '@/dialogs/colors';
 import { type FormDesign, letters, type Look, useLook } from '@/dialogs/parts/look';
 import { TextBox } from '@/dialogs/parts/TextBox';
+import type { Issue } from '@/dialogs/submissionApi';
 
-const ISSUES = [
+const ISSUES: readonly { key: Issue; label: string; desc: string }[] = [
   { key: 'pronunciation', label: '读音不对', desc: '没声音或发音有误' },
   { key: 'spelling', label: '单词写错', desc: '拼写或标点不对' },
   { key: 'meaning', label: '解释不准', desc: '意思不地道或不对' },
-] as const;
-
-type IssueKey = (typeof ISSUES)[number]['key'];
+];
 
 /** What the report is about. */
 export type ReportedItem = {
@@ -30,7 +29,7 @@ export type ReportedItem = {
 
 type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
   /** In the order in which they were ticked. */
-  selected: IssueKey[];
+  selected: Issue[];
   comment: string;
   english: string;
   translation: string;
@@ -67,12 +66,12 @@ type ReportFormProps = Omit<ContentErrorDialogProps, 'visible'> & { look: Look }
 function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = false }: ReportFormProps) {
   const { colors } = useAppTheme();
   const [item] = useState(shown); // the lesson may go on beneath
-  const [selected, setSelected] = useState<IssueKey[]>([]);
+  const [selected, setSelected] = useState<Issue[]>([]);
   const [comment, setComment] = useState('');
   const { isPage, size } = look;
   const { word: english, definition: translation, ...place } = item;
 
-  const toggle = (issue: IssueKey) =>
+  const toggle = (issue: Issue) =>
     setSelected(selected.includes(issue) ? selected.filter((one) => one !== issue) : [...selected, issue]);
   const heading = (text: string) => (
     <Label style={[own.heading, letters(look, 14, 28), { color: colors.onSurface }]}>{text}</Label>
@@ -193,8 +192,8 @@ const own = StyleSheet.create({
   badge: { paddingHorizontal: 10, borderRadius: 6, overflow: 'hidden', fontWeight: '600' },
   grow: { flex: 1 },
   heading: { marginTop: 6, fontWeight: '600' },
-  issues: { flexDirection: 'row' },
-  issue: { flex: 1, borderWidth: 1, borderRadius: 8, gap: 2 },
+  issues: { flexDirection: 'row', flexWrap: 'wrap' },
+  issue: { flexGrow: 1, flexBasis: 80, borderWidth: 1, borderRadius: 8, gap: 2 },
   pageIssue: { padding: 10 },
   issueTitle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   pageMark: { marginTop: 'auto', paddingTop: 6, alignItems: 'center' },
