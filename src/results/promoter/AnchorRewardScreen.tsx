@@ -11,7 +11,14 @@ import { usePromoterColors } from './colors';
 import { type DateTarget, OrderTools } from './OrderTools';
 import { Choices, Panel, StatCard } from './promoterElements';
 import { PromoterCard } from './PromoterCard';
-import { commissionOrders, promoterSummary as summary, withdrawalRecords } from './promoterRecords';
+import {
+  type CommissionOrder,
+  commissionOrders,
+  incomeFrom,
+  type OrderStatus,
+  promoterSummary as summary,
+  withdrawalRecords,
+} from './promoterRecords';
 import { filterOrders, formatCurrency, isPromoter, type OrderFilter, type StatusFilter } from './promoterRules';
 import { Orders, Withdrawals } from './Records';
 import { RulesModal } from './RulesModal';
@@ -66,7 +73,7 @@ function Dashboard({ nickname }: { nickname: string }) {
   const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const [tab, setTab] = useState<'orders' | 'withdrawals'>('orders');
   const [filter, setFilter] = useState<OrderFilter>({ status: '全部', start: '', end: '', query: '' });
-  const [amount, setAmount] = useState(String(summary.availableAmount));
+  const [amount, setAmount] = useState(String(incomeFrom('可提现').income));
   const [open, setOpen] = useState<Dialog | null>(null);
   const close = () => setOpen(null);
   const change = (patch: Partial<OrderFilter>) => setFilter({ ...filter, ...patch });
@@ -127,12 +134,20 @@ function Dashboard({ nickname }: { nickname: string }) {
         onAmountChange={setAmount}
         onClose={close}
       />
-      <RulesModal visible={open === 'rules'} summary={summary} isMobile={isPhone} onClose={close} />
+      <RulesModal visible={open === 'rules'} isMobile={isPhone} onClose={close} />
     </ScrollView>
   );
 }
 
-const count = (orders: number) => `${orders} 笔订单`;
+function figures(status: OrderStatus) {
+  const { income, orders } = incomeFrom(status);
+  return { value: formatCurrency(income), count: `${orders} 笔订单` };
+}
+
+function totals(source: CommissionOrder['source']) {
+  const { income, orders } = incomeFrom(source);
+  return { value: formatCurrency(income), count: `共 ${orders} 单` };
+}
 
 function Figures({ width }: { width: number }) {
   const isWide = width >= WIDE_FROM_WIDTH;
@@ -144,26 +159,16 @@ function Figures({ width }: { width: number }) {
       key="available"
       icon="wallet-outline"
       label="可提现"
-      value={formatCurrency(summary.availableAmount)}
-      count={count(summary.availableOrders)}
+      {...figures('可提现')}
       tone="green"
       minWidth={third}
     />,
-    <StatCard
-      key="pending"
-      icon="clock-outline"
-      label="结算中"
-      value={formatCurrency(summary.pendingAmount)}
-      count={count(summary.pendingOrders)}
-      tone="amber"
-      minWidth={third}
-    />,
+    <StatCard key="pending" icon="clock-outline" label="结算中" {...figures('结算中')} tone="amber" minWidth={third} />,
     <StatCard
       key="settled"
       icon="receipt-text-outline"
       label="本月已结算"
-      value={formatCurrency(summary.settledAmount)}
-      count={count(summary.settledOrders)}
+      {...figures('已结算')}
       tone="blue"
       minWidth={third}
     />,
@@ -171,8 +176,7 @@ function Figures({ width }: { width: number }) {
       key="own"
       icon="account-group-outline"
       label="本人分享订单收益"
-      value={formatCurrency(summary.invitedTalentIncome)}
-      count={`共 ${summary.invitedTalentOrders} 单`}
+      {...totals('direct')}
       tone="violet"
       minWidth={half}
     />,
@@ -180,8 +184,7 @@ function Figures({ width }: { width: number }) {
       key="others"
       icon="account-group-outline"
       label="下级达人订单收益"
-      value={formatCurrency(summary.subAnchorIncome)}
-      count={`共 ${summary.subAnchorOrders} 单`}
+      {...totals('talent')}
       tone="violet"
       minWidth={half}
     />,

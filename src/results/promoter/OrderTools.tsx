@@ -46,7 +46,7 @@ export function OrderTools({ filter, onOpenDate, onChange }: OrderToolsProps) {
             </View>
           </Pressable>
         ))}
-        {(filter.start || filter.end) && (
+        {filter.start || filter.end ? (
           <Pressable
             role="button"
             aria-label="清除日期"
@@ -56,7 +56,7 @@ export function OrderTools({ filter, onOpenDate, onChange }: OrderToolsProps) {
           >
             <Icon name="close" size={18} color={colors.muted} />
           </Pressable>
-        )}
+        ) : null}
       </View>
       <View style={styles.group}>
         <View style={[styles.box, box]}>

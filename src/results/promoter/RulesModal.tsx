@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { usePromoterColors } from './colors';
 import { Panel } from './promoterElements';
 import { PromoterDialog } from './PromoterDialog';
-import type { PromoterSummary } from './promoterRecords';
+import { directOrder, RATES, talentOrder } from './promoterRecords';
 import { formatCurrency, formatPercent } from './promoterRules';
 
 const RULES = [
@@ -26,14 +26,14 @@ const EXAMPLES = [
   '提现 30000 元：应税 24000，个税 24000 x 30% - 2000 = 5200。',
 ] as const;
 
-const EXAMPLE_ORDER = `年度会员 ${formatCurrency(399)}`;
+const exampleOf = ({ spec, amount, gross }: typeof directOrder | typeof talentOrder, ...rates: number[]) =>
+  `${[`${spec} ${formatCurrency(amount)}`, ...rates.map(formatPercent)].join(' x ')} = ${formatCurrency(gross)}`;
 
-type RulesModalProps = { visible: boolean; summary: PromoterSummary; isMobile?: boolean; onClose: () => void };
+type RulesModalProps = { visible: boolean; isMobile?: boolean; onClose: () => void };
 
 /** How commissions come about, and what is taken off them. */
-export function RulesModal({ visible, summary, isMobile = false, onClose }: RulesModalProps) {
+export function RulesModal({ visible, isMobile = false, onClose }: RulesModalProps) {
   const colors = usePromoterColors();
-  const { directRate, indirectCompanyRate, indirectRewardRate } = summary;
   const text = [styles.text, { color: colors.text }];
   return (
     <PromoterDialog
@@ -54,14 +54,14 @@ export function RulesModal({ visible, summary, isMobile = false, onClose }: Rule
           icon="trending-up"
           title="个人出单收益"
           expression="订单金额 x 直推比例"
-          example={`${EXAMPLE_ORDER} x ${formatPercent(directRate)} = ${formatCurrency(239.4)}`}
+          example={exampleOf(directOrder, RATES.direct)}
           isMobile={isMobile}
         />
         <FormulaCard
           icon="shield-check-outline"
           title="下级达人出单收益"
           expression="订单金额 x 公司收益比例 x 奖励比例"
-          example={`${EXAMPLE_ORDER} x ${formatPercent(indirectCompanyRate)} x ${formatPercent(indirectRewardRate)} = ${formatCurrency(15.96)}`}
+          example={exampleOf(talentOrder, RATES.company, RATES.reward)}
           isMobile={isMobile}
         />
       </View>

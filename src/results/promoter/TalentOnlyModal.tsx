@@ -7,11 +7,17 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { TALENT_CARD } from './colors';
+import { RATES } from './promoterRecords';
+import { formatPercent } from './promoterRules';
 
-const RATES = [
-  ['60%', '首购佣金'],
-  ['50%', '续费佣金'],
-  ['10%', '长尾奖励'],
+const FIRST = formatPercent(RATES.direct);
+const RENEWAL = formatPercent(RATES.renewal);
+const REWARD = formatPercent(RATES.reward);
+
+const SHARES = [
+  [FIRST, '首购佣金'],
+  [RENEWAL, '续费佣金'],
+  [REWARD, '长尾奖励'],
 ] as const;
 
 /** For everybody who is no promoter. */
@@ -33,14 +39,13 @@ export const TalentOnlyModal = ({ visible, onClose }: { visible: boolean; onClos
           </Pressable>
         </View>
         <Label role="heading" style={styles.title}>
-          该功能仅对Korrin生态达人开放
+          该功能仅对Lexivo生态达人开放
         </Label>
         <Label style={styles.text}>
-          加入Korrin生态达人，解锁高达 60% 的丰厚推广佣金（续费仍有 50%），外加下级达人出单公司收益 10%
-          的长尾奖励，轻松实现睡后收入！
+          {`加入Lexivo生态达人，解锁高达 ${FIRST} 的丰厚推广佣金（续费仍有 ${RENEWAL}），外加下级达人出单公司收益 ${REWARD} 的长尾奖励，轻松实现睡后收入！`}
         </Label>
         <View style={styles.row}>
-          {RATES.map(([value, label]) => (
+          {SHARES.map(([value, label]) => (
             <View key={label} style={styles.rate}>
               <Label style={styles.value}>{value}</Label>
               <Label style={styles.label}>{label}</Label>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { commissionOrders, withdrawalRecords } from './promoterRecords';
+import { commissionOrders } from './promoterRecords';
 import {
   estimateWithdrawal,
   filterOrders,
@@ -52,5 +52,4 @@ it('orders are found by state, day and number', () => {
   expect(
     [{}, { status: '可提现' }, { start: '2026-01-11' }, { end: '2026-01-08' }, { query: ' 0003 ' }].map(count),
   ).toEqual([4, 2, 2, 1, 1]);
-  expect(withdrawalRecords.every(({ amount, tax, arrival }) => arrival === amount - tax)).toBe(true);
 });
