@@ -124,7 +124,7 @@ it('leaves a classroom silent, whoever plays a sound, but for the signal to spea
   for (const name of ['correct', 'right', 'speak'] as const) void playSound(name);
   await vi.advanceTimersByTimeAsync(500);
   changeBookSettings({ effectSound: false, keyboardSound: true });
-  for (const name of ['correct', 'word-error-complete', 'complete', 'speak'] as const) void playSound(name);
+  for (const name of ['correct', 'error', 'complete', 'speak'] as const) void playSound(name);
   await vi.advanceTimersByTimeAsync(500);
   expect(heard.map((sound) => sound.split(' ')[0]).sort()).toEqual(['key-correct', 'right', 'speak', 'speak']);
 });

@@ -12,7 +12,6 @@ import typingMechanical from '../../assets/sounds/typing-mechanical.wav';
 import typingSoft from '../../assets/sounds/typing-soft.wav';
 import typingTypewriter from '../../assets/sounds/typing-typewriter.wav';
 import wordError from '../../assets/sounds/word-error.wav';
-import wordErrorComplete from '../../assets/sounds/word-error-complete.wav';
 import { newOwnerId, prepareDevice, soundsElsewhere, takeAudioMutex } from './audioOwner';
 
 /** What a key may sound like; the learner chooses. */
@@ -32,7 +31,6 @@ const SOUNDS = {
   complete,
   'right-2': right2,
   'word-error': wordError,
-  'word-error-complete': wordErrorComplete,
   speak,
 } as const;
 

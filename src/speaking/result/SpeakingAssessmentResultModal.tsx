@@ -10,7 +10,7 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
 import { PageLayer } from '@/platform/pageLayer';
-import { playSound } from '@/sound/effects';
+import { playEffectSound } from '@/sound/effects';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
@@ -56,7 +56,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {
-    void playSound(hasPassed ? 'right' : 'word-error-complete');
+    void playEffectSound(hasPassed ? 'right' : 'error');
     if (!hasPassed) notify('口语评测未达标，请重新评测', 'error', FAIL_NOTICE_MS);
   });
   useEffect(() => celebrate(), []);

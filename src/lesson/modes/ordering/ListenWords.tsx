@@ -8,7 +8,7 @@ import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
-import { playSound } from '@/sound/effects';
+import { playEffectSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
 import { Board } from './Board';
@@ -44,7 +44,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
     // A sentence that is still being put in order isn't done; the first verdict is remembered all the same.
     send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
     setResult(isRight ? 'success' : 'error');
-    void playSound(isRight ? 'right' : 'word-error-complete');
+    void playEffectSound(isRight ? 'right' : 'error');
   }
 
   return (
