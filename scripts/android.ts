@@ -1,5 +1,5 @@
 // Proves without an Android SDK that the app can be built for Android: its bundle and its native project.
-import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { root, run } from './programs.ts';
@@ -53,11 +53,11 @@ async function checkProject(folder: string) {
   const missing = TOLD.filter(([pattern]) => !pattern.test(manifest)).map(
     ([pattern, without]) => `${without}: ${pattern}`,
   );
-  const application = readFileSync(join(main, 'java/app/lexivo/MainApplication.kt'), 'utf8');
-  if (!application.includes('addCustomFont(this, "Icons", '))
+  /** Their folders are named after the app's package. */
+  const classOf = (name: string) => readFileSync(join(main, globSync(`java/**/${name}.kt`, { cwd: main })[0]!), 'utf8');
+  if (!classOf('MainApplication').includes('addCustomFont(this, "Icons", '))
     missing.push('the signs of all buttons, and bold words in the font that the learner has chosen: addCustomFont');
-  const activity = readFileSync(join(main, 'java/app/lexivo/MainActivity.kt'), 'utf8');
-  if (!/fun onNewIntent[^}]*setIntent\(intent\)/.test(activity))
+  if (!/fun onNewIntent[^}]*setIntent\(intent\)/.test(classOf('MainActivity')))
     missing.push('a link, where Android has ended the app in the background: setIntent');
   const gradle = readFileSync(join(folder, 'android/app/build.gradle'), 'utf8');
   if (!/versionCode [1-9]\d{4}/.test(gradle)) missing.push('updates, which need a higher number: versionCode');
