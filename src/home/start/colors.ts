@@ -27,6 +27,7 @@ export const useHomeColors = themedColors({
   heat1: pair('#B5A7FC', '#4D428E'),
   heat2: pair('#8D7AF8', '#6656C7'),
   heat3: pair('#6D50F5', '#8777F5'),
+  trendBar: pair('#6D50F5', '#8777F5'),
   bookshelfGradient: pair(['#EBE5FE', '#F8F7FF'], ['#1F1B42', '#0B1220']),
   footprintHeatmapBg: pair('#FAF9FF', '#172033'),
   footprintCompletionBg: pair('#F5F2FF', '#221E42'),

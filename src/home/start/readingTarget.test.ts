@@ -3,7 +3,7 @@ import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { formatStudyClock, normalizeReadingTargetMinutes, READING_TARGET_OPTIONS } from './readingTarget';
 
 const first = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
-const least = Math.min(first, READING_TARGET_OPTIONS[0]);
+const least = Math.min(...READING_TARGET_OPTIONS);
 
 test.each([
   [undefined, first],

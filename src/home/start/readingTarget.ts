@@ -1,10 +1,10 @@
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 
-export const READING_TARGET_OPTIONS = [15, 30, 45, 60] as const;
-
 /** A new learner's. */
 const FIRST = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
-const LEAST = Math.min(FIRST, ...READING_TARGET_OPTIONS);
+
+export const READING_TARGET_OPTIONS = [...new Set([FIRST, 15, 30, 45, 60])].sort((a, b) => a - b);
+const LEAST = Math.min(...READING_TARGET_OPTIONS);
 
 /** A daily target in whole minutes. */
 export const normalizeReadingTargetMinutes = (value: unknown): number =>

@@ -133,7 +133,7 @@ function Trend({ minutes, studyDays }: { minutes: readonly number[]; studyDays: 
       <View style={homeStyles.trendBars}>
         {minutes.map((value, day) => (
           <View key={FOOTPRINT_TREND_DAYS[day]} style={homeStyles.trendBarItem}>
-            <View style={[homeStyles.trendBar, { backgroundColor: colors.heat3 }, heightOf(value)]} />
+            <View style={[homeStyles.trendBar, { backgroundColor: colors.trendBar }, heightOf(value)]} />
           </View>
         ))}
       </View>
