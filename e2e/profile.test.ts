@@ -3,6 +3,7 @@ import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { look, makeBomb, takePhoto } from '../services/photos/testPhoto.ts';
 import { Device } from '../services/testDevice.ts';
 import { shanghaiDay } from '../src/app/values/days.ts';
+import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
 import { historySettled, type Learner } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
@@ -42,10 +43,11 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   // The name has room for one more character, whose pinyin is longer than that.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
-  await name.fill('满'.repeat(19));
+  const almost = '满'.repeat(PROFILE_TEXT_LIMITS.nickname - 1);
+  await name.fill(almost);
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
-  await expect(name).toHaveValue(`${'满'.repeat(19)}装`);
+  await expect(name).toHaveValue(`${almost}装`);
   // A phone's keyboard still composes the last word when the learner saves.
   await name.clear();
   await expect(save).toBeDisabled();

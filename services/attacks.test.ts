@@ -31,6 +31,7 @@ import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
 import { Device, postEnvelope, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
+import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 
 // What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
 
@@ -606,7 +607,7 @@ describe('one learner', () => {
     for (let time = 0; time < 12; time++) await expect(send(claimant, 'sms')).rejects.toThrow('no credit');
     areMessagesSent = true;
     await send(claimant, 'sms');
-    await expect(send(claimant, 'sms')).rejects.toThrow('60 秒后');
+    await expect(send(claimant, 'sms')).rejects.toThrow(`${CODE_RESEND_WAIT_SECONDS} 秒后`);
   });
 
   it('hears of it when the message is never sent, and may try again', async () => {

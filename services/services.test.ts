@@ -6,6 +6,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { NEW_PASSWORD_REFUSED } from '../src/app/values/newPassword.ts';
+import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { createServices, startServices, type Services } from './main.ts';
@@ -51,7 +52,7 @@ describe('signing in', () => {
 
   const later = (minutes: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
 
-  it('takes a code once and for five minutes, and sends the next one after a minute', async () => {
+  it('takes a code once and for five minutes, and sends the next one after a while', async () => {
     const phone = newPhone();
     const login = (code: string, deviceId = '') => post('loginWithCodeApiUrl', { phoneNumber: phone, code, deviceId });
     expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({
@@ -69,9 +70,9 @@ describe('signing in', () => {
     code = await sendCode(phone);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({
       success: false,
-      message: expect.stringMatching(/在 (60|59) 秒后/),
+      message: expect.stringMatching(/在 \d+ 秒后/),
     });
-    later(1);
+    later(CODE_RESEND_WAIT_SECONDS / 60);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
     expect(codes.get(phone)).toBe(code); // the learner may be typing it while somebody else asks for another
     later(5);

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { getProfileTextLength } from '@/app/values/writtenText';
+import { getProfileTextLength, PROFILE_TEXT_LIMITS } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import {
   checkProfile,
@@ -11,7 +11,9 @@ import {
 
 const user = { nickname: '小满', signature: ' 每天十个词 ', phone: '13800000001' } as User;
 
-describe('a name of 20 characters', () => {
+const { nickname: most, signature: mostSigned } = PROFILE_TEXT_LIMITS;
+
+describe('a name', () => {
   test.each([
     ['abc', 1.5, '1'],
     ['学习abc', 3.5, '3'],
@@ -23,15 +25,15 @@ describe('a name of 20 characters', () => {
   });
 
   test('ends before the character that would be too much', () => {
-    expect(limitProfileTextByLength('a'.repeat(41), 20)).toBe('a'.repeat(40));
-    expect(limitProfileTextByLength(`${'字'.repeat(20)}a`, 20)).toBe('字'.repeat(20));
+    expect(limitProfileTextByLength('abcdefg', 3)).toBe('abcdef');
+    expect(limitProfileTextByLength('每天学a', 3)).toBe('每天学');
   });
 });
 
 test.each([
   ['', '', false, '昵称不能为空'],
-  ['字'.repeat(21), '', false, '昵称最多 20 个字（2个英文算1个字）'],
-  ['小满', '字'.repeat(101), false, '个性签名最多 100 个字（2个英文算1个字）'],
+  ['字'.repeat(most + 1), '', false, `昵称最多 ${most} 个字（2个英文算1个字）`],
+  ['小满', '字'.repeat(mostSigned + 1), false, `个性签名最多 ${mostSigned} 个字（2个英文算1个字）`],
   ['小满', '每天十个词', false, '你还没有修改任何内容'],
   ['小满', '每天十个词', true, undefined],
   ['大满', '每天十个词', false, undefined],

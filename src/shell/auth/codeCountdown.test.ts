@@ -1,11 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
 import { endCodeCountdown, useCodeCountdown } from './codeCountdown';
 
 test('whoever has signed in leaves no countdown to the next learner', async () => {
   const { result, unmount } = renderHook(() => useCodeCountdown());
   act(() => result.current[1]());
-  expect(result.current[0]).toBe(60);
+  expect(result.current[0]).toBe(CODE_RESEND_WAIT_SECONDS);
   act(endCodeCountdown);
   expect(result.current[0]).toBe(0);
   unmount();

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { PASSWORD_REFUSED } from '@/app/values/newPassword';
+import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
 import { countDown } from './codeCountdown';
 import { checkPhone, checkSignIn, explainRefusal, readPhone } from './loginRules';
 
@@ -55,14 +56,16 @@ test.each([
 
 const NOW = 1_000_000_000;
 
+const WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
+
 test.each([
-  ['a moment after the code was sent', 59_990, 60],
-  ['after a pause', 31_001, 32],
+  ['a moment after the code was sent', WAIT_MS - 10, CODE_RESEND_WAIT_SECONDS],
+  ['after a pause', 1001, 2],
   ['when it is over', 0, 0],
   ['a day later', -86_400_000, 0],
-  ['once the clock has been set back by a day', 86_400_000, 60],
+  ['once the clock has been set back by a day', 86_400_000, CODE_RESEND_WAIT_SECONDS],
 ])('%s, the next code has to wait for the right time', (_when, left, secondsLeft) => {
   const countdown = countDown(NOW + left, NOW);
   expect(countdown.secondsLeft).toBe(secondsLeft);
-  expect(countDown(countdown.end, NOW + 60_000).secondsLeft).toBe(0);
+  expect(countDown(countdown.end, NOW + WAIT_MS).secondsLeft).toBe(0);
 });
