@@ -1,9 +1,6 @@
 import { DAY } from '@/app/values/days';
 import { COPY_PREFIX } from '@/platform/copies';
 
-/** Below the app's name. */
-export const SLOGAN = '沉浸式英语学习体验';
-
 export const STORAGE_KEYS = {
   TOKEN: '@auth_token',
   REFRESH_TOKEN: '@refresh_token',
@@ -31,6 +28,3 @@ export const REGEX = {
   PASSWORD: /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/,
   USERNAME: /^[A-Za-z0-9_]{3,20}$/,
 } as const;
-
-/** Book cards show a book's cover picture when it has one. */
-export const BOOK_COVER_ENABLED = true;

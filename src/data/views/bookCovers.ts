@@ -1,12 +1,14 @@
 import { useEffect, useState } from 'react';
 import { Image, type ImageSourcePropType } from 'react-native';
-import { BOOK_COVER_ENABLED } from '@/app/config/constants';
 import { getImageUrl } from '@/app/images/images';
 import { asList } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
 import defaultCover from '../../../assets/images/cover.png';
 
 // Covers of books, fetched once for all who draw them.
+
+/** Cards show a book's cover picture when it has one. */
+const BOOK_COVER_ENABLED = true;
 
 /** Stands in for a cover that is missing or can't be had; the title belongs on it. */
 export const DEFAULT_COVER: ImageSourcePropType = defaultCover;

@@ -5,10 +5,10 @@ import learning from '../../../assets/images/learning.png';
 import logo from '../../../assets/images/logo.png';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { SLOGAN } from '@/app/config/constants';
 import { useAppTheme } from '@/app/theme/themes';
 import { useFreeHeight } from '@/app/screen/useWindow';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { SLOGAN } from './slogan';
 import type { Notice } from './useAccountForm';
 import { useWidthClass } from './useWidthClass';
 

@@ -5,9 +5,9 @@ import { Image, Pressable, ScrollView, StatusBar, StyleSheet, Text, View } from 
 import logo from '../../../assets/images/logo.png';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { SLOGAN } from '@/app/config/constants';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
+import { SLOGAN } from './slogan';
 import { useWidthClass } from './useWidthClass';
 
 const FIGURES = [
