@@ -159,6 +159,7 @@ export default defineConfig({
                   '!../src/app/values/days.ts',
                   '!../src/app/values/newPassword.ts',
                   '!../src/app/values/pictureSize.ts',
+                  '!../src/app/values/shortCode.ts',
                   '!../src/app/values/smsCode.ts',
                   '!../src/app/values/writtenText.ts',
                 ],

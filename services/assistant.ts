@@ -1,4 +1,5 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import { SHORT_CODE_LENGTH } from '../src/app/values/shortCode.ts';
 import type { SignIn } from './accounts.ts';
 import { count } from './limits.ts';
 import { Refusal } from './refusal.ts';
@@ -28,7 +29,7 @@ export function openSession(store: Store, { phone }: SignIn, courseTitle: string
 }
 
 function freeShortCode(store: Store): string {
-  const code = String(randomInt(100_000, 1_000_000));
+  const code = String(randomInt(10 ** (SHORT_CODE_LENGTH - 1), 10 ** SHORT_CODE_LENGTH));
   return store.sql.get`SELECT 1 FROM assistants WHERE shortCode = ${code}` ? freeShortCode(store) : code;
 }
 

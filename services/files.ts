@@ -2,7 +2,7 @@ import { isUtf8 } from 'node:buffer';
 import { randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
 import { gunzip, gunzipSync, gzip } from 'node:zlib';
-import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
+import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '../src/app/values/pictureSize.ts';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { count } from './limits.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
@@ -13,10 +13,11 @@ import type { Fields } from './values.ts';
 const MB = 1024 * 1024;
 
 /** Two years of work are 2.8 MB; merging holds up everybody else. */
-export const LARGEST_COLLECTION_BYTES = 8 * MB;
+const LARGEST_COLLECTION_MB = 8;
+export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
 
 const UNREADABLE = '上传的内容无法识别，请重试';
-export const TOO_LARGE = '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服';
+export const TOO_LARGE = `学习数据超过 ${LARGEST_COLLECTION_MB}MB，云端无法保存；数据仍在设备上，请联系客服`;
 
 const picture = {
   type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
@@ -28,8 +29,7 @@ const picture = {
 const kinds = {
   json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
   avatar: { ...picture, longestSide: 512 },
-  /** So large that a photographed list of words can still be read. */
-  bookPhoto: { ...picture, longestSide: 2048 },
+  bookPhoto: { ...picture, longestSide: LONGEST_PICTURE_SIDE },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
 /** Each name holds the phone number of the learner whose file it is. */

@@ -1,5 +1,13 @@
 import { join } from 'node:path';
+import { wrongCodes } from './limits.ts';
+import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
+
+/** What stands in braces on the pages. */
+const VALUES = { codeMinutes: CODE_LIFE_MINUTES, wrongCodes: wrongCodes.most, waitMinutes: wrongCodes.minutes };
+
+const filledIn = (page: string): string =>
+  Object.entries(VALUES).reduce((text, [name, value]) => text.replaceAll(`{${name}}`, String(value)), page);
 
 /** The privacy pages, light and dark, under their file names: "english-yinsi.html?theme=dark". */
 export function readLegalPages(): (name: string, theme: string) => StaticFile | undefined {
@@ -13,7 +21,7 @@ export function readLegalPages(): (name: string, theme: string) => StaticFile | 
           path,
           {
             type,
-            body: String(body)
+            body: filledIn(String(body))
               .replace('<html ', `<html data-theme="${theme}" `)
               .replace('</head>', `${style}\n</head>`),
           },

@@ -71,10 +71,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * many codes can be guessed.
  */
 const LIMITS = {
-  /**
-   * 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour.
-   * Learners read the 5 of `ofAsker` and the ten minutes in `legal/support.html`.
-   */
+  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
   wrongCodeWhereAsked: {
@@ -142,6 +139,12 @@ const LIMITS = {
     },
   },
 } satisfies Record<string, Limits>;
+
+/** As the page for help tells them. */
+export const wrongCodes = {
+  most: LIMITS.wrongCode.ofAsker.most,
+  minutes: LIMITS.wrongCode.ofAsker.withinMs / MINUTE_MS,
+};
 
 const waitText = (ms: number): string =>
   ms > 90 * MINUTE_MS ? `${Math.ceil(ms / HOUR_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;

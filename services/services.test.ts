@@ -876,9 +876,11 @@ it('serves the web app, its content and the legal pages to the browser', async (
   const { cover } = await (await get('/static/json/book/lexivo_book102.json')).json();
   expect((await fetch(cover)).headers.get('content-type')).toBe('image/webp');
   expect((await (await get('/static/version.json?t=1')).json()).version).toMatch(/^\d.*-\w{8}$/);
-  for (const page of ['english-yinsi', 'english-personal-information-list', 'english-third-party-sharing-list']) {
+  const lists = ['english-personal-information-list', 'english-third-party-sharing-list'];
+  for (const page of ['english-yinsi', 'support', ...lists]) {
     const text = await (await get(`/legal/html/ferrolin_en/${page}.html?theme=dark`)).text();
     expect(text).toContain('data-theme="dark"');
+    expect(text).not.toMatch(/\{\w+\}/); // each value is filled in
   }
 
   const preflight = (origin: string) =>

@@ -1,13 +1,13 @@
 import { randomInt } from 'node:crypto';
-import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
+import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS, DEVICE_LOGOUT_MINUTES } from '../src/app/values/smsCode.ts';
 import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
-/** `legal/support.html` and `legal/english-yinsi.html` tell it, too. */
-const CODE_LIFE_MS = 5 * 60_000;
+export const CODE_LIFE_MINUTES = 5;
+const CODE_LIFE_MS = CODE_LIFE_MINUTES * 60_000;
 export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
@@ -20,8 +20,8 @@ export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
-/** The app counts ten minutes, from a moment later. */
-const DEVICE_LOGOUT_PROOF_MS = 11 * 60_000;
+/** The app counts from a moment later. */
+const DEVICE_LOGOUT_PROOF_MS = (DEVICE_LOGOUT_MINUTES + 1) * 60_000;
 
 const sentCode = (store: Store, phone: string, purpose: CodePurpose | LastUse) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as

@@ -3,6 +3,7 @@ import type { Socket } from 'node:net';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { LONGEST_READING_SECONDS } from '../../src/app/values/readingTime.ts';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
 import { speak } from '../voices/speak.ts';
@@ -207,8 +208,10 @@ describe('the address of a reading', () => {
     expect(await silent.closed).toBe(1000);
 
     const endless = await open('I like tea.');
-    for (let second = 0; second <= 60; second++) endless.socket.send(new Uint8Array(32_000));
-    expect(await endless.last(({ code }) => code > 0)).toMatchObject({ message: expect.stringContaining('60 秒') });
+    for (let second = 0; second <= LONGEST_READING_SECONDS; second++) endless.socket.send(new Uint8Array(32_000));
+    expect(await endless.last(({ code }) => code > 0)).toMatchObject({
+      message: expect.stringContaining(`${LONGEST_READING_SECONDS} 秒`),
+    });
   });
 
   it('holds up nobody and costs no more memory for a flood of tiny blocks; each learner reads five texts at a time', async () => {

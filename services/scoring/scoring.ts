@@ -1,6 +1,7 @@
 import { availableParallelism } from 'node:os';
 import type { FastifyInstance } from 'fastify';
 import { WebSocketServer, type RawData, type WebSocket } from 'ws';
+import { LONGEST_READING_SECONDS } from '../../src/app/values/readingTime.ts';
 import type { Lexicon } from '../content/lexicon.ts';
 import { explain, type Log } from '../refusal.ts';
 import { isFields, parseJson } from '../values.ts';
@@ -12,14 +13,14 @@ import { taughtWays } from './rivals.ts';
 import { MOST_READINGS, openSessions, type Session } from './sessions.ts';
 import type { Reading } from './worker.ts';
 
-const MOST_SAMPLES = 60 * SAMPLE_RATE;
+const MOST_SAMPLES = LONGEST_READING_SECONDS * SAMPLE_RATE;
 const LONGEST_MESSAGE_BYTES = 64 * 1024;
 /** A microphone that is on sends 25 blocks a second, whatever it hears. */
 const SILENCE_TIMEOUT_MS = 15_000;
 
 const errors = {
   silent: { code: 4008, message: '长时间没有收到声音，请重试' },
-  tooLong: { code: 4009, message: '录音不能超过 60 秒，请分段朗读' },
+  tooLong: { code: 4009, message: `录音不能超过 ${LONGEST_READING_SECONDS} 秒，请分段朗读` },
   failed: { code: 5000, message: '评测服务暂时不可用，请稍后重试' },
 };
 

@@ -9,14 +9,15 @@ export const DIFFICULTY_LEVELS = [
   { id: 'D', name: '进阶', description: '更自然地讨论复杂内容' },
 ] as const;
 
+const NORMAL_RATE = 0.9;
+const FASTER_RATE = 1.2;
+
 export const SPEECH_RATES = [
   { rate: 0.5, label: '慢速' },
-  { rate: 0.9, label: '正常' },
-  { rate: 1.2, label: '较快' },
+  { rate: NORMAL_RATE, label: '正常' },
+  { rate: FASTER_RATE, label: '较快' },
   { rate: 1.5, label: '快速' },
 ] as const;
-
-const NORMAL_RATE = 0.9;
 
 export const rateLabel = (rate: number): string => SPEECH_RATES.find((choice) => choice.rate === rate)?.label ?? '正常';
 
@@ -49,7 +50,7 @@ const PRESETS: Record<string, typeof EASIEST> = {
   A: EASIEST,
   B: preset(true, true, false),
   C: preset(false, true, false),
-  D: preset(false, false, false, 1.2),
+  D: preset(false, false, false, FASTER_RATE),
 };
 
 /** What choosing a level sets. */

@@ -183,7 +183,7 @@ describe('the mistake book as a list', () => {
       ['all', 'count', 'asc'],
       ['grape', 'apply', 'apple'],
     ],
-    [['1-2', 'date', 'desc'], ['grape']],
+    [['low', 'date', 'desc'], ['grape']],
     [['custom', 'date', 'desc', '', '2'], ['grape']],
     [['custom', 'date', 'desc', '5', '3'], []],
     [

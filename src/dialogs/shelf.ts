@@ -2,8 +2,6 @@ import { isMobileWidth } from '@/app/screen/screen';
 
 // The shelf tabs of the layout and the learner-book pages below them line up: both take their measures from here.
 
-export const SHELF_PAGE_MAX_CONTENT_WIDTH = 1400;
-
 export function getShelfContentHorizontalPadding(width = 1024): number {
   if (width < 420) return 12;
   return isMobileWidth(width) ? 16 : 48;

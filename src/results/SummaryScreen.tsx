@@ -17,6 +17,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { GO_ON, LIT_STAR, useResultColors } from './colors';
 import { Gauge } from './Gauge';
+import { MOST_STARS } from './result';
 import { useCelebration } from './useCelebration';
 import { useSummaryResult } from './useSummaryResult';
 
@@ -27,7 +28,7 @@ const ENTER_INTERVAL_MS = 160;
 
 const SharePosterDialog = loadedLater(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
-const STARS = [1, 2, 3, 4, 5];
+const STARS = Array.from({ length: MOST_STARS }, (_, index) => index + 1);
 const BADGE_RADIUS = 18;
 
 export function SummaryScreenView(props: RouteProps<'Result'>) {
@@ -86,7 +87,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
             {result.title}
           </Label>
           <Label style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>{result.subtitle}</Label>
-          <View role="img" aria-label={`${result.rating} 颗星，共 5 颗`} style={styles.stars}>
+          <View role="img" aria-label={`${result.rating} 颗星，共 ${MOST_STARS} 颗`} style={styles.stars}>
             {STARS.map((star) => (
               <Icon
                 key={star}

@@ -17,7 +17,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
-import { REVIEW_SENTENCES, type Sentences } from '@/study/summary';
+import { REVIEW_SENTENCES, type Sentences, TRY_AGAIN } from '@/study/summary';
 import { GAUGES } from './colors';
 
 // What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
@@ -85,7 +85,7 @@ function countGiven(params: JsonRecord): Counts {
   };
 }
 
-const MOST_STARS = 5;
+export const MOST_STARS = 5;
 
 export type Figures = {
   totalCount: number;
@@ -190,7 +190,7 @@ export function gaugeFill({ value, max, gaugeValue = value, gaugeMax = max }: Ga
   return gaugeMax > 0 ? clamp(gaugeValue / gaugeMax, 0, 1) : 0;
 }
 
-const WORD_PRACTICE: Sentences = { passed: '你完成了这次单词学习', failed: '学习贵在坚持，再来一次会更好' };
+const WORD_PRACTICE: Sentences = { passed: '你完成了这次单词学习', failed: TRY_AGAIN };
 const LESSON: Sentences = { passed: '你完成了本课练习', failed: '继续巩固，你会越来越好' };
 
 export function resolveSubtitle({ isWordPractice, source }: Result, isPassed: boolean): string {

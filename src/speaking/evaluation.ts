@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { CloudFunctionResponse } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { LONGEST_READING_SECONDS } from '@/app/values/readingTime';
 import type { Microphone } from '@/platform/microphone';
 import type { Clock } from '@/study/machine';
 import { type Capture, type CapturedSound, startCapture } from './capture';
@@ -95,8 +96,8 @@ type Reading = {
 };
 
 const LEAST_SECONDS = 0.8;
-/** Nobody reads a sentence for longer, and longer recordings aren't scored. */
-const MOST_SECONDS = 58;
+/** Nobody reads a sentence for longer. */
+const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
 /** Beginners pause for so long between two words. */
 const SILENCE_HOLD_MS = 2000;
 /** After so much silence the score so far is asked for: if all was read, the recording ends at once. */

@@ -36,6 +36,8 @@ export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
 /** How a learner is told that a practice went well, or didn't. */
 export type Sentences = { passed: string; failed: string };
 
+export const TRY_AGAIN = '学习贵在坚持，再来一次会更好';
+
 /** After a lesson over one of their books, by the lesson's source. */
 export const REVIEW_SENTENCES = new Map<string, Sentences>([
   ['mistake-book', { passed: '错题复习完成，继续保持！', failed: '错题还需要多练习几次哦' }],

@@ -1,3 +1,5 @@
+import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
+
 // Exact times and measures of the cards. Those of the movements are here too: a card must have come to rest by the time
 // that letters are taken again.
 
@@ -9,8 +11,7 @@ const UNLOCK_BUFFER_MS = 40;
 export const WORD_TRANSITION_TIMING = {
   /** From the last letter to its verdict. */
   answerCompletionDelayMs: 260,
-  /** Behind "math" for "maths": the last letter may still come. */
-  shorterSpellingMs: 1000,
+  shorterSpellingMs: SHORTER_SPELLING_MS,
   exitDurationMs: EXIT_MS,
   /** How far a card that leaves goes to the left, px. */
   exitFinalX: 88,

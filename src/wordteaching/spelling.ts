@@ -1,12 +1,10 @@
-import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
+import { inLettersOf, inSpellingOf, SHORTER_SPELLING_MS } from '@/app/values/spellings';
 import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 
 // A word written from its meaning. It's judged by itself once it has all its letters.
 
 const JUDGE_DELAY_MS = 180;
-/** Behind "math" for "maths": the last letter may still come. */
-const SHORTER_SPELLING_MS = 1000;
 const WRONG_SPELLING_MS = 550;
 
 export type SpellingEvent = { type: 'typed'; text: string } | { type: 'confirmed' } | { type: 'cleared' };

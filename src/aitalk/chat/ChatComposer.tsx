@@ -9,6 +9,7 @@ import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
+import { AI_TALK_MAX_RECORDING_DURATION_MS } from './voiceRecorder';
 
 type ChatComposerProps = {
   value: string;
@@ -73,7 +74,11 @@ function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, dis
   return (
     <View style={[s.composer, s.composerVoice, isRecording && s.composerRecording]}>
       <Press
-        label={isRecording ? `完成录音并发送，已录制 ${recordingSeconds} 秒，最多 30 秒` : '开始录音'}
+        label={
+          isRecording
+            ? `完成录音并发送，已录制 ${recordingSeconds} 秒，最多 ${AI_TALK_MAX_RECORDING_DURATION_MS / 1000} 秒`
+            : '开始录音'
+        }
         styles={[s.voiceSpeakButton, isRecording && s.voiceSpeakButtonRecording, disabled && s.voiceButtonDisabled]}
         disabled={disabled}
         onPress={onVoicePress}

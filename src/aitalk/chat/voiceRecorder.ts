@@ -3,7 +3,7 @@ import { toBase64 } from '@/app/values/bytes';
 import type { Microphone, RecordedFile } from '@/platform/microphone';
 import { createRecordingDeadline } from './recordingDeadline';
 
-const AI_TALK_MAX_RECORDING_DURATION_MS = 30_000;
+export const AI_TALK_MAX_RECORDING_DURATION_MS = 30_000;
 
 export type VoiceRecording = { audioBase64: string; audioUrl: string; durationMs: number };
 

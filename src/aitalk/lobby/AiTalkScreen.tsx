@@ -181,7 +181,9 @@ function PracticeTip({ usage: { isTodayComplete, goalSeconds, todaySeconds } }: 
       <View style={s.coachTipTextWrap}>
         <Label style={s.coachTipTitle}>{isTodayComplete ? '今日打卡已完成' : '每日小贴士'}</Label>
         <Label style={s.coachTipText}>
-          {isTodayComplete ? '已完成 20 分钟 AI 对话，明天继续保持！' : `再聊 ${minutes} 分钟，即可完成今日打卡。`}
+          {isTodayComplete
+            ? `已完成 ${goalSeconds / 60} 分钟 AI 对话，明天继续保持！`
+            : `再聊 ${minutes} 分钟，即可完成今日打卡。`}
         </Label>
       </View>
     </View>

@@ -38,7 +38,7 @@ export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact
         <View>
           <Label style={s.goalLabel}>{isTodayComplete ? '今日已打卡' : '今日目标'}</Label>
           <Label style={s.goalValue}>
-            {minutes} <Label style={s.goalUnit}>/ 20 分钟</Label>
+            {minutes} <Label style={s.goalUnit}>{`/ ${goalSeconds / 60} 分钟`}</Label>
           </Label>
           <View style={s.goalTrack}>
             <View style={[s.goalProgress, { width: `${percent}%` }]} />

@@ -1,6 +1,6 @@
 import { type ReactNode, use } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
-import { TABLET_MAX_WIDTH } from '@/app/screen/screen';
+import { isDesktopWidth } from '@/app/screen/screen';
 import { InFront, useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -37,7 +37,7 @@ export function BottomSheet({ isOpen: isWanted, title, size, onClose, onVeilPres
   const edge = useDarkEdge();
   const below = 'height' in size ? size.height : size.maxHeight;
   const { isShown, progress } = usePresence(isOpen, SLIDE);
-  const isWide = useWindow().width >= TABLET_MAX_WIDTH;
+  const isWide = isDesktopWidth(useWindow().width);
   const { right, bottom, left } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [below, 0] });

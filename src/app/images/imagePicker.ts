@@ -1,14 +1,11 @@
 import { showAlert } from '@/platform/alert';
 import { imageLibrary, type PickedAsset } from '@/platform/imageLibrary';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
+import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '@/app/values/pictureSize';
 import { toText } from '@/app/values/values';
 
 /** In bytes; the views that offer pictures compare with it. */
 export const MAX_PICKED_IMAGE_SIZE = LARGEST_PICTURE_MB * 1024 * 1024;
-
-/** A page with a list of words is still to be read, and a phone's browser can't draw much more. */
-const LONGEST_SIDE = 2048;
 
 export type PickedImage = { uri: string; name: string; type: string; size: number };
 
@@ -78,8 +75,10 @@ export async function pickImageFromLibrary({
 
   const asset = await imageLibrary.pick({ allowsEditing, aspect });
   if (!asset?.uri) return null;
-  const picture = await imageLibrary.redraw(asset, { longestSide: LONGEST_SIDE, quality: 0.92 }).catch((error) => {
-    throw new Error(UNREADABLE, { cause: error });
-  });
+  const picture = await imageLibrary
+    .redraw(asset, { longestSide: LONGEST_PICTURE_SIDE, quality: 0.92 })
+    .catch((error) => {
+      throw new Error(UNREADABLE, { cause: error });
+    });
   return { ...picture, name: resolvePickedImageName(asset, fallbackPrefix) };
 }

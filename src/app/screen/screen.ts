@@ -1,11 +1,14 @@
 import { Dimensions } from 'react-native';
 
 /**
- * Widths up to this are a phone's, up to the next a tablet's, above a desktop's. Whatever else changes with the width has a
- * limit of its own beside it, named for what it has room for.
+ * Widths up to the first are a phone's, from the second on a desktop's, between them a tablet's. Whatever else changes with
+ * the width has a limit of its own beside it, named for what it has room for.
  */
 const MOBILE_MAX_WIDTH = 767;
-export const TABLET_MAX_WIDTH = 1024;
+const DESKTOP_MIN_WIDTH = 1024;
+
+/** A wider window has empty sides around its page. */
+export const PAGE_MAX_CONTENT_WIDTH = 1400;
 
 /** In a wide window; in others it's a part of them. */
 export const SIDEBAR_WIDTH = 236;
@@ -22,13 +25,14 @@ export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
 });
 
 export const isMobileWidth = (width: number): boolean => Math.round(width) <= MOBILE_MAX_WIDTH;
+export const isDesktopWidth = (width: number): boolean => Math.round(width) >= DESKTOP_MIN_WIDTH;
 
 /** For the pictured keyboard below a lesson's card. */
 export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => width >= 760 && height >= 860;
 
 const atStart = roundWindow(Dimensions.get('window'));
 
-export const isDesktop = atStart.width > TABLET_MAX_WIDTH;
+export const isDesktop = isDesktopWidth(atStart.width);
 
 /** Calls the listener at every change of the window's size until the subscription is removed. */
 export const onScreenChange = (listener: (window: WindowSize) => void) =>

@@ -1,6 +1,9 @@
 // Two standards of spelling. What is taught is spelled as in Britain, like China's textbooks; who types it as in America
 // makes no mistake. The services call this file too: it stands on its own.
 
+/** How long whoever wrote "math" for "maths" may still type: the last letter may come. */
+export const SHORTER_SPELLING_MS = 1000;
+
 /**
  * What a word begins with, its British and its American letters, and what may follow. Whatever is spelled otherwise because
  * it is said otherwise is no pair.

@@ -6,6 +6,7 @@ import { Label } from '@/app/components/Label';
 import { notify } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
+import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
@@ -73,7 +74,9 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   return (
     <View
       style={[styles.page, { backgroundColor: colors.background }]}
-      onLayout={({ nativeEvent }) => setPageWidth(Math.min(1400, Math.round(nativeEvent.layout.width)) || width)}
+      onLayout={({ nativeEvent }) =>
+        setPageWidth(Math.min(PAGE_MAX_CONTENT_WIDTH, Math.round(nativeEvent.layout.width)) || width)
+      }
     >
       <FlatList<Tile>
         key={grid.columns}
@@ -161,7 +164,7 @@ function CreateBookCard({ grid, onPress }: { grid: Grid; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  list: { width: '100%', maxWidth: 1400, alignSelf: 'center' },
+  list: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
   header: { paddingVertical: 14 },
   tip: { flexDirection: 'row', gap: 12, padding: 16, borderRadius: 14, borderLeftWidth: 4 },
   tipTexts: { flex: 1, gap: 4 },

@@ -1,4 +1,4 @@
-import { isMobileWidth } from '@/app/screen/screen';
+import { isDesktopWidth, isMobileWidth } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 
@@ -15,7 +15,7 @@ export type Grid = { columns: number; cardWidth: number; cardHeight: number; gap
 
 export function favoriteGrid(contentWidth: number, windowWidth: number): Grid {
   const isCompact = contentWidth < COMPACT_WIDTH || isMobileWidth(windowWidth);
-  const isTablet = contentWidth < 1024 || (!isMobileWidth(windowWidth) && windowWidth < 1024);
+  const isTablet = !isDesktopWidth(Math.min(contentWidth, windowWidth));
   const most = isCompact ? 4 : isTablet ? 5 : 8;
   const [gap, rowGap, least] = isCompact ? [12, 10, 146] : [15, 12, 160];
   const available = contentWidth - 2 * getShelfContentHorizontalPadding(contentWidth);

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
-import { getShelfContentHorizontalPadding, SHELF_PAGE_MAX_CONTENT_WIDTH } from '@/dialogs/shelf';
+import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
+import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 
 /** The column in which all pages of books stand. */
 export function ShelfColumn({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
@@ -14,5 +15,5 @@ export function useShelfColumn(): StyleProp<ViewStyle> {
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: SHELF_PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
+  column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
 });

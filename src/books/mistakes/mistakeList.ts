@@ -7,11 +7,15 @@ export type MistakeListEntry = JsonRecord & { bookId: string; date: string; engl
 
 export const SORT_LABELS = { date: '按日期', count: '按次数' } as const;
 
+/** So many mistakes put a word on the level, up to the next one. */
+const MEDIUM = 3;
+const HIGH = 6;
+
 export const COUNT_FILTER_OPTIONS = [
   { value: 'all', label: '全部' },
-  { value: '1-2', label: '1-2次错误' },
-  { value: '3-5', label: '3-5次错误' },
-  { value: '6+', label: '6次及以上' },
+  { value: 'low', label: `1-${MEDIUM - 1}次错误` },
+  { value: 'medium', label: `${MEDIUM}-${HIGH - 1}次错误` },
+  { value: 'high', label: `${HIGH}次及以上` },
   { value: 'custom', label: '自定义次数' },
 ] as const;
 
@@ -37,7 +41,8 @@ export const getMistakeCount = ({ wrongCount, mistakeCount }: JsonRecord): numbe
 
 export type MistakeLevel = 'low' | 'medium' | 'high';
 
-export const getMistakeLevel = (count: number): MistakeLevel => (count >= 6 ? 'high' : count >= 3 ? 'medium' : 'low');
+export const getMistakeLevel = (count: number): MistakeLevel =>
+  count >= HIGH ? 'high' : count >= MEDIUM ? 'medium' : 'low';
 
 export function formatDateText(value: unknown): string {
   const text = toText(value);
@@ -67,9 +72,9 @@ export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEnt
 
 const RANGES: Record<Exclude<CountFilter, 'custom'>, readonly [least: number, most: number]> = {
   all: [-Infinity, Infinity],
-  '1-2': [1, 2],
-  '3-5': [3, 5],
-  '6+': [6, Infinity],
+  low: [1, MEDIUM - 1],
+  medium: [MEDIUM, HIGH - 1],
+  high: [HIGH, Infinity],
 };
 
 const boundOf = (text: string, empty: number): number => (text === '' ? empty : Number(text));

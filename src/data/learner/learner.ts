@@ -30,6 +30,8 @@ export const userIdOf = (phone: string): string | null => (phone ? `user-${phone
 /** What a learner without a name of their own is called. */
 export const unnamed = (phone: unknown): string => `用户${toText(phone).slice(-4)}`;
 
+export const signatureText = (signature: unknown): string => toText(signature) || '这个人很懒，还没有个性签名～';
+
 export function normalizeUserRoles(roles: unknown): string {
   const names = Array.isArray(roles) ? roles.map(toText).filter(Boolean).join(',') : roles;
   return (typeof names === 'string' && names.trim()) || 'user';

@@ -45,6 +45,7 @@ const TICKS_UNTIL_SAVED = 10;
 /** During the first half-hour of a day its time goes up every five minutes. */
 const UPLOAD_INTERVAL_SECONDS = 300;
 const LAST_UPLOAD_SECONDS = 1800;
+const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 
 const NO_DAYS: readonly DayEntry[] = [];
 
@@ -220,15 +221,15 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     const userId = firstText(id, uid);
     if (!userId || !phone) {
-      console.log(`[Learning] 跳过每5分钟自动上传: ${seconds}s`);
+      console.log(`[Learning] 跳过${EVERY_UPLOAD}: ${seconds}s`);
       return;
     }
-    console.log(`[Learning] 触发每5分钟自动上传: ${seconds}s`);
+    console.log(`[Learning] 触发${EVERY_UPLOAD}: ${seconds}s`);
     try {
       await get().syncToServer(userId, toText(phone));
-      console.log(`[Learning] 每5分钟自动上传成功: ${seconds}s`);
+      console.log(`[Learning] ${EVERY_UPLOAD}成功: ${seconds}s`);
     } catch (error) {
-      console.error('学习时长5分钟自动上传失败:', messageOf(error));
+      console.error(`学习时长${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传失败:`, messageOf(error));
     }
   }
 

@@ -1,11 +1,12 @@
 import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { firstText, toText } from '@/app/values/values';
+import { firstText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
 import {
   normalizeUserPayload,
   persistUserInfo,
   readStoredLearner,
+  signatureText,
   unnamed,
   useLearner,
   type User,
@@ -152,7 +153,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     getAvatar: () => get().user?.avatar || null,
 
-    getSignature: () => toText(get().user?.signature) || '这个人很懒，还没有个性签名～',
+    getSignature: () => signatureText(get().user?.signature),
   };
 });
 

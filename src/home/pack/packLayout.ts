@@ -1,3 +1,4 @@
+import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
 import type { ResponsiveWindow } from '../shared/useResponsive';
 
@@ -12,7 +13,7 @@ export function packLayout(window: ResponsiveWindow, isMobile: boolean, measured
   const listWidth = width - 2 * contentPadding - studyWidth - gap;
   return {
     contentPadding,
-    contentMaxWidth: window.isDesktop ? 1400 : undefined,
+    contentMaxWidth: window.isDesktop ? PAGE_MAX_CONTENT_WIDTH : undefined,
     isCompactLayout: isMobile || window.width < 900,
     gap,
     studyWidth,

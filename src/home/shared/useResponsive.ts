@@ -1,16 +1,14 @@
 import { useMemo } from 'react';
-import { isMobileWidth } from '@/app/screen/screen';
+import { isDesktopWidth, isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 
 /** Between the cards of a row, and below each card. */
 export const COURSE_PACKS_CARD_GAP = 12;
 
-const DESKTOP = 1024;
-
 /** The window as libraries and packs are laid out in it. */
 export function responsiveWindow(width: number, height: number) {
   const isMobile = isMobileWidth(width);
-  const isDesktop = width >= DESKTOP;
+  const isDesktop = isDesktopWidth(width);
   return {
     width,
     height,

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { ON_MAIN } from '@/app/theme/roles';
 import { GOAL_DIALOG } from './colors';
-import { PAGE_MAX_CONTENT_WIDTH } from './homeConstants';
+import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 
 // How things are arranged, their sizes and weights. Colours are in colors.ts, what follows the window in
 // homeLayout.ts.

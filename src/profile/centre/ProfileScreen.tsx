@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { loadedLater } from '@/app/components/loadedLater';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
+import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useThemeStore } from '@/app/theme/useThemeStore';
 import { toText } from '@/app/values/values';
@@ -180,5 +181,5 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
 
 const layout = StyleSheet.create({
   page: { paddingTop: 24, paddingBottom: 40 },
-  column: { width: '100%', maxWidth: 1400, alignSelf: 'center', gap: 14 },
+  column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center', gap: 14 },
 });

@@ -6,19 +6,16 @@ import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { CODE_LENGTH } from '@/app/values/smsCode';
+import { CODE_LENGTH, DEVICE_LOGOUT_MINUTES } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
 import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
 
-/** So long after a code was right, further devices are signed out without one. */
-const VERIFIED_FOR_MS = 600_000;
-
 /** A clock that was set back doesn't make it longer. */
 const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
-  verifiedAt !== null && now >= verifiedAt && now - verifiedAt < VERIFIED_FOR_MS;
+  verifiedAt !== null && now >= verifiedAt && now - verifiedAt < DEVICE_LOGOUT_MINUTES * 60_000;
 
 type List = { loading: boolean; failure: unknown; devices: DeviceItem[]; deviceId: string };
 

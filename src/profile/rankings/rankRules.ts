@@ -1,5 +1,5 @@
 import { asList, asRecord, firstText, toText } from '@/app/values/values';
-import type { User } from '@/data/learner/learner';
+import { signatureText, type User } from '@/data/learner/learner';
 
 export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
 
@@ -23,8 +23,6 @@ export type RankRowData = {
 };
 
 export type Standing = { userId: string; rank: number; scoreSeconds: unknown };
-
-export const signatureText = (signature: unknown): string => toText(signature) || '这个人很懒，还没有个性签名～';
 
 const secondsOf = (score: unknown): number => Math.max(0, Number(score) || 0);
 

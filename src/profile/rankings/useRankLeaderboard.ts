@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useReturn } from '@/app/screen/useReturn';
 import { shanghaiDay } from '@/app/values/days';
+import { signatureText } from '@/data/learner/learner';
 import { leaderboardApi } from './leaderboardApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
@@ -11,7 +12,6 @@ import {
   listedRank,
   type RankRowData,
   readLeaderboard,
-  signatureText,
   tabOptions,
 } from './rankRules';
 

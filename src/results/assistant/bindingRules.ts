@@ -1,7 +1,6 @@
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { asRecord, digitsOf, isRecord } from '@/app/values/values';
-
-const MOST_DIGITS = 6;
 
 /** Links, older links and scanners put the code into different places. */
 function pickShortCodeCandidate(value: unknown): string {
@@ -22,7 +21,7 @@ function pickShortCodeCandidate(value: unknown): string {
 /** The digits of a code, however it was written. */
 export function normalizeShortCode(value: unknown): string {
   const candidate = pickShortCodeCandidate(value);
-  return digitsOf(candidate).slice(0, MOST_DIGITS) || candidate;
+  return digitsOf(candidate).slice(0, SHORT_CODE_LENGTH) || candidate;
 }
 
 /** Only what the service says about the binding itself: a passing trouble must not cost the device its binding. */

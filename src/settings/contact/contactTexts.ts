@@ -1,6 +1,9 @@
 import type { IconName } from '@/app/components/Icon';
 import { CONTACT_EMAIL_ADDRESS, CONTACT_PHONE_NUMBER } from '@/app/supportLinks';
 
+const WORK_TIME = '9:00-18:00';
+const REPLY_TIME = '1 个工作日内回复';
+
 export const PAGE_CONFIG = {
   TITLE: '联系我们',
   SUBTITLE: '如需帮助或商务合作，欢迎通过以下方式联系。',
@@ -23,14 +26,14 @@ export const CONTACT_CARDS: readonly ContactCardEntry[] = [
     icon: 'phone',
     label: '客服电话',
     value: CONTACT_PHONE_NUMBER,
-    hint: '服务时间：工作日 9:00-18:00',
+    hint: `服务时间：工作日 ${WORK_TIME}`,
   },
   {
     id: 'email',
     icon: 'email-outline',
     label: '联系邮箱',
     value: CONTACT_EMAIL_ADDRESS,
-    hint: '我们将在1个工作日内回复',
+    hint: `我们将在 ${REPLY_TIME}`,
   },
 ];
 
@@ -55,11 +58,11 @@ export const FAQ_ITEMS = [
   {
     id: 'work-time',
     question: '工作时间是几点？',
-    answer: '我们的工作时间是周一至周五 9:00-18:00，节假日除外。',
+    answer: `我们的工作时间是周一至周五 ${WORK_TIME}，节假日除外。`,
   },
   {
     id: 'reply-time',
     question: '多久会收到回复？',
-    answer: '普通咨询 1 个工作日内回复，紧急事项可拨打客服电话。',
+    answer: `普通咨询 ${REPLY_TIME}，紧急事项可拨打客服电话。`,
   },
 ];

@@ -8,7 +8,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
-import { completedFigures, type CompletedSource, encouragement, subtitleOf } from './figures';
+import { completedFigures, type CompletedSource, ENCOURAGEMENTS, subtitleOf } from './figures';
 
 type LessonCompletedViewProps = {
   /** How many items the lesson has. */
@@ -108,7 +108,7 @@ export function LessonCompletedView(props: LessonCompletedViewProps) {
 
           <View style={[styles.encourageBox, { backgroundColor: colors.warningContainer }]}>
             <Icon name="lightbulb-on" size={20} color={colors.warning} />
-            <Text style={[styles.encourageText, { color: colors.onWarningContainer }]}>{encouragement(accuracy)}</Text>
+            <Text style={[styles.encourageText, { color: colors.onWarningContainer }]}>{ENCOURAGEMENTS[stars]}</Text>
           </View>
 
           <View style={styles.completedButtons}>

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { draw } from '@/testing/render';
-import { completedFigures, encouragement, subtitleOf } from './figures';
+import { completedFigures, subtitleOf } from './figures';
 import { LessonCompletedView } from './LessonCompletedView';
 
 it.each([
@@ -16,7 +16,6 @@ it.each([
 );
 
 it('speaks to the learner by what was practised and how it went', () => {
-  expect(encouragement(69)).toBe('多练习几次，你会越来越好！');
   expect(subtitleOf('mistake-book', true)).toBe('错题复习完成，继续保持！');
   expect(subtitleOf(undefined, false)).toBe('学习贵在坚持，再来一次会更好');
 });
