@@ -161,6 +161,7 @@ export default defineConfig({
                   '!../src/app/values/pictureSize.ts',
                   '!../src/app/values/shortCode.ts',
                   '!../src/app/values/smsCode.ts',
+                  '!../src/app/values/talkSentence.ts',
                   '!../src/app/values/writtenText.ts',
                 ],
                 message: 'What app and services must agree on is a module without imports, as merge.ts.',

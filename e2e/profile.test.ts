@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
+import { LONGEST_AVATAR_SIDE } from '../services/files.ts';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
-import { look, makeBomb, takePhoto } from '../services/photos/testPhoto.ts';
+import { look, makeBomb, sizeWithin, takePhoto } from '../services/photos/testPhoto.ts';
 import { Device } from '../services/testDevice.ts';
 import { shanghaiDay } from '../src/app/values/days.ts';
+import { LONGEST_PICTURE_SIDE } from '../src/app/values/pictureSize.ts';
+import { CODE_LENGTH } from '../src/app/values/smsCode.ts';
 import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
 import { historySettled, type Learner } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
@@ -82,9 +85,13 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
   const upload = page.waitForRequest((request) => request.method() === 'PUT');
   await page.getByRole('button', { name: '保存修改' }).click();
   await expect(page.getByText('保存成功！')).toBeVisible();
-  expect(await look((await upload).postDataBuffer()!), 'what leaves the device').toEqual([1365, 2048, undefined]);
+  expect(await look((await upload).postDataBuffer()!), 'what leaves the device').toEqual(
+    sizeWithin(LONGEST_PICTURE_SIDE),
+  );
   const shown = await page.locator('img[src*="/files/"]').first().getAttribute('src');
-  expect(await look(await (await page.request.get(shown!)).body()), 'what others get').toEqual([341, 512, undefined]);
+  expect(await look(await (await page.request.get(shown!)).body()), 'what others get').toEqual(
+    sizeWithin(LONGEST_AVATAR_SIDE),
+  );
 
   await page.getByRole('button', { name: '学习身份' }).click();
   await page.getByRole('radio', { name: '留学族' }).click();
@@ -207,7 +214,7 @@ test('a deleted account leaves nothing behind, even when the app is closed at on
   await openSignedIn('/profile');
   await page.getByRole('button', { name: '注销账号' }).click();
   await page.getByRole('button', { name: '验证并注销' }).click();
-  await expect(page.getByRole('alert')).toHaveText('请输入 6 位验证码');
+  await expect(page.getByRole('alert')).toHaveText(`请输入 ${CODE_LENGTH} 位验证码`);
   await proveByCode(page, learner, '验证并注销');
   await expect(page.getByRole('heading', { name: '注销已完成' })).toBeVisible();
 

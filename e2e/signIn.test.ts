@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { CODE_LIFE_MINUTES } from '../services/smsCodes.ts';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { pathOf } from '../services/config.ts';
 import { Device, postEnvelope } from '../services/testDevice.ts';
@@ -121,7 +122,7 @@ test(
     await page.getByRole('tab', { name: '验证码登录' }).click();
     await field(page, '验证码').fill(code);
     const { now } = Date;
-    Date.now = () => now() + 6 * 60_000; // the services run in this process
+    Date.now = () => now() + CODE_LIFE_MINUTES * 60_000; // the services run in this process
     await press(page, '登录');
     await expect(page.getByText('验证码已过期，请重新发送。')).toBeVisible();
     Date.now = now;

@@ -10,11 +10,13 @@ import { setTimeout } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { LONGEST_TALK_SENTENCE } from '../src/app/values/talkSentence.ts';
 import {
   checkPassword,
   deleteAccount,
   findOrCreateLearner,
   learnerOf,
+  MOST_SIGN_INS,
   readToken,
   recallDeletedAccounts,
   setPassword,
@@ -23,7 +25,7 @@ import {
 import { liveInComputerRoom } from './computerRoom.ts';
 import { collections, sendDown, takeUp, workHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
-import { saveFile } from './files.ts';
+import { LEAST_BYTES, MOST_BYTES, saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
 import { type Claimant, count } from './limits.ts';
 import { createServices } from './main.ts';
@@ -120,9 +122,10 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const store = openStore(':memory:');
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
-  // 6500 empty files: not only bytes are counted.
+  // Empty files: not only bytes are counted.
+  const files = Math.ceil((1.05 * MOST_BYTES) / LEAST_BYTES);
   const fill = (type: string) =>
-    store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < 6500)
+    store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${files})
       INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
   /** Over a slow network: the address of the file was asked for two minutes ago. */
   const upload = async (device: string, timestamp: number): Promise<void> => {
@@ -265,7 +268,7 @@ it('a coach has an answer to whatever is typed to stop it, and so have the servi
     'a-',
   ];
   for (const part of made) {
-    const text = part.repeat(400 / part.length);
+    const text = part.repeat(LONGEST_TALK_SENTENCE / part.length);
     const sentence = { clientSentenceId: part, text, inputType: 'text', level: 'D' };
     expect(await talk('POST', `/${id}/messages`, sentence), part).toMatchObject({ success: true });
   }
@@ -581,7 +584,7 @@ describe('one learner', () => {
     }
     expect(readToken(store, onPhone!)).toMatchObject({ device: 'phone' });
     expect(() => readToken(store, onOldPhone!)).toThrow('登录状态已失效');
-    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 100 });
+    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 2 * MOST_SIGN_INS });
   });
 
   it('stays signed in where they had a code, however often somebody signs in who knows the password', () => {

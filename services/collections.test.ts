@@ -2,12 +2,13 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { deleteAgain, findOrCreateLearner, learnerOf, readToken, type SignIn, signIn } from './accounts.ts';
 import {
-  collections,
+  type BodyWork,
   type CollectionName,
+  collections,
   mendCopy,
+  MOST_DAYS,
   sendDown,
   takeUp,
-  type BodyWork,
   workHere as work,
 } from './collections.ts';
 import { saveFile } from './files.ts';
@@ -305,10 +306,12 @@ it('never lowers the time of a day', () => {
   ).toEqual({ [day]: 1200 });
 
   // The leaderboard reads the days of all learners, so each may only have so many.
-  const tooMany = Array.from({ length: 5000 }, (_, day) => new Date(day * 86_400_000).toISOString().slice(0, 10));
+  const tooMany = Array.from({ length: MOST_DAYS + 1000 }, (_, day) =>
+    new Date(day * 86_400_000).toISOString().slice(0, 10),
+  );
   const device = time(Object.fromEntries(tooMany.map((day) => [day, 1])));
   const { learningTimeHistory } = merge('learningTime', { base: undefined, device, cloud: {} });
-  expect(Object.keys(learningTimeHistory)).toEqual(tooMany.slice(-4000));
+  expect(Object.keys(learningTimeHistory)).toEqual(tooMany.slice(-MOST_DAYS));
 });
 
 it('takes each changed setting from the device that changed it', () => {

@@ -41,7 +41,7 @@ const UNREADABLE = '上传的学习数据无法识别，请重新同步';
 const SECONDS_OF_A_DAY = 86_400;
 
 /** All learners' days are read for one leaderboard: somebody who sends 300,000 would hold it up. */
-const MOST_DAYS = 4000;
+export const MOST_DAYS = 4000;
 
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;

@@ -25,10 +25,12 @@ const picture = {
   tooLarge: `图片不能超过 ${LARGEST_PICTURE_MB}MB`,
 };
 
+export const LONGEST_AVATAR_SIDE = 512;
+
 /** What may be uploaded under which name. */
 const kinds = {
   json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
-  avatar: { ...picture, longestSide: 512 },
+  avatar: { ...picture, longestSide: LONGEST_AVATAR_SIDE },
   bookPhoto: { ...picture, longestSide: LONGEST_PICTURE_SIDE },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
@@ -163,9 +165,9 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
  * Of one learner. Two years of work take 6 MB, and each upload and each device leave a copy for a while. Without a limit a
  * single learner fills the disk for all.
  */
-const MOST_BYTES = 300 * MB;
+export const MOST_BYTES = 300 * MB;
 /** Each file counts as so many at least: its name takes room, too, and thousands of tiny files take long to count. */
-const LEAST_BYTES = 50_000;
+export const LEAST_BYTES = 50_000;
 const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 

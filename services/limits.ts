@@ -70,7 +70,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * `inNewBrowser` and `ofBrowser` elsewhere. The others only stop whoever guesses; `attacks.test.ts` tells how
  * many codes can be guessed.
  */
-const LIMITS = {
+export const LIMITS = {
   /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
@@ -139,12 +139,6 @@ const LIMITS = {
     },
   },
 } satisfies Record<string, Limits>;
-
-/** As the page for help tells them. */
-export const wrongCodes = {
-  most: LIMITS.wrongCode.ofAsker.most,
-  minutes: LIMITS.wrongCode.ofAsker.withinMs / MINUTE_MS,
-};
 
 const waitText = (ms: number): string =>
   ms > 90 * MINUTE_MS ? `${Math.ceil(ms / HOUR_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;

@@ -6,10 +6,12 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { NEW_PASSWORD_REFUSED } from '../src/app/values/newPassword.ts';
+import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
 import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { createServices, startServices, type Services } from './main.ts';
+import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
 
 const codes = new Map<string, string>();
@@ -52,7 +54,7 @@ describe('signing in', () => {
 
   const later = (minutes: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
 
-  it('takes a code once and for five minutes, and sends the next one after a while', async () => {
+  it('takes a code once and for some minutes, and sends the next one after a while', async () => {
     const phone = newPhone();
     const login = (code: string, deviceId = '') => post('loginWithCodeApiUrl', { phoneNumber: phone, code, deviceId });
     expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({
@@ -75,7 +77,7 @@ describe('signing in', () => {
     later(CODE_RESEND_WAIT_SECONDS / 60);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
     expect(codes.get(phone)).toBe(code); // the learner may be typing it while somebody else asks for another
-    later(5);
+    later(CODE_LIFE_MINUTES);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
     await sendCode(phone);
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 }); // the clock was ahead, and is right now
@@ -433,9 +435,10 @@ describe('what is not allowed', () => {
     expect(await put(address.replace('temp_', 'temp_1'), picture())).toBe(403);
     expect(await put(address, picture(), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
-    expect(await put(address, picture(5 * 1024 * 1024 + 1))).toBe(413);
-    expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
-    expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
+    const largest = LARGEST_PICTURE_MB * 1024 * 1024;
+    expect(await put(address, picture(largest + 1))).toBe(413);
+    expect(await put(address, picture(largest))).toBe(200);
+    expect(await put(address, picture(largest))).toBe(200);
     expect(await put(address, readFileSync(join(import.meta.dirname, '../assets/images/cover.png')))).toBe(409);
     expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
 

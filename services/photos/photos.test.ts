@@ -3,12 +3,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '../../src/app/values/pictureSize.ts';
 import { findOrCreateLearner, learnerOf, readToken, signIn, signOut } from '../accounts.ts';
-import { readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
+import { LONGEST_AVATAR_SIDE, readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
 import { updateProfile } from '../profile.ts';
 import { openStore } from '../store.ts';
 import { openRemaker } from './remaker.ts';
-import { look, MADE_BY, makeBomb, takePhoto } from './testPhoto.ts';
+import { look, MADE_BY, makeBomb, sizeWithin, takePhoto } from './testPhoto.ts';
 
 const PHONE = '13800000001';
 const AVATAR = `web/user/avatar/temp_${PHONE}_1.jpg`;
@@ -48,12 +49,14 @@ it('of a photo only the picture is kept, upright and of a size for everybody', a
   await send(AVATAR, photo); // the first answer was lost
   await send(BOOK, photo);
   expect([await lookAt(AVATAR), await lookAt(BOOK)]).toEqual([
-    [341, 512, undefined],
-    [1365, 2048, undefined],
+    sizeWithin(LONGEST_AVATAR_SIDE),
+    sizeWithin(LONGEST_PICTURE_SIDE),
   ]);
   await expect(send(`${BOOK}2`, bomb)).rejects.toThrow('图片无法识别，或者像素太多，请换一张');
   // Sent in pieces, nothing says beforehand how long it is.
-  await expect(send(`${BOOK}2`, Buffer.alloc(5 * 1024 * 1024 + 1))).rejects.toThrow('图片不能超过 5MB');
+  await expect(send(`${BOOK}2`, Buffer.alloc(LARGEST_PICTURE_MB * 1024 * 1024 + 1))).rejects.toThrow(
+    `图片不能超过 ${LARGEST_PICTURE_MB}MB`,
+  );
 });
 
 it('whoever signs out or deletes the account meanwhile has sent nothing', async () => {
@@ -75,7 +78,7 @@ it('photos of earlier versions are made anew, and what no device can show is gon
   expect(data()).toContain(MADE_BY);
   await remakeStoredPictures(store, remaker);
   expect(data()).not.toContain(MADE_BY);
-  expect(await lookAt('photo')).toEqual([341, 512, undefined]);
+  expect(await lookAt('photo')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
   expect([readFile(store, 'bomb'), learnerOf(store, PHONE)?.avatar]).toEqual([undefined, null]);
   const { body } = readFile(store, 'photo')!;
   await remakeStoredPictures(store, remaker);
@@ -87,9 +90,9 @@ it('one photo that takes too long keeps no other from its turn, and has its own 
   for (const secret of ['slow', 'photo']) saveFile(store, PHONE, { name: AVATAR, secret, type: 'image/jpeg' }, photo);
   const remake = vi.fn(remaker.remake).mockRejectedValueOnce(new Error('busy'));
   await remakeStoredPictures(store, { remake, close() {} });
-  expect(await lookAt('photo')).toEqual([341, 512, undefined]);
+  expect(await lookAt('photo')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
   await remakeStoredPictures(store, remaker);
-  expect(await lookAt('slow')).toEqual([341, 512, undefined]);
+  expect(await lookAt('slow')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
 });
 
 it('a picture that was replaced can no longer be seen', async () => {

@@ -19,6 +19,9 @@ export const takePhoto = (): Promise<Buffer> =>
     .jpeg()
     .toBuffer();
 
+/** What `look` tells of the photo once its longer side has so many pixels. */
+export const sizeWithin = (side: number) => [Math.round((2 * side) / 3), side, undefined];
+
 function chunk(type: string, content: Uint8Array): Buffer {
   const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)];
   const body = Buffer.concat([Buffer.from(type), content]);

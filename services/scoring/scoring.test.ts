@@ -12,6 +12,7 @@ import { synthesise } from '../voices/synthesis.ts';
 import { expectedWords } from './expected.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import { hear, scoreReading } from './score.ts';
+import { SILENCE_TIMEOUT_MS } from './scoring.ts';
 import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
 
 const PASS = 60;
@@ -200,7 +201,7 @@ describe('the address of a reading', () => {
   it('ends when nothing is sent, and when it is too much', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const silent = await open('I like tea.');
-    vi.advanceTimersByTime(15_000);
+    vi.advanceTimersByTime(SILENCE_TIMEOUT_MS);
     vi.useRealTimers();
     expect(await silent.last(({ code }) => code > 0)).toMatchObject({
       message: expect.stringContaining('没有收到声音'),

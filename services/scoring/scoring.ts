@@ -16,7 +16,7 @@ import type { Reading } from './worker.ts';
 const MOST_SAMPLES = LONGEST_READING_SECONDS * SAMPLE_RATE;
 const LONGEST_MESSAGE_BYTES = 64 * 1024;
 /** A microphone that is on sends 25 blocks a second, whatever it hears. */
-const SILENCE_TIMEOUT_MS = 15_000;
+export const SILENCE_TIMEOUT_MS = 15_000;
 
 const errors = {
   silent: { code: 4008, message: '长时间没有收到声音，请重试' },

@@ -4,7 +4,7 @@ import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatRelativeTime, monthAndDay } from './bookDates';
 import { buildReviewData, favoriteLessonItems, mistakeLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';
-import { type Counts, getArcPath, getBooksInsightDecision, selectRecentBookItems } from './hub/hubRules';
+import { type Counts, getArcPath, getBooksInsightDecision, MOST_RECENT, selectRecentBookItems } from './hub/hubRules';
 import { filterMastered, masteredRows } from './mastered/masteredList';
 import {
   type CountFilter,
@@ -89,12 +89,8 @@ it('the newest words of all books together, without those that lack English', ()
     [{ content: { english: 'known', meaning: '知道' }, masteredAt: '2026-12-20T00:00:00Z' }],
     NOW,
   );
-  expect(items.map(({ word, source }) => `${word} ${source}`)).toEqual([
-    'missed 错题本',
-    'known 掌握列表',
-    'old 复习本',
-    'liked 收藏本',
-  ]);
+  const newest = ['missed 错题本', 'known 掌握列表', 'old 复习本', 'liked 收藏本'];
+  expect(items.map(({ word, source }) => `${word} ${source}`).slice(0, 4)).toEqual(newest.slice(0, MOST_RECENT));
 });
 
 it.each([

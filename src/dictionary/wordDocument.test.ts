@@ -16,7 +16,7 @@ import { splitHighlight } from './documentFields';
 import { getPhonicsAudioUrl, PHONICS_MP3_MAP } from './phonicsTable';
 import { buildPhonicsPlaybackQueue } from './phonicsQueue';
 import { attachSplitAudioToSyllables, buildSyllableSpellingRanges, parseSyllableString } from './syllables';
-import { normalizeWordDetail } from './wordDocument';
+import { MOST_EXAMPLES, normalizeWordDetail } from './wordDocument';
 
 const path = (address: string | null | undefined) => address?.replace(`${env.MEDIA_BASE_URL}/`, '') ?? null;
 
@@ -203,7 +203,7 @@ describe('the record of a document', () => {
       etymology: undefined,
       practicalSentences: [{ english: 'My basket', exampleId: 5 }],
     });
-    expect(record.exampleSentences).toHaveLength(10);
+    expect(record.exampleSentences).toHaveLength(MOST_EXAMPLES);
     expect(record.syllables?.american.map(({ text, canHighlight }) => [text, canHighlight])).toEqual([
       ['bæs', true],
       ['kɪt', true],

@@ -65,7 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
-const MOST_EXAMPLES = 10;
+export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [
   ['prefix', '前缀', 'prefix'],

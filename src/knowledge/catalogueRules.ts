@@ -4,7 +4,7 @@ import type { KnowledgeCatalog, KnowledgeCatalogEntry, HandbookSection } from '.
 export const ALL_CATEGORIES = '全部分类';
 const HANDBOOK_CATEGORY = '基础手册';
 
-const FEATURED_COUNT = 4;
+export const FEATURED_COUNT = 4;
 
 const handbookEntry = (section: HandbookSection, title: string, description: string): KnowledgeCatalogEntry => ({
   id: `handbook-${section}`,

@@ -29,7 +29,7 @@ const KEYWORD_STOP_WORDS = new Set(
 
 const STANDING_DISTRACTOR = '只背中文翻译，不看语境';
 const FILL_IN_DISTRACTORS = ['只看一个例句', '随便替换近义词', '忽略固定搭配'];
-const MOST_OPTIONS = 4;
+export const MOST_OPTIONS = 4;
 const LONGEST_KEY_POINT = 90;
 
 /** Differs for each visit to the practice, so that nobody learns places by heart. */

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { getStableHash } from '@/app/values/values';
-import { findArticles } from './catalogueRules';
+import { FEATURED_COUNT, findArticles } from './catalogueRules';
 import {
   buildChoiceLabelMap,
   getCorrectOptionIndex,
@@ -16,6 +16,7 @@ import {
   buildContextualExercises,
   extractKeywordFromSentence,
   makeBlankSentence,
+  MOST_OPTIONS,
   prepareKnowledgeExercises,
 } from './exercises';
 import { usePractice } from './usePractice';
@@ -34,19 +35,19 @@ test('the catalogue counts what its site forgot, and reads counts that are texts
 });
 
 test.each([
-  [{}, ['handbook-phonics', 'handbook-british', 'handbook-american', 'a'], ['b', 'c']],
-  [{ category: '语法' }, ['a', 'b'], []],
-  [{ category: '基础手册' }, ['handbook-phonics', 'handbook-british', 'handbook-american'], []],
-  [{ search: ' ABOUT C ' }, ['c'], []],
-  [{ search: '语法' }, ['a', 'b'], []],
-  [{ category: '语法', subcategory: '时态' }, ['b'], []],
-])('a learner who looks for %o finds first %o, then %o', (filter, featured, rest) => {
+  [{}, ['handbook-phonics', 'handbook-british', 'handbook-american', 'a', 'b', 'c']],
+  [{ category: '语法' }, ['a', 'b']],
+  [{ category: '基础手册' }, ['handbook-phonics', 'handbook-british', 'handbook-american']],
+  [{ search: ' ABOUT C ' }, ['c']],
+  [{ search: '语法' }, ['a', 'b']],
+  [{ category: '语法', subcategory: '时态' }, ['b']],
+])('a learner who looks for %o finds %o, the first of them in large', (filter, articles) => {
   const catalog = readCatalog({
     articles: [entry('a', '语法'), entry('b', '语法', { subcategory: '时态' }), entry('c', '用法')],
   });
   const found = findArticles(catalog, { category: '全部分类', subcategory: '', search: '', ...filter });
-  expect(found.featured.map(({ id }) => id)).toEqual(featured);
-  expect(found.rest.map(({ id }) => id)).toEqual(rest);
+  expect(found.featured.map(({ id }) => id)).toEqual(articles.slice(0, FEATURED_COUNT));
+  expect(found.rest.map(({ id }) => id)).toEqual(articles.slice(FEATURED_COUNT));
 });
 
 test('each category finds its articles, also one written with a blank too many', () => {
@@ -154,7 +155,7 @@ test('an article practises its own exercises, unless all of them are templates',
     '不要漏掉 have',
   ]);
   expect(made[2]?.question).toBe("Complete the sentence: You shouldn't wait ____.");
-  expect(made[0]?.options).toHaveLength(4);
+  expect(made[0]?.options).toHaveLength(MOST_OPTIONS);
 });
 
 test('the same visit always gives the same practice, another one another order', () => {

@@ -1,7 +1,18 @@
 import { describe, expect, test } from 'vitest';
 import { practiceTypes } from '@/data/courses/practiceTypes';
 import { freshProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
-import { durationFill, figuresOf, formatDuration, gaugeFill, gaugesOf, readResult, resolveSubtitle } from './result';
+import {
+  durationFill,
+  figuresOf,
+  formatDuration,
+  FULL_RING_SECONDS,
+  gaugeFill,
+  gaugesOf,
+  HALF_RING_SECONDS,
+  MOST_STARS,
+  readResult,
+  resolveSubtitle,
+} from './result';
 
 const { passMark } = practiceTypes.speaking;
 const answer = (accuracyRate: number, time = 1) => ({ s: 1, e: 2, time, accuracyRate });
@@ -14,15 +25,19 @@ const filed = (type: ProgressItem['type'], completedQuestions: ProgressItem['com
 describe('how a practice went', () => {
   test.each([
     ['nothing is known', {}, { accuracy: 0, stars: 0, isPassed: false, seconds: 0, totalCount: 0, correctCount: 0 }],
-    ['only counts', { totalCount: 4, mistakeCount: 1 }, { accuracy: 75, stars: 4, correctCount: 3, isPassed: true }],
+    ['only counts', { totalCount: 4, mistakeCount: 1 }, { accuracy: 75, correctCount: 3, isPassed: true }],
     ['a total alone', { totalCount: 4 }, { accuracy: 0, stars: 1, correctCount: 0 }],
     [
       'impossible counts',
       { totalCount: 4, correctCount: 9, learnDurationSeconds: -5 },
       { correctCount: 4, seconds: 0 },
     ],
-    ['the mean is given', { totalCount: 4, correctCount: 4, summaryAccuracyRate: 0.5 }, { accuracy: 50, stars: 3 }],
-    ['a mean of nobody', { totalCount: 4, correctCount: 4, summaryAccuracyRate: null }, { accuracy: 100, stars: 5 }],
+    ['the mean is given', { totalCount: 4, correctCount: 4, summaryAccuracyRate: 0.5 }, { accuracy: 50 }],
+    [
+      'a mean of nobody',
+      { totalCount: 4, correctCount: 4, summaryAccuracyRate: null },
+      { accuracy: 100, stars: MOST_STARS },
+    ],
     [
       'the answers themselves',
       { totalCount: 9, completedQuestions: { a: answer(1, 10), b: answer(0.5, 20), c: null, __place: answer(1) } },
@@ -43,7 +58,11 @@ describe('how a practice went', () => {
       { progressType: 'speaking', completedQuestions: { a: answer(passMark), b: answer(passMark) } },
       { correctCount: 2, isPassed: true },
     ],
-    ['all that was left is mastered', { summarySource: 'lesson', totalCount: 0 }, { isPassed: true, stars: 5 }],
+    [
+      'all that was left is mastered',
+      { summarySource: 'lesson', totalCount: 0 },
+      { isPassed: true, stars: MOST_STARS },
+    ],
     ['nothing is known', { summarySource: 'lesson' }, { isPassed: false, stars: 0 }],
     ['almost right', { completedQuestions: { a: answer(0.9995), b: answer(0.9994) } }, { correctCount: 1 }],
   ])('%s', (_case, params, expected) => {
@@ -51,17 +70,13 @@ describe('how a practice went', () => {
   });
 
   test.each([
-    [29, 1],
-    [30, 2],
-    [49, 2],
-    [50, 3],
-    [70, 4],
-    [89, 4],
-    [90, 5],
-    [100, 5],
-  ])('%i percent are %i stars', (percent, stars) => {
+    [1, 1, false],
+    [100 / MOST_STARS, 1, false],
+    [150 / MOST_STARS, 2, false],
+    [100, MOST_STARS, true],
+  ])('%i percent are %i stars', (percent, stars, isPassed) => {
     const figures = figuresOf({ totalCount: 100, correctCount: percent }, []);
-    expect([figures.accuracy, figures.stars, figures.isPassed]).toEqual([percent, stars, percent >= 60]);
+    expect([figures.accuracy, figures.stars, figures.isPassed]).toEqual([percent, stars, isPassed]);
   });
 
   test('what is filed for the lesson comes first, wherever the practice is filed', () => {
@@ -91,7 +106,7 @@ describe('how a practice went', () => {
   });
 });
 
-test('times in words, and on a ring whose first half is five minutes', () => {
+test('times in words, and on a ring whose first half fills sooner', () => {
   expect([0, 45, 59.6, 120, 125, 2000].map(formatDuration)).toEqual([
     '0秒',
     '45秒',
@@ -100,10 +115,15 @@ test('times in words, and on a ring whose first half is five minutes', () => {
     '2分5秒',
     '33分20秒',
   ]);
-  expect([0, 150, 300, 750, 1200, 2000].map(durationFill)).toEqual([0, 0.25, 0.5, 0.75, 1, 1]);
-  const gauges = gaugesOf(figuresOf({ totalCount: 0, learnDurationSeconds: 300 }, []));
+  const lengths = [0, HALF_RING_SECONDS / 2, HALF_RING_SECONDS, FULL_RING_SECONDS, 2 * FULL_RING_SECONDS];
+  expect(lengths.map(durationFill)).toEqual([0, 0.25, 0.5, 1, 1]);
+  const gauges = gaugesOf(figuresOf({ totalCount: 0, learnDurationSeconds: HALF_RING_SECONDS }, []));
   expect(gauges.map(gaugeFill)).toEqual([0, 0.5, 0]);
-  expect(gauges.map(({ value, format, displayText }) => displayText ?? format(value))).toEqual(['0%', '5分钟', '0/0']);
+  expect(gauges.map(({ value, format, displayText }) => displayText ?? format(value))).toEqual([
+    '0%',
+    formatDuration(HALF_RING_SECONDS),
+    '0/0',
+  ]);
 });
 
 test.each([

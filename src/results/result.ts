@@ -132,8 +132,8 @@ export function formatDuration(seconds: number): string {
   return rest ? `${minutes}分${rest}秒` : `${minutes}分钟`;
 }
 
-const FULL_RING_SECONDS = 1200;
-const HALF_RING_SECONDS = 300;
+export const FULL_RING_SECONDS = 1200;
+export const HALF_RING_SECONDS = 300;
 
 /** The first five minutes fill half of the ring, the next fifteen the other half. */
 export function durationFill(seconds: number): number {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { setAudioMode } from '@/platform/audioMode';
 import { prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
-import { playEffectSound, playSound, playTypingSound } from './effects';
+import { KEY_SOUND_INTERVAL_MS, playEffectSound, playSound, playTypingSound } from './effects';
 
 vi.mock('@/platform/audioMode', () => ({ setAudioMode: vi.fn(async () => {}) }));
 
@@ -57,9 +57,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('plays the chosen key at the chosen volume, and not more often than every 60 ms', async () => {
+it('plays the chosen key at the chosen volume, and not too often', async () => {
   changeBookSettings({ typingSoundType: 'click', keyboardVolume: 150 });
-  for (const pause of [30, 30, 60]) {
+  for (const pause of [KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS]) {
     playTypingSound();
     await vi.advanceTimersByTimeAsync(pause);
   }

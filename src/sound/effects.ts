@@ -43,7 +43,7 @@ const isKeySound = (name: string | undefined): name is KeySoundName => Object.ha
 /** The longest one has 1.3 s. A sound that can't be played holds nobody up for longer. */
 const MAX_WAIT_MS = 2000;
 /** A key pressed sooner after the last sound stays silent. */
-const KEY_SOUND_INTERVAL_MS = 60;
+export const KEY_SOUND_INTERVAL_MS = 60;
 
 const opened = new Map<SoundName, ShortSound>();
 

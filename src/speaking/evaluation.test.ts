@@ -4,7 +4,7 @@ import { namedError } from '@/platform/namedError';
 import { createTestClock } from '@/study/testClock';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import type { Socket } from './connection';
-import { createEvaluation } from './evaluation';
+import { createEvaluation, LEAST_SECONDS, MOST_SECONDS, SILENCE_HOLD_MS, TOO_SHORT_HINT_MS } from './evaluation';
 import { createReplay } from './replay';
 
 const task = { userId: 'user-1', englishText: ' Hello,  world! ' };
@@ -172,7 +172,7 @@ it('is scored at once: the sound goes out while the learner speaks, and ends soo
   expect(booth.createSession.mock.calls[0]![0]).toMatchObject({ refText: 'Hello,  world!', userId: 'user-1' });
 });
 
-it('lets a learner pause between two words, and ends after two seconds at the latest', async () => {
+it('lets a learner pause between two words, and ends once the silence lasts', async () => {
   const booth = openBooth();
   await booth.begin();
   const socket = booth.sockets[0]!;
@@ -188,7 +188,7 @@ it('lets a learner pause between two words, and ends after two seconds at the la
   await booth.speak(800, 0.0001);
   await booth.speak(400);
   socket.say(scoreSoFar(0.9, 0.9)); // too late to end the recording: the learner has spoken on
-  await booth.speak(1920, 0.0001);
+  await booth.speak(SILENCE_HOLD_MS - 80, 0.0001);
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(160, 0.0001);
   expect(booth.state()).toMatchObject({ status: 'waiting_final', isRecording: false });
@@ -213,13 +213,13 @@ it('ends by itself in a noisy room, and at the latest before nobody would score 
   const room = openBooth();
   await room.begin();
   await room.speak(1000, 0.05);
-  await room.speak(2040, 0.003); // made louder, this is no silence
+  await room.speak(SILENCE_HOLD_MS + 40, 0.003); // made louder, this is no silence
   expect(room.state().isRecording).toBe(false);
 
   const bus = openBooth();
   await bus.begin();
   await bus.speak(1000, 0.05);
-  bus.clock.advance(57_000);
+  bus.clock.advance((MOST_SECONDS - 1) * 1000);
   expect(bus.state().isRecording).toBe(false);
 });
 
@@ -227,11 +227,11 @@ it('waits for the first word, whatever clicked before it', async () => {
   const booth = openBooth();
   await booth.begin();
   await booth.speak(80, 0.3);
-  await booth.speak(2000, 0.0005);
+  await booth.speak(SILENCE_HOLD_MS, 0.0005);
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(1000, 0.02); // softer by far than the click
   expect(booth.state().isRecording).toBe(true);
-  await booth.speak(2040, 0.0005);
+  await booth.speak(SILENCE_HOLD_MS + 40, 0.0005);
   expect(booth.state().isRecording).toBe(false);
 });
 
@@ -380,8 +380,8 @@ it('closes a microphone that opens after the learner has changed their mind', as
 });
 
 it.each([
-  ['is too short', 790, 0.1, { status: 'idle', showTooShortHint: true, errorMessage: '' }],
-  ['is just long enough', 800, 0.1, { status: 'recording', showTooShortHint: false }],
+  ['is too short', LEAST_SECONDS * 1000 - 10, 0.1, { status: 'idle', showTooShortHint: true, errorMessage: '' }],
+  ['is just long enough', LEAST_SECONDS * 1000, 0.1, { status: 'recording', showTooShortHint: false }],
   ['holds no voice', 2000, 0.0001, { status: 'error', micCaptureErrorMessage: expect.stringContaining('没有检测到') }],
 ])('says when a recording %s', async (_, ms, loudness, expected) => {
   const booth = openBooth();
@@ -389,7 +389,7 @@ it.each([
   await booth.speak(ms, loudness);
   await booth.stop();
   expect(booth.state()).toMatchObject(expected);
-  await booth.pass(2200);
+  await booth.pass(TOO_SHORT_HINT_MS);
   expect(booth.state().showTooShortHint).toBe(false);
 });
 

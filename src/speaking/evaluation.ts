@@ -95,14 +95,14 @@ type Reading = {
   stopClock(): void;
 };
 
-const LEAST_SECONDS = 0.8;
+export const LEAST_SECONDS = 0.8;
 /** Nobody reads a sentence for longer. */
-const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
+export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
 /** Beginners pause for so long between two words. */
-const SILENCE_HOLD_MS = 2000;
+export const SILENCE_HOLD_MS = 2000;
 /** After so much silence the score so far is asked for: if all was read, the recording ends at once. */
 const SILENCE_BEFORE_QUESTION_MS = 700;
-const TOO_SHORT_HINT_MS = 2200;
+export const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';
 
 export function createEvaluation(ports: EvaluationPorts) {

@@ -1,3 +1,4 @@
+import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
 import { describe, expect, it } from 'vitest';
 import { extractWordsFromStatements } from '@/study/content/wordLesson';
 import { createTestClock } from '@/study/testClock';
@@ -110,7 +111,7 @@ describe('letters', () => {
   it('of "math" are whole after a pause, in which those of "maths" may follow', () => {
     const { type, now, clock, deeds } = open({ words: ['maths', 'programme'] });
     type('math');
-    clock.advance(999);
+    clock.advance(SHORTER_SPELLING_MS - 1);
     expect(now()).toMatchObject({ phase: 'typing', typed: 'math' });
     clock.advance(1 + 260);
     expect(deeds()).toEqual(['record maths 1']);

@@ -5,7 +5,7 @@ import type { Due, Turn } from '@/study/machine';
 // A word written from its meaning. It's judged by itself once it has all its letters.
 
 const JUDGE_DELAY_MS = 180;
-const WRONG_SPELLING_MS = 550;
+export const WRONG_SPELLING_MS = 550;
 
 export type SpellingEvent = { type: 'typed'; text: string } | { type: 'confirmed' } | { type: 'cleared' };
 export type SpellingEffect = 'right' | 'wrong';

@@ -7,7 +7,7 @@ export type TranslateQuestion = { options: readonly TranslateOption[] };
 
 /** For lessons that are too short to have wrong answers of their own. */
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
-const WRONG_OPTIONS = 2;
+export const WRONG_OPTIONS = 2;
 
 /** "n. 父亲；爸爸" says two things. What kind of word it is doesn't count, nor do notes in brackets. */
 const sensesOf = (meaning: string): string[] =>

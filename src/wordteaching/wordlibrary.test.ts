@@ -1,14 +1,15 @@
+import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
 import { describe, expect, test } from 'vitest';
 import { extractWordsFromStatements } from '@/study/content/wordLesson';
 import { createMachine, type Due, type Turn } from '@/study/machine';
 import { createTestClock } from '@/study/testClock';
 import { getPhonicsParts } from './phonicsParts';
 import { getPracticalExamples, getPracticalSentenceTokens, normalizePracticalSpeechPoints } from './practicalExamples';
-import { startSpelling, stepSpelling } from './spelling';
+import { startSpelling, stepSpelling, WRONG_SPELLING_MS } from './spelling';
 import { teachWord } from './taughtWord';
 import { startTeaching, stepTeaching } from './teaching';
 import { openSlot, promptedSlot, startPuzzle, stepPuzzle } from './tilePuzzle';
-import { prepareTranslateQuestion } from './translateQuestion';
+import { prepareTranslateQuestion, WRONG_OPTIONS } from './translateQuestion';
 import { getSplitAudioPlaybackData, resolveSplitAudioUrl, resolveWordAudioUrl } from './wordAudio';
 
 /** Runs a step function with a clock that only the test moves. */
@@ -158,18 +159,18 @@ test.each([
   spelling.clock.advance(1);
   expect(spelling.getState().result).toBe(result);
   spelling.send({ type: 'typed', text: 'x' });
-  spelling.clock.advance(550);
+  spelling.clock.advance(WRONG_SPELLING_MS);
   if (result === 'wrong') expect(spelling.getState()).toMatchObject({ text: '', result: null });
 });
 
 test('math is as right as maths, but for a pause in which an s may follow', () => {
   const spelling = run(startSpelling('maths'), stepSpelling);
   spelling.send({ type: 'typed', text: 'math' });
-  spelling.clock.advance(1000);
+  spelling.clock.advance(SHORTER_SPELLING_MS);
   expect(spelling.getState()).toMatchObject({ text: 'maths', result: 'right' });
 });
 
-test('a question has up to two wrong answers, none of them right', () => {
+test('a question has some wrong answers, none of them right', () => {
   const texts = (own: string, ...others: string[]) => {
     const words = [own, ...others].map((chinese) => ({ chinese }));
     const { options } = prepareTranslateQuestion(words[0]!, words);
@@ -181,7 +182,7 @@ test('a question has up to two wrong answers, none of them right', () => {
   expect(texts('猫', '猫')).toEqual(['n. 苹果', '猫'].sort());
   expect(texts('猫', '猫', '', '猫')).toEqual(['猫']);
   expect(texts('n. 苹果')).toEqual(['n. 苹果', 'n.书;账簿;v.预订'].sort());
-  expect(texts('猫', '狗', '狗', '鱼', '鸟')).toHaveLength(3);
+  expect(texts('猫', '狗', '狗', '鱼', '鸟')).toHaveLength(1 + WRONG_OPTIONS);
   expect(texts('含有；容纳', 'v. 包含；含有物')).not.toContain('v. 包含；含有物');
   expect(texts('在……里（位置）', '（在某物的）在……里面')).toHaveLength(2);
   expect(texts('n. 父亲；爸爸', '爸爸', 'n. 妈妈', '爸爸、老爸'), 'what the word means as well is not wrong').toEqual(

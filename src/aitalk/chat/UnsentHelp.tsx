@@ -6,7 +6,7 @@ import { useIsLowWindow } from '../widths';
 import { HELPERS, HelperButton } from './HelpNumbers';
 
 /** A request to a network that hangs fails after a minute: too late for somebody in need. */
-const SENDING_PATIENCE_MS = 8000;
+export const SENDING_PATIENCE_MS = 8000;
 
 /** Who helps, below a sentence that hasn't reached the coach: nobody knows what it says. */
 export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Stored } from '@/app/storage/storedValue';
 import { normalizeDays, secondsByDay, usageOf } from './practiceTime';
-import { createPracticeTracker, practiceTracker } from './practiceTracker';
+import { createPracticeTracker, practiceTracker, UPLOAD_AFTER_SECONDS } from './practiceTracker';
 import { useAiTalkUsage } from './useAiTalkUsage';
 
 const at = (time: string) => Date.parse(`${time}+08:00`);
@@ -25,13 +25,15 @@ it('reads days that were damaged', () => {
   expect(normalizeDays([1])).toEqual({});
 });
 
+const { goalSeconds } = usageOf({}, 0);
+
 it('shows the week from Monday, and a streak only once today is done', () => {
-  const history = { '2026-03-08': 1200, '2026-03-07': 1300, '2026-03-06': 100 };
+  const history = { '2026-03-08': goalSeconds, '2026-03-07': goalSeconds + 100, '2026-03-06': 100 };
   const usage = usageOf(history, at('2026-03-08T20:00:00'));
   expect(usage).toMatchObject({ streakDays: 2, isTodayComplete: true });
   expect(usage.week.map(({ key }) => key)).toEqual(expect.arrayContaining(['2026-03-02', '2026-03-08']));
   expect(usage.week.at(-1)).toMatchObject({ label: '日', isToday: true, isComplete: true });
-  expect(usageOf({ ...history, '2026-03-08': 1199 }, at('2026-03-08T20:00:00')).streakDays).toBe(0);
+  expect(usageOf({ ...history, '2026-03-08': goalSeconds - 1 }, at('2026-03-08T20:00:00')).streakDays).toBe(0);
 });
 
 beforeEach(() => void vi.useFakeTimers({ now: at('2026-03-02T10:00:00') }));
@@ -128,7 +130,7 @@ it('adds up what is said on two devices by turns, also where the days come late'
 });
 
 it('a page that is left open overnight shows the goal of the new day', () => {
-  practiceTracker.store.setState({ history: { [DAY]: 1200 }, seenAt: Date.now() });
+  practiceTracker.store.setState({ history: { [DAY]: goalSeconds }, seenAt: Date.now() });
   const { result } = renderHook(() => useAiTalkUsage({ userId: null, phone: null }));
   expect(result.current.isTodayComplete).toBe(true);
   act(() => void vi.advanceTimersByTime(86_400_000));
@@ -158,6 +160,6 @@ it('goes easy on a service that refuses the time', async () => {
   await tracker.setLearner({ userId: 'a', phone: '1' });
   api.syncAiTalkTimeHistory.mockRejectedValue(new Error('服务暂时不可用，请稍后重试'));
   tracker.setTracking(true);
-  await vi.advanceTimersByTimeAsync(1_000_000);
+  await vi.advanceTimersByTimeAsync(3.3 * UPLOAD_AFTER_SECONDS * 1000);
   expect(api.syncAiTalkTimeHistory).toHaveBeenCalledTimes(3);
 });

@@ -8,7 +8,7 @@ import { addToDays, mergeDays, normalizeDays, secondsByDay } from './practiceTim
 
 const TICK_MS = 1000;
 const WRITE_AFTER_SECONDS = 10;
-const UPLOAD_AFTER_SECONDS = 300;
+export const UPLOAD_AFTER_SECONDS = 300;
 
 export type Learner = { userId: string | null; phone: string | null };
 

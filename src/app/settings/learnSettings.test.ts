@@ -5,6 +5,7 @@ import {
   DEFAULT_BOOK_SHORTCUT_KEYS,
   DEFAULT_PRACTICE_SETTINGS,
   DEFAULT_WALKMAN_SETTINGS,
+  MAX_RECENT_WORDS,
   mergeLearnSettingsPatch,
   normalizeLearnSettings,
   sanitizeBookSettings,
@@ -12,6 +13,7 @@ import {
   sanitizeWalkmanSettings,
 } from './learnSettings';
 
+const LETTERS = 'abcdefghijklmnopqrstuvwxyz';
 const preferences = { isNew: true, bookSettings: DEFAULT_BOOK_SETTINGS, practiceSettings: DEFAULT_PRACTICE_SETTINGS };
 
 describe('a stored document', () => {
@@ -25,7 +27,7 @@ describe('a stored document', () => {
       { activeCourseMap: { a: 1 }, userInfoDialogAutoShownMap: {} },
     ],
     [{ wordLookupRecentWords: [' apple', 'apple', '', null, 'March'] }, { wordLookupRecentWords: ['apple', 'March'] }],
-    [{ wordLookupRecentWords: [...'abcdefghijkl'] }, { wordLookupRecentWords: [...'abcdefghij'] }],
+    [{ wordLookupRecentWords: [...LETTERS] }, { wordLookupRecentWords: [...LETTERS].slice(0, MAX_RECENT_WORDS) }],
   ])('%o is read as %o', (stored, normal) => {
     const result = normalizeLearnSettings(stored);
     expect(result).toEqual(normal);

@@ -233,7 +233,7 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
   };
 }
 
-const MAX_RECENT_WORDS = 10;
+export const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>
   [...new Set(asList(value).map(toText))].filter(Boolean).slice(0, MAX_RECENT_WORDS);

@@ -1,5 +1,5 @@
 /** How many characters a new password has, at least and at most. */
-const [LEAST, MOST] = [6, 32];
+export const [LEAST, MOST] = [6, 32];
 /** The same for all that were ever set: whoever has one of an earlier length still signs in with it. */
 const [SHORTEST, LONGEST] = [Math.min(LEAST, 6), Math.max(MOST, 32)];
 

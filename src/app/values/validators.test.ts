@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkNewPassword, NEW_PASSWORD_REFUSED, PASSWORD_RULE } from './newPassword';
+import { checkNewPassword, LEAST, MOST, NEW_PASSWORD_REFUSED, PASSWORD_RULE } from './newPassword';
 import {
   getPasswordStrength,
   isEmpty,
@@ -43,10 +43,12 @@ test.each([
   expect(getPasswordStrength(password)).toBe(strength);
 });
 
-test('a password for signing in has four kinds of characters, and between 6 and 32 of them', () => {
-  const long = 'aB1 '.repeat(8);
-  const passwords = ['aB1!xy', 'aB1密xy', long, 'aB1!x', 'aB1xyz', 'ab1!xy', 'AB1!XY', 'aBc!xy', `${long}x`, 'aB1!x\n'];
-  expect(passwords.filter((password) => PASSWORD_RULE.test(password))).toEqual(['aB1!xy', 'aB1密xy', long]);
+test('a password for signing in has four kinds of characters, and neither too few nor too many of them', () => {
+  const ofLength = (length: number, start = 'aB1!', filler = 'x') => start.padEnd(length, filler);
+  const good = [ofLength(LEAST), ofLength(LEAST, 'aB1密'), ofLength(MOST)];
+  const weak = ['aB1x', 'ab1!', 'AB1!'].map((start) => ofLength(LEAST, start, start.at(-1)));
+  const bad = [...weak, ofLength(LEAST, 'aBc!'), ofLength(LEAST - 1), ofLength(MOST + 1), `${ofLength(LEAST - 1)}\n`];
+  expect([...good, ...bad].filter((password) => PASSWORD_RULE.test(password))).toEqual(good);
 });
 
 test.each([

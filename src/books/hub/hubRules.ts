@@ -102,7 +102,7 @@ const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string 
 
 export type RecentItem = { word: string; meaning: string; type: string; source: string; tone: string; time: string };
 
-const MOST_RECENT = 4;
+export const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 

@@ -1,7 +1,9 @@
+import { addDays } from '@/app/values/days';
 import { expect, test } from 'vitest';
 import {
   addRecords,
   dropOldBooks,
+  DUE_AFTER_DAYS,
   dueBooks,
   getDaysAgo,
   type LearningRecord,
@@ -19,18 +21,21 @@ const dated = (date: string, ...items: LearningRecord[]): ReviewBook => ({
   createdAt: '',
   updatedAt: '',
 });
-const days = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, index) => dated(`2026-05-${String(from + index).padStart(2, '0')}`));
+const LAST = DUE_AFTER_DAYS.at(-1)!;
+const ago = (days: number) => addDays('2026-05-10', -days);
+/** Today's book and those before it, the oldest first. */
+const days = (count: number) => Array.from({ length: count }, (_, index) => dated(ago(count - 1 - index)));
 
 const due = (books: readonly ReviewBook[], at = now, ...mastered: string[]) =>
   dueBooks(books, ({ english }) => mastered.includes(english), at).map(({ date, items }) =>
     [date.slice(-2), ...items.map(({ english }) => english)].join(' '),
   );
 
-test('a day comes back 1, 2, 4 and 7 days later, and then goes', () => {
-  expect(due(days(1, 10)).map((text) => text.slice(0, 2))).toEqual(['09', '08', '06', '03']);
-  expect(dropOldBooks(days(1, 10), now)).toEqual(days(2, 10));
-  const recent = days(5, 10);
+test('a day comes back some days later, and then goes', () => {
+  const many = days(LAST + 3);
+  expect(due(many).map((text) => text.slice(0, 2))).toEqual(DUE_AFTER_DAYS.map((count) => ago(count).slice(-2)));
+  expect(dropOldBooks(many, now)).toEqual(days(LAST + 2));
+  const recent = days(LAST);
   expect(dropOldBooks(recent, now)).toBe(recent);
 });
 
@@ -47,31 +52,34 @@ test("words fall due by the learner's day, though books are filed by another cal
   ];
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
-  expect(due(books, new Date('2026-05-10T17:00:00Z'))).toEqual(['10 dawn noon', '09 evening early record']);
-  // A week later, before school, the words of that morning are there still.
-  const last = new Date('2026-05-17T15:00:00Z');
-  expect(due(dropOldBooks([...days(11, 17), ...books], last), last)).toContain('10 dawn noon');
+  expect(due(books, new Date('2026-05-10T17:00:00Z'))).toContain('10 dawn noon');
+  // On their last day, before school, the words of that morning are there still.
+  const last = new Date(`${ago(-LAST)}T15:00:00Z`);
+  const since = Array.from({ length: LAST }, (_, index) => dated(ago(-1 - index)));
+  expect(due(dropOldBooks([...since, ...books], last), last)).toContain('10 dawn noon');
   expect([getDaysAgo('2026-05-09', Date.parse('2026-05-09T23:30:00Z')), getDaysAgo('2026-05-10', +last)]).toEqual([
-    1, 7,
+    1,
+    LAST,
   ]);
 });
 
 test('a word learned on two days is due once, and one that is mastered no more', () => {
   const books = [
-    dated('2026-05-09', learned('cat'), learned('dog')),
-    dated('2026-05-08', learned('Cat'), learned('pig')),
-    dated('2026-05-06', learned('dog')),
+    dated(ago(DUE_AFTER_DAYS[0]!), learned('cat'), learned('dog')),
+    dated(ago(DUE_AFTER_DAYS[1]!), learned('Cat'), learned('pig')),
+    dated(ago(LAST), learned('dog')),
   ];
-  expect(due(books)).toEqual(['09 cat dog', '08 pig']);
-  expect(due(books, now, 'pig', 'cat', 'Cat')).toEqual(['09 dog']);
+  const words = (...mastered: string[]) => due(books, now, ...mastered).map((text) => text.slice(3));
+  expect(words()).toEqual(['cat dog', 'pig']);
+  expect(words('pig', 'cat', 'Cat')).toEqual(['dog']);
 });
 
 test('a clock that is weeks ahead for a day costs no reviews', () => {
   const ahead = new Date('2026-06-20T12:00:00Z');
-  const books = [dated('2026-06-20'), ...days(1, 10)];
+  const books = [dated('2026-06-20'), ...days(LAST + 3)];
   const kept = dropOldBooks(books, ahead);
   expect(due(kept)).toEqual(due(books));
-  expect(kept).toHaveLength(10); // more old books than that aren't kept for anybody
+  expect(kept).toHaveLength(LAST + 3); // more old books than that aren't kept for anybody
 });
 
 test('each word is learned once a day', () => {

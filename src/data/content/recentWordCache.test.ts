@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { cacheStorage } from '@/app/storage';
 import { serve } from '@/testing/server';
-import { fetchWordFile } from './recentWordCache';
+import { fetchWordFile, MAX_KEPT_WORDS } from './recentWordCache';
 
 test('the words opened lately are there without a network, and no more than that', async () => {
   let isOnline = true;
   const url = await serve(({ path }) => (isOnline ? [200, { word: path.slice(1) }] : undefined));
-  const earlier = Array.from({ length: 600 }, (_, word) => `${url}/${word}`);
+  const earlier = Array.from({ length: MAX_KEPT_WORDS }, (_, word) => `${url}/${word}`);
   await cacheStorage.set('opened_words', earlier);
   for (const word of [0, 1]) await cacheStorage.set(earlier[word]!, `{"word":"${word}"}`);
 

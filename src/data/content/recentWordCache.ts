@@ -4,7 +4,7 @@ import { createQueue } from '@/app/values/queue';
 import { fetchKeptFile } from './staticFiles';
 
 /** The dictionary is too large to keep: these are some 5 MB of what a learner opened lately. */
-const MAX_KEPT_WORDS = 600;
+export const MAX_KEPT_WORDS = 600;
 
 const LIST = 'opened_words';
 const LIST_KEPT_MS = 365 * DAY;

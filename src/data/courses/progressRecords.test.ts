@@ -10,6 +10,7 @@ import {
   normalizeProgressSessions,
   normalizeProgressType,
 } from './progressRecords';
+import { SESSIONS_KEPT } from '../collections/merge';
 
 const now = Date.parse('2026-03-05T04:00:00.000Z');
 const place = { coursePackId: 'p1', courseId: 'c1', type: 'dictation' as const };
@@ -126,11 +127,11 @@ test('what was learned of a course on one day is one session, its times added', 
   expect(before).toMatchObject({ durationSeconds: 60 });
 });
 
-test('the sessions of the last 50 days are kept, and their records stay the same objects', () => {
+test('the last sessions are kept, and their records stay the same objects', () => {
   const day = 24 * 60 * 60_000;
-  const sessions = Array.from({ length: 51 }, (_, age) => ({ ...place, endedAt: now - age * day }));
+  const sessions = Array.from({ length: SESSIONS_KEPT + 1 }, (_, age) => ({ ...place, endedAt: now - age * day }));
   const item = { ...freshProgressItem(place), sessions: normalizeProgressSessions(sessions, now) };
-  expect(item.sessions).toHaveLength(50);
+  expect(item.sessions).toHaveLength(SESSIONS_KEPT);
   const { sessions: after } = appendProgressSessionToItem(item, { ...place, durationSeconds: 5 }, now);
   expect(after[0]).toMatchObject({ durationSeconds: 5 });
   expect(after.slice(1).every((session, index) => session === item.sessions[index + 1])).toBe(true);

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import {
   heatmap,
   historyToList,
+  INTENSITIES,
   listToHistory,
   mergeLearningDailyTimeList,
   studyStats,
@@ -63,12 +64,13 @@ test('the week shows its days from Monday on', () => {
 });
 
 test('four weeks show how much was learned each day, and nothing of the days to come', () => {
+  const [some, more, much] = INTENSITIES as [number, number, number];
   const minutes = {
-    '2026-02-16': 1,
-    '2026-02-17': 14,
-    '2026-03-08': 15,
-    '2026-03-09': 44,
-    '2026-03-10': 45,
+    '2026-02-16': some,
+    '2026-02-17': more - 1,
+    '2026-03-08': more,
+    '2026-03-09': much - 1,
+    '2026-03-10': much,
     '2026-03-12': 9,
   };
   const weeks = heatmap(

@@ -113,7 +113,7 @@ const WEEKS = [
 ];
 
 /** From how many minutes on a day is of this intensity. */
-const INTENSITIES = [1, 15, 45];
+export const INTENSITIES = [1, 15, 45];
 
 /** The last four weeks; days to come are empty. */
 export function heatmap(list: readonly DayEntry[], now: number) {

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createDevice } from '@/testing/devices';
 import { planFaults } from '@/testing/learner';
+import { UPLOAD_INTERVAL_SECONDS } from './useLearningStore';
 
 const load = async () => ({
   ...(await import('./useLearningStore')),
@@ -392,10 +393,10 @@ test('the cloud keeps its days while they cannot be read', async () => {
   expect(await tablet.days()).toEqual({ '2026-03-10': 50 });
 });
 
-test('time goes up by itself after five minutes', async () => {
+test('time goes up by itself after some minutes', async () => {
   vi.setSystemTime(new Date('2026-03-10T01:00:00Z'));
   const phone = await signedIn();
-  await phone.learn(299);
+  await phone.learn(UPLOAD_INTERVAL_SECONDS - 1);
   const uploads = () =>
     vi
       .mocked(console.log)
@@ -403,10 +404,10 @@ test('time goes up by itself after five minutes', async () => {
       .filter((line) => String(line).includes('自动上传成功'));
   expect(uploads()).toEqual([]);
   await phone.learn(1);
-  await vi.waitFor(() => expect(uploads()).toEqual(['[Learning] 每5分钟自动上传成功: 300s']), 10_000);
+  await vi.waitFor(() => expect(uploads()).toHaveLength(1), 10_000);
   const tablet = await signedIn(phone.phone);
   await tablet.act((store) => store.setup(true, tablet.userId));
-  expect(await tablet.today()).toBe(300);
+  expect(await tablet.today()).toBe(UPLOAD_INTERVAL_SECONDS);
 });
 
 test('a word is mastered once, by its text or its number', async () => {

@@ -43,7 +43,7 @@ import {
 const TICKS_UNTIL_SAVED = 10;
 
 /** During the first half-hour of a day its time goes up every five minutes. */
-const UPLOAD_INTERVAL_SECONDS = 300;
+export const UPLOAD_INTERVAL_SECONDS = 300;
 const LAST_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 

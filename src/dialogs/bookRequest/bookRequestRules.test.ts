@@ -1,3 +1,4 @@
+import { MAX_PICKED_IMAGE_SIZE } from '@/app/images/imagePicker';
 import { describe, expect, it } from 'vitest';
 import type { AddBookFormResult } from '../submissions';
 import { digitsOf } from '@/app/values/values';
@@ -33,7 +34,7 @@ it('an ISBN is its digits, however it was copied', () => {
   expect(digitsOf('ISBN 978-7 x ７')).toBe('97877');
 });
 
-it('a picture may have 5 MB, and not a byte more', () => {
+it('a picture may be so large, and not a byte more', () => {
   const ofSize = (size: number) => isTooLarge({ ...picture, size });
-  expect([0, 5_242_880, 5_242_881].map(ofSize)).toEqual([false, false, true]);
+  expect([0, MAX_PICKED_IMAGE_SIZE, MAX_PICKED_IMAGE_SIZE + 1].map(ofSize)).toEqual([false, false, true]);
 });

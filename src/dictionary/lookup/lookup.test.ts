@@ -8,6 +8,7 @@ import {
   addRecentSearchWord,
   estimateRecentChipWidth,
   fitRecentWords,
+  MAX_RECENT_SEARCH_WORDS,
   normalizeRecentSearchWords,
 } from './recentWords';
 import { flattenWordSuggestions, getWordSuggestions } from './suggestions';
@@ -108,12 +109,12 @@ test('picks come by chance, none twice, and no more than there are', () => {
   expect(chooseRandomTuples([])).toEqual([]);
 });
 
-test('recent words: the newest first, none twice, fifty of them', () => {
+test('recent words: the newest first, none twice, and not too many', () => {
   // LED isn't the past of lead, and March no march.
   expect(normalizeRecentSearchWords([' apple', 'apple', '', null, 'March'])).toEqual(['apple', 'March']);
-  const full = Array.from({ length: 50 }, (_, index) => `word${index}`);
-  expect(addRecentSearchWord(full, 'new')).toEqual(['new', ...full.slice(0, 49)]);
-  expect(addRecentSearchWord(full, 'word7')).toHaveLength(50);
+  const full = Array.from({ length: MAX_RECENT_SEARCH_WORDS }, (_, index) => `word${index}`);
+  expect(addRecentSearchWord(full, 'new')).toEqual(['new', ...full.slice(0, -1)]);
+  expect(addRecentSearchWord(full, 'word7')).toHaveLength(full.length);
   expect(addRecentSearchWord(full, ' ')).toEqual(full);
 });
 

@@ -2,7 +2,7 @@ import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
 /** So many are shown; the learner's settings keep the newest ten for the next start. */
-const MAX_RECENT_SEARCH_WORDS = 50;
+export const MAX_RECENT_SEARCH_WORDS = 50;
 
 /** As the dictionary writes it: March is no march, and LED not the past of lead. */
 const wordKey = (word: unknown): string => String(word ?? '').trim();

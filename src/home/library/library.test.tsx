@@ -8,7 +8,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { packLearnersApi } from '../shared/packLearnersApi';
 import { planFaults, signIn } from '@/testing/learner';
 import { draw } from '@/testing/render';
-import { useCoursePacksData } from './useCoursePacksData';
+import { PAGE, useCoursePacksData } from './useCoursePacksData';
 
 type Name = 'CoursePacks' | 'WordLibrary';
 type Library = ReturnType<typeof useCoursePacksData>;
@@ -102,10 +102,10 @@ test('shows how many learn, first as it was known, and another page of books on 
   const learners = () => shown.WordLibrary.pagedBooks[0]?.learnedCount;
   await waitFor(() => expect(learners()).toBe(7));
   await act(async () => shown.WordLibrary.handleNavigationLevelChange(0, '小学'));
-  expect([shown.WordLibrary.pagedBooks.length, shown.WordLibrary.hasMoreBooks]).toEqual([24, true]);
+  expect([shown.WordLibrary.pagedBooks.length, shown.WordLibrary.hasMoreBooks]).toEqual([PAGE, true]);
   await act(async () => shown.WordLibrary.loadMoreBooks());
   expect(shown.WordLibrary.pagedBooks.length).toBe(shown.WordLibrary.filteredBooks.length);
 
   await waitFor(() => expect(learners()).toBe(88));
-  expect(shown.WordLibrary.pagedBooks).toHaveLength(24);
+  expect(shown.WordLibrary.pagedBooks).toHaveLength(PAGE);
 });

@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest';
 import { responsiveWindow } from '../shared/useResponsive';
 import { coursePacksLayout } from './coursePacksLayout';
-import { booksAt, levelLabel, navigationLevels, restoredPath, searchBooks, selectedSummary } from './libraryRules';
+import {
+  booksAt,
+  levelLabel,
+  MOST_LEVELS,
+  navigationLevels,
+  restoredPath,
+  searchBooks,
+  selectedSummary,
+} from './libraryRules';
 
 const book = (bookId: string, bookName?: string, learnedCount?: number) => ({ bookId, bookName, learnedCount });
 const tree = JSON.parse(
@@ -58,10 +66,10 @@ test.each([
   expect(shown).toEqual(rows);
 });
 
-test('shows ten rows at most', () => {
-  const path = Array.from({ length: 14 }, (_, index) => `层${index}`);
+test('shows so many rows at most', () => {
+  const path = Array.from({ length: MOST_LEVELS + 4 }, (_, index) => `层${index}`);
   const deep = path.reduceRight<object>((node, name) => ({ [name]: node }), []);
-  expect(navigationLevels(deep as never, path)).toHaveLength(10);
+  expect(navigationLevels(deep as never, path)).toHaveLength(MOST_LEVELS);
   expect([0, 5, 6, 9].map(levelLabel)).toEqual(['分类：', '子类：', '层级7：', '层级10：']);
   expect(selectedSummary(navigationLevels(deep as never, path))).toEqual(['层0', '层1', '层2']);
 });

@@ -28,7 +28,7 @@ export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
 
 export type NavigationLevel = { level: number; options: readonly string[]; selectedValue: string | null };
 
-const MOST_LEVELS = 10;
+export const MOST_LEVELS = 10;
 
 /** A row for each chosen category, and one for those below the last. */
 export function navigationLevels(tree: JsonRecord | null, path: readonly string[]): NavigationLevel[] {

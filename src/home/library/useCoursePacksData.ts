@@ -6,7 +6,7 @@ import { booksAt, navigationLevels, searchBooks } from './libraryRules';
 import { useCatalogue } from './useCatalogue';
 import { useLearnerCounts } from './useLearnerCounts';
 
-const PAGE = 24;
+export const PAGE = 24;
 
 /** All that one library's page shows and does. The search text is typed into the course store. */
 export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {

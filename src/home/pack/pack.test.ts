@@ -5,7 +5,7 @@ import { practiceTypes } from '@/data/courses/practiceTypes';
 import { normalizeProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
 import { parseDescriptionSections } from './descriptionSections';
-import { describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
+import { describeLesson, filterLessons, getActiveCourseId, PAGE_SIZE, pageWith } from './lessons';
 import { packLayout } from './packLayout';
 import { type PackDetailProps, packSettings } from './packSettings';
 import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
@@ -70,10 +70,17 @@ test('a lesson completed in any way counts as done, whenever its progress arrive
 });
 
 test('finds lessons by their state and their page', () => {
-  const lessons = Array.from({ length: 13 }, (_, index) => lesson(`l${index}`, { completionCount: index % 3 }));
-  expect(filterLessons(lessons, 'incomplete')).toHaveLength(5);
-  expect(filterLessons(lessons, 'completed')).toHaveLength(8);
-  expect(['l11', 'l12', 'gone', undefined].map((id) => pageWith(lessons, id))).toEqual([0, 1, undefined, undefined]);
+  const lessons = Array.from({ length: PAGE_SIZE + 1 }, (_, index) =>
+    lesson(`l${index}`, { completionCount: index && 1 }),
+  );
+  expect(filterLessons(lessons, 'incomplete')).toHaveLength(1);
+  expect(filterLessons(lessons, 'completed')).toHaveLength(PAGE_SIZE);
+  expect([`l${PAGE_SIZE - 1}`, `l${PAGE_SIZE}`, 'gone', undefined].map((id) => pageWith(lessons, id))).toEqual([
+    0,
+    1,
+    undefined,
+    undefined,
+  ]);
   expect(getActiveCourseId({}, 'constructor')).toBeUndefined();
 });
 

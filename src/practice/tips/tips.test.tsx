@@ -54,7 +54,7 @@ describe('the actions under the card', () => {
     press('下一题');
     press('隐藏');
     expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
-    clock.mockReturnValue(1400);
+    clock.mockReturnValue(5000);
     press('下一题'); // nor did the quick tap on "隐藏" fold the bar
     expect(on.goToNext).toHaveBeenCalledOnce();
     vi.restoreAllMocks();

@@ -3,7 +3,7 @@ import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/l
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
 import { takeAudioMutex } from '@/sound/audioOwner';
 import { createWalkman, type WalkmanHost } from './createWalkman';
-import { NO_AUDIO, playbackOf } from './walkmanState';
+import { NEXT_LESSON_MS, NO_AUDIO, playbackOf } from './walkmanState';
 
 const TRACK_MS = 1000;
 
@@ -351,7 +351,7 @@ it('fetches a recording anew as often as a full phone clears it between two roun
 
 it.each([
   ['pause', 0],
-  ['nextLesson', 20_000],
+  ['nextLesson', NEXT_LESSON_MS],
 ] as const)('a page that is left gives everything back: %s', async (completionBehavior, delay) => {
   const { send, start, device, held, update } = createPhone();
   update({ completionBehavior });

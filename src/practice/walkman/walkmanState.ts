@@ -23,7 +23,7 @@ const BATCH_SIZE = 3;
 const REBUILD_DEBOUNCE_MS = 350;
 
 /** A next lesson has begun to play by then. */
-const NEXT_LESSON_MS = 20_000;
+export const NEXT_LESSON_MS = 20_000;
 
 export const NO_AUDIO = '音频暂时无法播放，请检查网络后重试';
 

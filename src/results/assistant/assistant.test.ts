@@ -1,3 +1,4 @@
+import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { afterEach, expect, it, vi } from 'vitest';
 import { NETWORK_FAILED, requestError } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
@@ -7,9 +8,9 @@ import { createAnswerDevice } from './answerDevice';
 import { isBindingInvalidError, normalizeShortCode } from './bindingRules';
 
 it.each([
-  [' 12 34 56 ', '123456'],
-  ['1234567', '123456'],
-  [123456, '123456'],
+  [' 12 34 ', '1234'],
+  ['1234567890', '1234567890'.slice(0, SHORT_CODE_LENGTH)],
+  [1234, '1234'],
   ['abc', 'abc'],
   [{ params: { shortCode: '654321' } }, '654321'],
   [['', { code: '111111' }], '111111'],

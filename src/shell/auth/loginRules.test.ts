@@ -1,3 +1,4 @@
+import { CODE_LENGTH } from '@/app/values/smsCode';
 import { expect, test } from 'vitest';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { PASSWORD_REFUSED } from '@/app/values/newPassword';
@@ -33,11 +34,17 @@ test.each([
   ['password', { password: '' }, { field: 'password', mark: '请输入登录密码', message: '请输入登录密码。' }],
   ['password', { password: 'abc' }, { field: 'password', mark: PASSWORD_REFUSED, message: PASSWORD_REFUSED }],
   ['password', { password: 'aB1!xy' }, null], // set while six characters were enough: new ones may need more
-  ['code', { code: '12345' }, { field: 'code', mark: '请输入验证码', message: '请输入正确的验证码。' }],
+  [
+    'code',
+    { code: '1'.repeat(CODE_LENGTH - 1) },
+    { field: 'code', mark: '请输入验证码', message: '请输入正确的验证码。' },
+  ],
   ['register', { hasAgreed: false }, { message: '请同意服务条款和隐私政策' }],
   ['password', { code: '' }, null],
 ] as const)('signing in by %s with %o', (mode, given, problem) => {
-  expect(checkSignIn(mode, { password: PASSWORD, code: '123456', hasAgreed: true, ...given })).toEqual(problem);
+  expect(checkSignIn(mode, { password: PASSWORD, code: '1'.repeat(CODE_LENGTH), hasAgreed: true, ...given })).toEqual(
+    problem,
+  );
 });
 
 test.each([

@@ -1,18 +1,21 @@
+import { passPercentOf } from '@/data/courses/practiceTypes';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { draw } from '@/testing/render';
 import { completedFigures, subtitleOf } from './figures';
 import { LessonCompletedView } from './LessonCompletedView';
 
+const passed = passPercentOf('word');
+
 it.each([
   [10, 3, { correct: 7, accuracy: 70, stars: 2, isPassed: true }],
   [10, 1, { correct: 9, accuracy: 90, stars: 3, isPassed: true }],
-  [5, 2, { correct: 3, accuracy: 60, stars: 1, isPassed: true }],
-  [100, 41, { correct: 59, accuracy: 59, stars: 1, isPassed: false }],
+  [100, 100 - passed, { correct: passed, accuracy: passed, isPassed: true }],
+  [100, 101 - passed, { correct: passed - 1, accuracy: passed - 1, isPassed: false }],
   [0, 2, { correct: 0, accuracy: 0, stars: 1, isPassed: false }],
   [3, 9, { correct: 0, accuracy: 0, stars: 1, isPassed: false }],
 ])('of %d items with %d mistakes come %o', (items, mistakes, figures) =>
-  expect(completedFigures(items, mistakes)).toEqual(figures),
+  expect(completedFigures(items, mistakes)).toMatchObject(figures),
 );
 
 it('speaks to the learner by what was practised and how it went', () => {

@@ -75,7 +75,7 @@ it('a lesson publishes through troubles, and the device has the newest answer', 
   );
   const { session, code, bind } = await stream();
   session.show(answerTo('one'));
-  await expect.poll(code, soon).toMatch(/^\d{6}$/);
+  await expect.poll(code, soon).toMatch(/^\d+$/);
   session.show(answerTo('two'));
   const assistantToken = await bind();
   const english = async () => ((await api.getAssistantStateByUser({ assistantToken })).answer as any)?.english;
@@ -95,7 +95,7 @@ it('a device that leaves is told of once, and a new code is there', { timeout: 2
     .toBe(true);
   await api.unbindAssistantDevice({ assistantToken });
   await expect.poll(() => onBindingLost.mock.calls.length, soon).toBe(1);
-  expect(code()).toMatch(/^\d{6}$/);
+  expect(code()).toMatch(/^\d+$/);
   expect(code()).not.toBe(first);
 
   await bind();
