@@ -27,7 +27,7 @@ import { collections, sendDown, takeUp, workHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { LEAST_BYTES, MOST_BYTES, saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
-import { type Claimant, count } from './limits.ts';
+import { type Claimant, count, LIMITS } from './limits.ts';
 import { createServices } from './main.ts';
 import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
@@ -598,7 +598,7 @@ describe('one learner', () => {
     const stranger = { phone, device: '', sender: '203.0.113.5' };
     const wasRight = count(store, 'wrongPassword', stranger);
     vi.setSystemTime(Date.now() + 11 * 60_000);
-    for (let tries = 0; tries < 5; tries++) count(store, 'wrongPassword', stranger);
+    for (let tries = 0; tries < LIMITS.wrongPassword.ofAsker.most; tries++) count(store, 'wrongPassword', stranger);
     wasRight(); // judging the right password took eleven minutes
     expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
   });
@@ -627,7 +627,7 @@ describe('one learner', () => {
     const claimant = { phone, device: 'phone', sender: '' };
     const now = Date.now();
     vi.setSystemTime(now + 8 * 3_600_000);
-    for (let tries = 0; tries < 4; tries++) count(store, 'wrongCode', claimant);
+    for (let tries = 0; tries < LIMITS.wrongCode.inNewBrowser.most; tries++) count(store, 'wrongCode', claimant);
     expect(() => count(store, 'wrongCode', claimant)).toThrow('10 分钟后');
     vi.setSystemTime(now);
     count(store, 'wrongCode', claimant);

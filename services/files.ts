@@ -41,7 +41,7 @@ const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
   [/^web\/user\/uploadsBook\/(\d+)_./s, 'bookPhoto'],
 ];
 
-const ADDRESS_LIFE_MS = 10 * 60_000;
+export const ADDRESS_LIFE_MS = 10 * 60_000;
 
 /** Stands whole and signed in the upload's address: whoever holds the address needs no other proof. */
 export interface Upload {

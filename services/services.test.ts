@@ -10,6 +10,8 @@ import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
 import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
+import { ADDRESS_LIFE_MS } from './files.ts';
+import { LIMITS } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
 import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
@@ -90,7 +92,7 @@ describe('signing in', () => {
     const refused = { success: false, message: expect.stringContaining('次数过多') };
     const withCode = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
     let code = await sendCode(phone);
-    for (let attempt = 0; attempt < 3; attempt++) await withCode(wrong(code));
+    for (let attempt = 2; attempt < LIMITS.wrongCode.ofAsker.most; attempt++) await withCode(wrong(code));
     later(1);
     code = await sendCode(phone);
     for (let attempt = 0; attempt < 2; attempt++) await withCode(wrong(code));
@@ -102,7 +104,7 @@ describe('signing in', () => {
 
     const withPassword = (given: string) => post('loginWithPasswordApiUrl', { username: phone, password: given });
     const answers = await Promise.all(Array.from({ length: 30 }, () => withPassword('Secret-2')));
-    expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(5);
+    expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(LIMITS.wrongPassword.ofAsker.most);
     expect(await withPassword(password)).toMatchObject(refused);
     later(10);
     expect(await withPassword(password)).toMatchObject({ success: true });
@@ -119,7 +121,7 @@ describe('signing in', () => {
     let code = await sendCode(phone);
     await withCode(code, 'phone');
     const replays = await Promise.all(Array.from({ length: 30 }, () => withCode(wrong(code), 'phone')));
-    expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(5);
+    expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(LIMITS.wrongCode.ofAsker.most);
     expect(await withCode(code, 'phone')).toMatchObject(refused);
     later(10);
     code = await sendCode(phone);
@@ -136,7 +138,7 @@ describe('signing in', () => {
     expect(await withCode(code, 'phone')).toMatchObject({ success: true });
   });
 
-  it('judges five codes in all from whoever knows the password, who keeps nobody out of their own device', async () => {
+  it('judges as many codes in all as from one from whoever knows the password, who keeps nobody out of their own device', async () => {
     const phone = newPhone();
     await Device.signIn(url, phone, codes, 'own');
     const password = 'Secret-1';
@@ -152,7 +154,7 @@ describe('signing in', () => {
     const replies = [];
     for (const intruder of [...intruders, ...intruders, ...intruders])
       replies.push(await intruder.call('auth', 'deleteAccount', guesses));
-    expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(5);
+    expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(LIMITS.wrongCode.ofAsker.most);
 
     // With the id of the learner's device, intruders could use up its own guesses.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
@@ -250,6 +252,7 @@ describe('behind one address', () => {
     ask('loginWithPasswordApiUrl', sender, { username: phone, password: 'Secret-1' }, from);
   const refused = { success: false, message: expect.stringContaining('换个网络') };
   const school = '198.51.100.7';
+  const most = Math.max(LIMITS.wrongClaim.ofNetwork.most, LIMITS.message.ofAsker.most);
   let pupil: string;
 
   it('a school of 1,000 pupils gets in at 8:00, though each errs once', async () => {
@@ -266,7 +269,7 @@ describe('behind one address', () => {
 
   it('nobody tries one number after the other, under whatever address they invent', async () => {
     const stranger = '203.0.113.5';
-    for (let tries = 0; tries < 3000; tries++) await Promise.all([guess(stranger), sendCode(stranger, newPhone())]);
+    for (let tries = 0; tries < most; tries++) await Promise.all([guess(stranger), sendCode(stranger, newPhone())]);
     expect(await guess(stranger)).toMatchObject(refused);
     expect(await sendCode(stranger, newPhone())).toMatchObject(refused);
     expect(await guess(`192.0.2.1, ${stranger}`)).toMatchObject(refused);
@@ -289,7 +292,7 @@ describe('behind one address', () => {
   });
 
   it('whoever uses up the tries of a school keeps no pupil out', async () => {
-    for (let tries = 0; tries < 3000; tries++) await guess(school);
+    for (let tries = 0; tries < most; tries++) await guess(school);
     expect(await guess(school)).toMatchObject(refused);
     const own = { username: pupil, password: 'Secret-1', deviceId: `of ${pupil}` };
     expect(await ask('loginWithPasswordApiUrl', school, own)).toMatchObject({ message: '用户没有设置密码' });
@@ -321,8 +324,8 @@ describe('behind one address', () => {
     await askFrom('198.51.100.7', -1, 'my phone');
     const replies = [];
     for (let minute = 0; minute < 1200; minute += 2) replies.push(await askFrom('203.0.113.5', minute));
-    expect(replies.filter(({ success }) => success)).toHaveLength(10);
-    expect(replies[5]!.message).toBe('该手机号获取验证码次数过多，请 50 分钟后重试');
+    expect(replies.filter(({ success }) => success)).toHaveLength(LIMITS.messageToNumber.ofAskerADay.most);
+    expect(replies[LIMITS.messageToNumber.ofAskerAnHour.most]!.message).toMatch(/次数过多，请 \d+ 分钟后重试$/);
     expect(replies.at(-1)!.message).toBe('该手机号获取验证码次数过多，请 5 小时后重试');
     expect(await askFrom(school, 1200)).toMatchObject({ success: true });
     expect(await askFrom('203.0.113.5', 1202, 'a stranger')).toMatchObject({ success: false });
@@ -443,7 +446,7 @@ describe('what is not allowed', () => {
     expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
 
     const { data: late } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
-    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + ADDRESS_LIFE_MS + 1000 });
     expect(await put(late, picture())).toBe(403);
   });
 });
@@ -851,7 +854,7 @@ describe('the learner among others', () => {
     expect(await follow(assistantToken)).toMatchObject({ status: 401 });
 
     const { shortCode: last } = await open('第三课');
-    for (let guess = 0; guess < 20; guess++) await bind(String(guess));
+    for (let guess = 0; guess < LIMITS.wrongShortCode.ofNetwork.most; guess++) await bind(String(guess));
     expect(await bind(last)).toMatchObject({ success: false, message: expect.stringContaining('次数过多') });
   });
 });

@@ -71,8 +71,8 @@ describe('how a practice went', () => {
 
   test.each([
     [1, 1, false],
-    [100 / MOST_STARS, 1, false],
-    [150 / MOST_STARS, 2, false],
+    [Math.floor(100 / MOST_STARS), 1, false],
+    [Math.ceil(150 / MOST_STARS), 2, false],
     [100, MOST_STARS, true],
   ])('%i percent are %i stars', (percent, stars, isPassed) => {
     const figures = figuresOf({ totalCount: 100, correctCount: percent }, []);

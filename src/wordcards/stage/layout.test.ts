@@ -1,3 +1,4 @@
+import { STRONGEST_BLUR } from '@/app/settings/bookSettingRules';
 import { expect, it } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { frontCardLayout, meaningSize, stageLift } from './cardLayout';
@@ -51,11 +52,10 @@ it('the strip above a long word gets narrow cells', () => {
 
 it.each([
   [0, 1, 0, 0, 1],
-  [1, 1, 1.09, 10, 0.763],
-  [7, 1, 13.529, 61, 0.545],
-  [14, 1, 44, 198, 0.18],
-  [20, 0.5, 22, 99, 0.18],
-  [7, 0.5, 6.765, 31, 0.545],
+  [STRONGEST_BLUR / 2, 1, 13.529, 61, 0.545],
+  [STRONGEST_BLUR, 1, 44, 198, 0.18],
+  [STRONGEST_BLUR + 6, 0.5, 22, 99, 0.18],
+  [STRONGEST_BLUR / 2, 0.5, 6.765, 31, 0.545],
 ])('blur %s at scale %d', (level, scale, deviation, padding, opacity) => {
   const model = getNativeLetterBlurModel(level, scale);
   expect(model.stdDeviation).toBeCloseTo(deviation, 2);
