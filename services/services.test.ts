@@ -128,7 +128,7 @@ describe('signing in', () => {
     await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
 
     code = await sendCode(phone);
-    for (let guess = 0; guess < 6; guess++) {
+    for (let guess = 0; guess <= LIMITS.wrongPassword.ofAsker.most; guess++) {
       await withCode(wrong(code), `made up ${guess}`);
       await withPassword('Secret-2', `made up ${guess}`);
     }

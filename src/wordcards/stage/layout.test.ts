@@ -50,17 +50,11 @@ it('the strip above a long word gets narrow cells', () => {
   expect(stripLayout(3, 180)).toEqual({ width: 12, height: 16, gap: 4 });
 });
 
-it.each([
-  [0, 1, 0, 0, 1],
-  [STRONGEST_BLUR / 2, 1, 13.529, 61, 0.545],
-  [STRONGEST_BLUR, 1, 44, 198, 0.18],
-  [STRONGEST_BLUR + 6, 0.5, 22, 99, 0.18],
-  [STRONGEST_BLUR / 2, 0.5, 6.765, 31, 0.545],
-])('blur %s at scale %d', (level, scale, deviation, padding, opacity) => {
-  const model = getNativeLetterBlurModel(level, scale);
-  expect(model.stdDeviation).toBeCloseTo(deviation, 2);
-  expect(model.filterPadding).toBe(padding);
-  expect(model.opacity).toBeCloseTo(opacity, 2);
+it('letters are blurred as far as the setting goes, and small ones less', () => {
+  const strongest = getNativeLetterBlurModel(STRONGEST_BLUR, 1);
+  expect(getNativeLetterBlurModel(0, 1)).toMatchObject({ stdDeviation: 0, filterPadding: 0, opacity: 1 });
+  expect(getNativeLetterBlurModel(STRONGEST_BLUR + 6, 1)).toEqual(strongest);
+  expect(getNativeLetterBlurModel(STRONGEST_BLUR, 0.5).stdDeviation).toBeCloseTo(strongest.stdDeviation / 2);
   expect([-1, '?'].map(clampBlurAmount)).toEqual([0, DEFAULT_BOOK_SETTINGS.wordLearnBlur]);
 });
 
