@@ -3,7 +3,7 @@ import WordDetailCard from './card/WordDetailCard';
 import { WordDetailModal, type WordDetailModalProps } from './popup/WordDetailModal';
 import type { useWordOverlays } from './useWordOverlays';
 
-type WordOverlaysProps = Pick<WordDetailModalProps, 'isDark' | 'pronunciation'> & {
+type WordOverlaysProps = Pick<WordDetailModalProps, 'isDark'> & {
   words: ReturnType<typeof useWordOverlays>;
 };
 

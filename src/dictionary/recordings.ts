@@ -42,7 +42,7 @@ export async function hasDocument({ wid }: Sounding): Promise<boolean> {
 
 const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'british');
 
-/** The whole word or sentence. */
+/** The whole word or sentence. Sentences have one recording, in American English. */
 export async function resolvePronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   if (!item) return null;
   const wid = wordIdText(item.wid);

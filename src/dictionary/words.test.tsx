@@ -1,10 +1,16 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { lightTheme } from '@/app/theme/themes';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { planFaults } from '@/testing/learner';
 import { draw } from '@/testing/render';
 import WordDetailCard from './card/WordDetailCard';
 import { wordDetailMisses } from './card/useWordRecord';
+import { DetailHero } from './lookup/detail/DetailHero';
+import { normalizeLookupDetail } from './lookup/lookupDetail';
+import { createWordLookupStyles } from './lookup/styles';
 import SentenceStructureView from './sentence/SentenceStructureView';
 
 beforeEach(() => useFavoriteBooksStore.getState().clearAll());
@@ -28,6 +34,25 @@ it('tells of a tapped word what the lesson knows at once, then the rest; from th
   press('查看详情');
   expect(await screen.findByText('音节拆分')).toBeDefined();
   expect(screen.queryByText('谐音')).toBeNull(); // nothing is known of it
+});
+
+it('says a word in the accent that the learner has chosen, in its popup and where it was looked up', async () => {
+  const { bookSettings } = useLearnSettings.getState();
+  useLearnSettings.setState({ bookSettings: { ...bookSettings, pronunciation: 'british' } });
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  const { unmount } = draw(<SentenceStructureView englishSentence="basket" />);
+  press(/basket/);
+  fireEvent.click(await screen.findByRole('button', { name: '播放发音' }));
+  await waitFor(() => expect(fetched.mock.calls.join()).toContain('_word/'));
+  expect(fetched.mock.calls.join()).toContain('/gb/');
+  unmount();
+
+  useSettingsStore.setState({ pronunciation: 'british' });
+  const play = vi.fn();
+  const styles = createWordLookupStyles(lightTheme, { isMobile: true, isNarrowDetail: true });
+  draw(<DetailHero detail={normalizeLookupDetail(null, [123, 'apple'])} onPlayAudio={play} styles={styles} />);
+  press('播放发音');
+  expect(play).toHaveBeenCalledWith(expect.stringContaining('/gb/'));
 });
 
 it('asks again for a word that only a bad connection has hidden', async () => {

@@ -2,11 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { readableOn } from '@/app/theme/contrast';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
-import type { Accent } from '../addresses';
+import { pronunciationAccent } from '../addresses';
 import { oneLineSizeFor } from '../headingSize';
 import { LineIcon, type LineIconName } from '../LineIcon';
 import { ToolbarButton } from '../ToolbarButton';
@@ -29,13 +30,13 @@ type PopupContentProps = {
   theme: ReturnType<typeof resolveSentenceViewModalTheme>;
   /** The card's width. */
   width: number;
-  pronunciation?: Accent;
   onOpenDetail?: (word: string) => void;
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
 };
 
 /** What the lesson knows of the word stands there at once; the dictionary's part follows below it. */
-export function PopupContent({ tapped, theme, width, pronunciation = 'american', ...open }: PopupContentProps) {
+export function PopupContent({ tapped, theme, width, ...open }: PopupContentProps) {
+  const accent = useLearnSettings(({ bookSettings }) => pronunciationAccent(bookSettings.pronunciation));
   const word = lookupWordOf(tapped);
   const { document, failure } = useTokenDocument(word);
   const record = normalizeWordDetailForModal(document);
@@ -51,7 +52,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
         <Label role="heading" numberOfLines={1} style={[styles.title, { fontSize: titleSize, color: theme.wordTitle }]}>
           {title}
         </Label>
-        <SpeakerButton address={audioOf(title, record, pronunciation)} />
+        <SpeakerButton address={audioOf(title, record, accent)} />
       </View>
       {phonetic ? <Label style={[styles.phonetic, { color: theme.phonetic }]}>{phonetic}</Label> : null}
       {badge || meaning ? (

@@ -10,7 +10,6 @@ import { useWindow } from '@/app/screen/useWindow';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useNativeDriver } from '@/platform/animation';
 import { resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
-import type { Accent } from '../addresses';
 import { PopupContent } from './PopupContent';
 import type { TappedWord } from './popupWord';
 
@@ -23,7 +22,6 @@ export type WordDetailModalProps = {
   /** For a word that isn't a favourite yet. */
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
   isDark?: boolean;
-  pronunciation?: Accent;
 };
 
 /** The small card over a sentence, for the word that was tapped. Its host shows the whole word card. */

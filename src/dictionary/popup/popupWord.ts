@@ -126,9 +126,8 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
 
 export function audioOf(title: string, record: PopupRecord | null, pronunciation: Accent): string | null {
   if (!record) return null;
-  const { american, british } = record.audioUrls;
   const ofForm = isOfOtherForm(title, record) ? saying(buildTextAudioUrl(title), record.phoneticAsFound) : null;
-  return ofForm ?? record.audioUrls[pronunciation] ?? american ?? british;
+  return ofForm ?? record.audioUrls[pronunciation];
 }
 
 /** The drawing of the sense that is shown. Not every word has one. */

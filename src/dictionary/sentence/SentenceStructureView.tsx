@@ -4,7 +4,6 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { roundHalfUp } from '@/text/rounding';
 import { resolveSentenceViewPalette } from '@/text/colors';
-import type { Accent } from '../addresses';
 import { useWordOverlays } from '../useWordOverlays';
 import { WordOverlays } from '../WordOverlays';
 import { MoreBelow, useMoreBelow } from './MoreBelow';
@@ -17,14 +16,13 @@ type SentenceStructureViewProps = SentenceSizes & {
   isDarkMode?: boolean;
   sentenceWordsData?: readonly SentenceWord[];
   wordFontFamilyStyle?: TextStyle;
-  pronunciation?: Accent;
 };
 
 const SIDE = 16;
 
 /** A sentence as a study sheet: its meaning, and each word with phonetic, meaning and part of speech. */
 export default function SentenceStructureView(props: SentenceStructureViewProps) {
-  const { englishSentence = '', chineseSentence = '', isDarkMode = true, sentenceWordsData, pronunciation } = props;
+  const { englishSentence = '', chineseSentence = '', isDarkMode = true, sentenceWordsData } = props;
   const theme = resolveSentenceViewPalette(isDarkMode);
   const { width } = useWindow();
   const sizes = sentenceSizesFor(width, props);
@@ -88,7 +86,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
         color={theme.translation}
         onPress={() => page.current?.scrollTo({ y: nextTop(), animated: true })}
       />
-      <WordOverlays words={words} isDark={isDarkMode} pronunciation={pronunciation} />
+      <WordOverlays words={words} isDark={isDarkMode} />
     </>
   );
 }

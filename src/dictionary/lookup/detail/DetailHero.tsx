@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { announce } from '@/platform/announce';
 import { Picture } from '@/platform/picture';
+import { pronunciationAccent } from '../../addresses';
 import { headingSizeFor } from '../../headingSize';
 import { LineIcon } from '../../LineIcon';
 import type { LookupWordDetail } from '../lookupDetail';
@@ -19,6 +21,7 @@ const BESIDE_TITLE = 44 + 14;
 /** The word, how it sounds, and its first meanings. */
 export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const { word, phonetic, phonetics, audioUrls, definitions, imageUrl } = detail;
+  const accent = useSettingsStore((settings) => pronunciationAccent(settings.pronunciation));
   const [width, setWidth] = useState(Infinity);
   const fontSize = headingSizeFor(word, styles.detailWordTitle.fontSize, width - BESIDE_TITLE);
   const told = [word, ...definitions.slice(0, MOST_DEFINITIONS).map(({ text }) => text)].join('，');
@@ -35,7 +38,7 @@ export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
           <Pressable
             role="button"
             aria-label="播放发音"
-            onPress={() => onPlayAudio(audioUrls.american ?? audioUrls.british)}
+            onPress={() => onPlayAudio(audioUrls[accent])}
             style={styles.soundCircle}
           >
             <LineIcon name="volume-2" size={22} color={styles.colors.brandText} strokeWidth={1.3} />

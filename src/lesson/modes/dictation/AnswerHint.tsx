@@ -45,7 +45,6 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   const { colors, dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
   const settings = useLearnSettings(({ bookSettings }) => bookSettings);
-  const accent = pronunciationAccent(settings.pronunciation);
   const { field, isAtStart, leading } = layout;
   const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // its text begins where the question does
   const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
@@ -83,7 +82,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
         )}
         <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />
       </View>
-      <WordOverlays words={words} isDark={dark} pronunciation={accent} />
+      <WordOverlays words={words} isDark={dark} />
     </>
   );
 }

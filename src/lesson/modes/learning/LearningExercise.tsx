@@ -23,7 +23,6 @@ export function LearningExercise() {
       englishSentence={english}
       chineseSentence={chinese}
       isDarkMode={dark}
-      pronunciation={pronunciation}
       sentenceWordsData={words}
       wordFontFamilyStyle={font}
       englishFontSize={sizes.english}

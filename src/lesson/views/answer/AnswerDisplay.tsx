@@ -32,7 +32,7 @@ type AnswerDisplayProps = {
 export function AnswerDisplay({ height }: AnswerDisplayProps) {
   const { dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
-  const { item, chunks, layout, accent } = useAnswer(height);
+  const { item, chunks, layout } = useAnswer(height);
   const words = useWordOverlays();
   useEffect(() => Keyboard.dismiss(), []);
 
@@ -59,7 +59,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
           <ReadAloud marginTop={Math.max(14, roundHalfUp(layout.wordSize * (chunks ? 0.46 : 0.36)))} />
         </View>
       </ScrollView>
-      <WordOverlays words={words} isDark={dark} pronunciation={accent} />
+      <WordOverlays words={words} isDark={dark} />
     </>
   );
 }
@@ -96,7 +96,7 @@ function useAnswer(height: number) {
     () => layOutAnswer({ window, height, sizes, wordFontSizeLevel, chinese, chunks, showsPhonetic, showsMeaning }),
     [window, height, sizes, wordFontSizeLevel, chinese, chunks, showsPhonetic, showsMeaning],
   );
-  return { item, chunks, layout, accent };
+  return { item, chunks, layout };
 }
 
 const styles = StyleSheet.create({
