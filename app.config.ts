@@ -54,13 +54,13 @@ const linksTo = (origin: string) => ({
 
 /** What Android draws by itself, in the app's colours. */
 const androidColors = {
-  light: { page: roles.page.light, accent: roles.mainText.light },
-  dark: { page: roles.page.dark, accent: roles.mainText.dark },
+  light: { start: roles.start.light, accent: roles.mainText.light },
+  dark: { start: roles.start.dark, accent: roles.mainText.dark },
 };
 const androidStyles = [
   // Before the app draws its first page; the template shows a picture of guide lines there.
-  { style: 'Theme.App.SplashScreen', name: 'android:windowBackground', value: '@color/page' },
-  { style: 'AppTheme', name: 'android:windowBackground', value: '@color/page' },
+  { style: 'Theme.App.SplashScreen', name: 'android:windowBackground', value: '@color/start' },
+  { style: 'AppTheme', name: 'android:windowBackground', value: '@color/start' },
   // The cursor in a text, the buttons of the system's questions.
   { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
   // Android's own frame pads every field, which cuts off the letters in a low one.

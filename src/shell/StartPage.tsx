@@ -13,7 +13,7 @@ export function StartPage() {
   const isLate = useIsLate(600);
   const isStuck = useIsLate(STUCK_MS);
   return (
-    <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
+    <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: custom.roles.start }]}>
       <Text style={[styles.name, { color: custom.roles.mainText }]}>Lexivo</Text>
       <View style={styles.below}>
         {isLate ? <Spinner size="large" color={colors.primary} /> : null}

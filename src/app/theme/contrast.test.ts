@@ -21,12 +21,14 @@ it.each([
 
 it('letters can be read on the grounds where they may stand', () => {
   for (const { colors, custom } of [lightTheme, darkTheme]) {
-    const { page, card, field, chosen, main, onMain, ...inks } = custom.roles;
+    const { start, page, card, field, chosen, main, onMain, ...inks } = custom.roles;
     const everywhere = [inks.text, inks.quiet, inks.mainText];
     const onPages = [inks.hint, inks.right, inks.wrongAnswer, inks.wrong, inks.notice];
     const hardToRead = [
       ...[page, card, field, chosen].flatMap((ground) => everywhere.map((ink) => [ink, ground] as const)),
       ...[page, card].flatMap((ground) => onPages.map((ink) => [ink, ground] as const)),
+      [inks.mainText, start] as const,
+      [inks.quiet, start] as const,
       [onMain, main] as const,
       [colors.onError, inks.wrongAnswer] as const,
       [colors.onPrimaryContainer, colors.primaryContainer] as const,

@@ -7,9 +7,13 @@ import { pair } from './pairs.ts';
 /** The same in both themes, so that style sheets may take it as it is: letters and signs on whatever has a strong colour. */
 export const ON_MAIN = '#FFFFFF';
 
+const PAGE = pair('#F8F7FF', '#0B1220');
+
 export const roles = {
   // Grounds, from the bottom up.
-  page: pair('#F8F7FF', '#0B1220'),
+  /** Behind the app's name, until there is a page to show. */
+  start: PAGE,
+  page: PAGE,
   card: pair('#FFFFFF', '#111827'),
   field: pair('#F5F3FB', '#1C2638'),
   line: pair('#E9E5F8', '#2A3347'),

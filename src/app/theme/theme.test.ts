@@ -52,10 +52,10 @@ it('the page that waits for the app has its colours', () => {
   const page = readFileSync('public/index.html', 'utf8').toUpperCase();
   const [light, dark] = [lightTheme.custom.roles, darkTheme.custom.roles];
   expect(page.match(/--[A-Z-]+: #\w+/g)).toEqual([
-    `--PAGE: ${light.page}`,
+    `--START: ${light.start}`,
     `--MAIN: ${light.main}`,
     `--MAIN-TEXT: ${light.mainText}`,
-    `--PAGE: ${dark.page}`,
+    `--START: ${dark.start}`,
     `--MAIN-TEXT: ${dark.mainText}`,
   ]);
   expect(page.match(/(?<="THEME-COLOR" CONTENT=")#\w+/g)).toEqual([light.page, dark.page]);
