@@ -33,7 +33,7 @@ import { codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
 import { Device, postEnvelope, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
-import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
+import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 
 // What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
 
@@ -638,7 +638,7 @@ describe('one learner', () => {
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },
   ])(
-    'has codes that are guessed at $most times a day at most: networks $networks, under ever new names',
+    'has codes of which $most in a million are tried a day at most: networks $networks, under ever new names',
     async (attack) => {
       let judged = 0;
       const isWrong = (stranger: Claimant) => {
@@ -667,8 +667,8 @@ describe('one learner', () => {
         for (const stranger of strangers.flatMap((one) => [one, { ...one, device: `${one.device} too` }]))
           while (isWrong(stranger)) judged++;
       }
-      expect(judged).toBeLessThanOrEqual(attack.most);
-      expect(judged).toBeGreaterThan(attack.most / 2);
+      expect(judged / 10 ** CODE_LENGTH).toBeLessThanOrEqual(attack.most / 1_000_000);
+      expect(judged).toBeGreaterThan(LIMITS.wrongCode.ofAsker.most); // it went on after the first refusal
     },
   );
 

@@ -71,7 +71,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * many codes can be guessed.
  */
 export const LIMITS = {
-  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 of a million codes are tried in an hour. */
+  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 codes are tried in an hour. */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
   wrongCodeWhereAsked: {

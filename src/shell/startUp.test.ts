@@ -16,7 +16,7 @@ test('who taps twice to agree starts the app once, and is not asked again', asyn
 test.each([
   ['these terms', { accepted: true, edition: TERMS_EDITION }, 'ready'],
   ['former terms', { accepted: true, edition: TERMS_EDITION - 1 }, 'asking'],
-  ['the first terms, before editions were stored', { accepted: true }, TERMS_EDITION === 1 ? 'ready' : 'asking'],
+  ['the first terms, before editions were stored', { accepted: true }, TERMS_EDITION > 1 ? 'asking' : 'ready'],
 ])('who has agreed to %s', async (_terms, consent, phase) => {
   await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent);
   await startUp();

@@ -1,4 +1,4 @@
-/** Codes have so many digits. */
+/** Codes have so many digits. With fewer, `services/limits.ts` has to allow fewer wrong ones. */
 export const CODE_LENGTH = 6;
 
 /** No second code is sent sooner: by the local services, which read it here, nor by others that don't say otherwise. */
