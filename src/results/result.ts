@@ -17,7 +17,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
-import { REVIEW_SENTENCES, type Sentences, TRY_AGAIN } from '@/study/summary';
+import { LESSON_SENTENCES, REVIEW_SENTENCES, WORD_PRACTICE_SENTENCES } from '@/study/summary';
 import { GAUGES } from './colors';
 
 // What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
@@ -190,10 +190,7 @@ export function gaugeFill({ value, max, gaugeValue = value, gaugeMax = max }: Ga
   return gaugeMax > 0 ? clamp(gaugeValue / gaugeMax, 0, 1) : 0;
 }
 
-const WORD_PRACTICE: Sentences = { passed: '你完成了这次单词学习', failed: TRY_AGAIN };
-const LESSON: Sentences = { passed: '你完成了本课练习', failed: '继续巩固，你会越来越好' };
-
 export function resolveSubtitle({ isWordPractice, source }: Result, isPassed: boolean): string {
-  const sentences = isWordPractice ? WORD_PRACTICE : (REVIEW_SENTENCES.get(source) ?? LESSON);
+  const sentences = isWordPractice ? WORD_PRACTICE_SENTENCES : (REVIEW_SENTENCES.get(source) ?? LESSON_SENTENCES);
   return isPassed ? sentences.passed : sentences.failed;
 }

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { resolveSummaryRouteParams } from '@/study/summary';
+import { ALL_MASTERED, HEADLINE, resolveSummaryRouteParams } from '@/study/summary';
 import { isBookSource } from '@/study/leaveStudy';
 import { figuresOf, gaugesOf, readResult, type Result, resolveSubtitle } from './result';
 import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './nextSteps';
@@ -19,13 +19,13 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
     const params = resolveSummaryRouteParams(route.params);
     const result = readResult(params);
     const figures = figuresOf(params, progress);
-    const subtitle = figures.isAllMastered ? '这些内容你都已标记为掌握' : resolveSubtitle(result, figures.isPassed);
+    const subtitle = figures.isAllMastered ? ALL_MASTERED : resolveSubtitle(result, figures.isPassed);
     const isFromBook = !result.isWordPractice && isBookSource(result.source);
     const hasNextLesson = Boolean(result.nextCourseId);
     const ways: AppNavigation = navigation;
     const goBack = result.isWordPractice ? returnToWordPack : returnToSource;
     return {
-      title: figures.isPassed ? '太棒了！' : '继续加油！',
+      title: figures.isPassed ? HEADLINE.passed : HEADLINE.failed,
       subtitle: toText(params.subtitle) || subtitle,
       rating: figures.stars,
       stats: gaugesOf(figures),

@@ -6,6 +6,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
+import { HEADLINE } from '@/study/summary';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { completedFigures, type CompletedSource, ENCOURAGEMENTS, subtitleOf } from './figures';
@@ -76,7 +77,7 @@ export function LessonCompletedView(props: LessonCompletedViewProps) {
                 ))}
           </View>
           <Text role="heading" style={[styles.completedMainTitle, { color: colors.onSurface }]}>
-            {isPassed ? '太棒了！🎉' : '继续加油！💪'}
+            {isPassed ? `${HEADLINE.passed}🎉` : `${HEADLINE.failed}💪`}
           </Text>
           <Text style={[styles.completedSubTitle, { color: colors.onSurfaceVariant }]}>
             {subtitleOf(source, isPassed)}
