@@ -100,13 +100,15 @@ export const DEFAULT_BOOK_SETTINGS = {
 
 export type BookSettings = typeof DEFAULT_BOOK_SETTINGS;
 
+const COMPLETION_BEHAVIORS = ['loop', 'pause', 'nextLesson'] as const;
+
 export const DEFAULT_WALKMAN_SETTINGS = {
   playCount: 3,
   repeatIntervalMs: 1000,
   sentenceIntervalMs: 1500,
   shuffle: false,
   showText: true,
-  completionBehavior: 'loop' as 'loop' | 'pause' | 'nextLesson',
+  completionBehavior: 'loop' as (typeof COMPLETION_BEHAVIORS)[number],
 };
 
 export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
@@ -151,21 +153,20 @@ export type LearnSettingsPatch = Omit<LearnSettings, 'isNew' | 'bookSettings' | 
 
 const has = (record: JsonRecord, key: string): boolean => Object.hasOwn(record, key);
 
-type Sanitize = (value: unknown) => string | boolean;
+/** Undefined for a value that gives way to the default. */
+type Sanitize = (value: unknown) => string | boolean | undefined;
 
 const oneOf =
-  (fallback: string, ...allowed: string[]): Sanitize =>
-  (value) => {
-    const text = toText(value);
-    return allowed.includes(text) ? text : fallback;
-  };
+  (...allowed: string[]): Sanitize =>
+  (value) =>
+    allowed.find((known) => known === toText(value));
 
 /** Fields whose values are checked; all others are passed on as they are, to readers with limits of their own. */
 const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
-  wordColor: oneOf('default', 'default', 'brandPurple'),
-  wordInputStyle: oneOf('default', 'default', 'glass', 'bracket', 'dash', 'dot'),
-  answerHintViewMode: oneOf('syntax', 'text', 'syntax'),
-  recordingWaveStyle: oneOf('default', 'default', 'matrix', 'spectrum', 'dots', 'neon', 'waveLine'),
+  wordColor: oneOf('default', 'brandPurple'),
+  wordInputStyle: oneOf('default', 'glass', 'bracket', 'dash', 'dot'),
+  answerHintViewMode: oneOf('text', 'syntax'),
+  recordingWaveStyle: oneOf('default', 'matrix', 'spectrum', 'dots', 'neon', 'waveLine'),
   answerCorrectEffectStyle: normalizeAnswerCorrectEffectStyle,
   answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle,
   answerCorrectEffectEnabled: Boolean,
@@ -203,7 +204,9 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
     if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
   }
   for (const flag of DISPLAY_FLAGS) result[flag] = displayFlag(source, flag);
-  for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) result[key] = sanitize(result[key]);
+  for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) {
+    result[key] = sanitize(result[key]) ?? DEFAULT_BOOK_SETTINGS[key as keyof BookSettings];
+  }
   result.shortcutKeys = sanitizeShortcutKeys(source.shortcutKeys);
   return result as BookSettings;
 }
@@ -212,15 +215,15 @@ export function sanitizeWalkmanSettings(value?: unknown): WalkmanSettings {
   const source = asRecord(value);
   const number = (key: keyof typeof WALKMAN_LIMITS) =>
     clamp(Number(source[key]) || DEFAULT_WALKMAN_SETTINGS[key], WALKMAN_LIMITS[key].min, WALKMAN_LIMITS[key].max);
-  const { showText, completionBehavior } = source;
+  const { shuffle, showText, completionBehavior } = source;
   return {
     playCount: number('playCount'),
     repeatIntervalMs: number('repeatIntervalMs'),
     sentenceIntervalMs: number('sentenceIntervalMs'),
-    shuffle: Boolean(source.shuffle),
-    showText: typeof showText === 'boolean' ? showText : true,
+    shuffle: Boolean(shuffle ?? DEFAULT_WALKMAN_SETTINGS.shuffle),
+    showText: typeof showText === 'boolean' ? showText : DEFAULT_WALKMAN_SETTINGS.showText,
     completionBehavior:
-      completionBehavior === 'pause' || completionBehavior === 'nextLesson' ? completionBehavior : 'loop',
+      COMPLETION_BEHAVIORS.find((known) => known === completionBehavior) ?? DEFAULT_WALKMAN_SETTINGS.completionBehavior,
   };
 }
 

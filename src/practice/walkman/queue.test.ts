@@ -1,11 +1,18 @@
 import { expect, it } from 'vitest';
-import { DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { shuffleArray } from '@/app/values/lists';
 import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause } from './queue';
 
-const build = (settings: Partial<typeof DEFAULT_WALKMAN_SETTINGS> = {}) => {
-  const pauses = { repeatIntervalMs: 1000, sentenceIntervalMs: 1500 };
-  const chosen = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 3, ...pauses, ...settings };
+const build = (settings: Partial<WalkmanSettings> = {}) => {
+  const chosen: WalkmanSettings = {
+    playCount: 3,
+    repeatIntervalMs: 1000,
+    sentenceIntervalMs: 1500,
+    shuffle: false,
+    showText: true,
+    completionBehavior: 'loop',
+    ...settings,
+  };
   const tracks = buildWalkmanQueueForSourceIndexes({
     sentences: [{ english: 'A' }, { word: 'B' }, { english: 'C' }],
     sentenceUrls: ['a', 'b', null],

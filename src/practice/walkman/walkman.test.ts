@@ -1,5 +1,5 @@
 import { beforeEach, afterEach, expect, it, vi } from 'vitest';
-import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
 import { takeAudioMutex } from '@/sound/audioOwner';
 import { createWalkman, type WalkmanHost } from './createWalkman';
@@ -96,11 +96,12 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
   });
   const { send } = walkman;
   walkman.setHost(host);
-  const pauses = { repeatIntervalMs: 1000, sentenceIntervalMs: 1500 };
   let settings: WalkmanSettings = {
-    ...DEFAULT_WALKMAN_SETTINGS,
-    ...pauses,
     playCount: 1,
+    repeatIntervalMs: 1000,
+    sentenceIntervalMs: 1500,
+    shuffle: false,
+    showText: true,
     completionBehavior: 'pause',
   };
   const update = (change: Partial<WalkmanSettings> = {}, items = words, isNextOnItsWay = false) => {

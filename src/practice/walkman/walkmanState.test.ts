@@ -3,10 +3,11 @@ import { DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
 import type { WalkmanTrack } from './queue';
 import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type WalkmanState } from './walkmanState';
 
+const inOrder = { ...DEFAULT_WALKMAN_SETTINGS, shuffle: false };
 const items = ['one', 'two', 'three'].map((english) => ({ english }));
 const lesson = {
   items,
-  settings: DEFAULT_WALKMAN_SETTINGS,
+  settings: inOrder,
   accent: 'american',
   volume: 100,
   rate: 1,
@@ -44,7 +45,7 @@ it.each<WalkmanEvent>([
 });
 
 it('begins anew after its end, or at the word that was chosen since', () => {
-  const settings = { ...DEFAULT_WALKMAN_SETTINGS, completionBehavior: 'pause' as const };
+  const settings = { ...inOrder, completionBehavior: 'pause' as const };
   const last = tracks.map((track) => ({ ...track, walkmanMeta: { ...track.walkmanMeta, sourceIndex: 2 } }));
   const { state: ended } = follow([
     { type: 'updated', lesson: { ...lesson, settings } },
@@ -68,7 +69,7 @@ it('stays silent when the learner leaves before answering what it asks', () => {
 });
 
 it('begins a word anew once, not twice, when another one is chosen right after a setting', () => {
-  const settings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 5 };
+  const settings = { ...inOrder, playCount: inOrder.playCount + 1 };
   const changed = follow([...begun, { type: 'updated', lesson: { ...lesson, settings } }]).state;
   expect(changed.due?.event).toEqual({ type: 'outdated' });
   expect(follow([{ type: 'jumped', position: 2 }], changed).state.due).toBeNull();
