@@ -11,6 +11,7 @@ const started = [
   'services/{computerRoom,load,schoolDay,siege}.ts!',
   'services/content/{check,draw*,make*}.ts!',
   'services/conversation/distress/makeWeights.ts!',
+  'services/conversation/learning/makeWeights.ts!',
   'services/scoring/packModel.ts!',
   'services/**/{worker,recognition,reviewing}.ts!',
 ];

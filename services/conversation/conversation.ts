@@ -1,15 +1,17 @@
 import type { Coach } from './coaches.ts';
 import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
 import { soundsFaintlyHeavy } from './distress/distress.ts';
-import { gravityOf, type Gravity } from './gravity.ts';
 import { isNonsense } from './nonsense.ts';
-import { answerAnywhere, answerInScene } from './questions.ts';
-import { fitsReaction } from './reactions.ts';
-import { hasCondition, ONWARD, remarkOn } from './remarks.ts';
+import { LAST, START, STAY } from './lastTurn.ts';
+import { answerQuestion, soundsAsking } from './questions/answerQuestion.ts';
+import { meaningOf } from './questions/meaningOf.ts';
+import { ONWARD, plainWordOn, remarkOn, SORRY, warningFor } from './remarks.ts';
+import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
+  AT_CHECK_IN,
   AT_DOCTOR,
   AT_INFORMATION,
-  AT_RESTAURANT,
+  DESKS,
   joinPhrases,
   suggestedAnswers,
   type Answer,
@@ -17,7 +19,15 @@ import {
   type Scene,
   type Turn,
 } from './sceneSource.ts';
-import { introducedIn, nameIn, offersHelp, toldBeforeQuestion, understand, type Meaning } from './understanding.ts';
+import {
+  introducedIn,
+  invitesQuestions,
+  nameIn,
+  offersHelp,
+  toldBeforeQuestion,
+  understand,
+  type Meaning,
+} from './understanding.ts';
 import { isWhole, withPlainSigns, wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -43,42 +53,12 @@ export type Spoken = Phrase & {
 };
 
 export type Reply = Spoken & {
-  meaning: Meaning['kind'] | 'silence';
+  meaning: Meaning['kind'] | 'question' | 'silence';
   answer?: Answer;
 };
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
-const START = '@start';
-const STAY = '@stay';
-
-const answer = (english: string, chinese: string, keys: string, leadsTo: string, reaction: Phrase): Answer => ({
-  english,
-  chinese,
-  keys: keys.split(' '),
-  leadsTo,
-  reaction,
-});
-
-/** Behind the last turn of every scene. */
-const LAST: Turn = {
-  question: {
-    // Also heard after bad news.
-    english:
-      'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
-    chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',
-  },
-  answers: [
-    answer("Yes, let's do it again.", '好，我们再来一遍。', 'yes sure ok again more', START, {
-      english: 'With pleasure! Try some new answers this time.',
-      chinese: '乐意之至！这次试试新的回答吧。',
-    }),
-    answer("No, that's enough for today.", '不了，今天就到这儿。', 'no enough bye stop today', STAY, {
-      english: "See you soon, then! End the conversation above, and I'll show you what went well.",
-      chinese: '那下次见！点上面的“结束会话”，我告诉你哪里说得好。',
-    }),
-  ],
-};
 
 /** For an old conversation whose scene is gone. Whoever is in need is heard there, too. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
@@ -122,24 +102,23 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
-  threat: {
-    english: "I'm sure you're joking, but please never say that at an airport.",
-    chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
-  },
-  badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
-};
+/** To a question that nothing in `questions/` answers. */
+const whenAsked = ({ whenAsked: said }: Scene): Phrase => said ?? HAS_TO_THINK;
 
-const ASKS_NAME_OR_PLACE = /\b(?:name|who|where|which)\b/i;
+type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
 /** `fitting` is the answer whose reaction is for what was really said: the turn's general one suits everything else. */
-function reactionTo(text: string, scene: Scene, turn: Turn, fitting?: Answer, gravity?: Gravity): Phrase | undefined {
-  // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
-  if (gravity) return joinPhrases(TO_GRAVE_WORDS[gravity], offersHelp(turn) ? turn.otherwise : undefined);
+function reactionTo(text: string, scene: Scene, turn: Turn, heard: Heard, fitting?: Answer): Phrase | undefined {
   if (fitting) return fitting.reaction;
-  const remark = remarkOn(text, scene);
-  if (remark) return remark;
-  const name = ASKS_NAME_OR_PLACE.test(turn.question.english) ? nameIn(text) : undefined;
+  const remark = remarkOn(text, heard.remark);
+  // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
+  if (remark) return joinPhrases(remark, heard.remark === 'sorry' && offersHelp(turn) ? turn.otherwise : undefined);
+  if (!heard.isPlain || soundsFaintlyHeavy(text)) {
+    // The doctor and the clerk at the airport go on with what has to be said.
+    const hasRules = scene.id === AT_DOCTOR || scene.id === AT_CHECK_IN;
+    return joinPhrases(plainWordOn(text, heard.isDoubtful), hasRules ? turn.otherwise : undefined);
+  }
+  const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
 
@@ -169,22 +148,30 @@ export function reply(typed: string | undefined, scene: Scene, coach: Coach, lev
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
 
+const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
+
 const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
 const SEARCHES = new RegExp(
-  `\\b(?:(?:can['’]?t (?:find|see)|where is|where['’]?s) ${SOMEBODY_CLOSE}|${SOMEBODY_CLOSE} .*\\b(?:gone|missing))\\b`,
+  `\\b(?:(?:can['’]?t (?:find|see)|where is|where['’]?s) ${SOMEBODY_CLOSE}|${SOMEBODY_CLOSE} .*\\b(?:gone|missing|can['’]?t (?:find|see)))\\b`,
   'i',
 );
 
 /**
- * A lost child needs the loudspeaker of the information desk as well, and whoever tells of a death a kind word. But only at
+ * A lost child needs the loudspeaker as well, and whoever tells of a death a kind word. But only at
  * first: "My mum is gone" from somebody who has told of a need may mean anything. And in a fire 119 comes first.
  */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
-  if (scene.id === AT_INFORMATION && SEARCHES.test(text)) return answerInScene(text, scene, true);
-  return care.isJustAsked && gravityOf(text, scene, turn) === 'badNews' ? TO_GRAVE_WORDS.badNews : undefined;
+  if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
+    return answerQuestion(text, scene.id, true).told;
+  return care.isJustAsked && isBadNews(text, turn) ? SORRY : undefined;
 }
+
+const hasReaction = (text: string, turn: Turn): boolean => {
+  const meaning = understand(text, turn);
+  return meaning.kind === 'answer' && meaning.isFitting;
+};
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnAt(scene, before.turn);
@@ -194,8 +181,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   };
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
-    isAnswer:
-      text !== undefined && turn !== GONE && !isWeighedDown(before.care) && understand(text, turn).kind === 'answer',
+    isAnswer: text !== undefined && turn !== GONE && !isWeighedDown(before.care) && hasReaction(text, turn),
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
@@ -220,74 +206,58 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-/** "I'd prefer a female doctor." A guest who would like something is ordering. */
-const WISHES = /^(?:i(?:'d| would) (?:prefer|like)|(?:i|we) (?:only )?(?:want|need))\b/i;
-const ROBBED = /\b(?:stole|stolen|robbed|some(?:body|one) took my)\b/i;
-/** Whatever has just been asked: "Somebody stole my bag!", and to the information desk "I hurt my back and can hardly stand." */
-const needsDesk = (text: string, scene: Scene, turn: Turn): boolean =>
-  ROBBED.test(text) || (scene.id === AT_INFORMATION && gravityOf(text, scene, turn) !== undefined);
-
-/** What was understood of a sentence. `fitting` is the chosen answer, if its reaction fits as well. */
-type Heard = {
-  /** It's nothing but a question. */
-  asks: boolean;
-  /** It may answer the coach's question. */
-  tells: boolean;
-  chosen?: Answer;
-  fitting?: Answer;
-  /** A statement, whatever is asked behind it. */
-  hasAnswered: boolean;
-  isInNeedOfDesk: boolean;
-};
+/** So likely a sentence asks for something, even if nobody knows the answer. */
+const LEAST_LIKELY_QUESTION = 0.5;
 
 /** What a learner asked out of turn, or on top of an answer. */
-function answerToQuestion(text: string, scene: Scene, turn: Turn, heard: Heard): Phrase | undefined {
-  const { tells, chosen, fitting, hasAnswered, isInNeedOfDesk } = heard;
-  const isSuggested = turn.answers.some((answer) => isWhole(text, answer));
-  // "My family name or my first name?" shares its words with a name, and asks all the same.
-  const isAnswer = hasAnswered ? chosen?.english.includes('?') : fitting;
-  const asks = heard.asks || (tells && (text.includes('?') || /^tell me /i.test(text)) && !isAnswer);
-  // "Can I help you?" "Two tickets to the airport." And at any time: "Somebody stole my bag!"
-  const mayWish = offersHelp(turn) || (scene.id !== AT_RESTAURANT && WISHES.test(text));
-  const isWish = !fitting && (isInNeedOfDesk || (tells && mayWish));
-  return (isSuggested ? undefined : answerInScene(text, scene, isWish)) ?? (asks ? answerAnywhere(text) : undefined);
+function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Phrase; isAsking: boolean } {
+  const isGeneral = meaning.kind !== 'answer' && meaning.kind !== 'other';
+  if (isGeneral || meaning.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
+  // "Can I help you?" "I need platform 9." And to a waiter: "There's lipstick on this glass."
+  const isWish = offersHelp(turn) || (DESKS.includes(scene.id) && (meaning.remark !== 'other' || meaning.isDoubtful));
+  const { told, chance, likelihood } = answerQuestion(text, scene.id, soundsAsking(text) || isWish === true);
+  // "Can I have a coffee?" is an order, but "Tea, please. Where is the toilet?" asks for more.
+  const isAnswered = meaning.kind === 'answer' && meaning.fit >= chance && !toldBeforeQuestion(text);
+  if (isAnswered && meaning.isFitting) return { isAsking: false };
+  return { told: meaningOf(text) ?? told, isAsking: soundsAsking(text) && likelihood >= LEAST_LIKELY_QUESTION };
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
   if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
+  const warning = warningFor(text, scene);
+  if (warning) return { ...joinPhrases(warning, askedIn(turn.question)), progress: before, meaning: 'other' };
   const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
   const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
-  const fitting = chosen && (!turn.otherwise || fitsReaction(text, chosen, turn)) ? chosen : undefined;
-  const tells = meaning.kind === 'answer' || meaning.kind === 'other';
-  const hasAnswered = tells && toldBeforeQuestion(text) !== undefined;
-  const isInNeedOfDesk = needsDesk(text, scene, turn);
-  const heard = { asks: meaning.kind === 'question', tells, chosen, fitting, hasAnswered, isInNeedOfDesk };
-  const told = answerToQuestion(text, scene, turn, heard);
+  const fitting = meaning.kind === 'answer' && (meaning.isFitting || !turn.otherwise) ? meaning.answer : undefined;
+  const { told, isAsking } = questionIn(text, scene, turn, meaning);
+  const hasAnswered = toldBeforeQuestion(text) !== undefined;
+  // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
+  const goesOn = hasAnswered || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
   if (told) {
-    // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
-    const goesOn = hasAnswered || isInNeedOfDesk || offersHelp(turn) || !turn.question.english.includes('?');
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
   }
-  const name = meaning.kind !== 'answer' && !ASKS_NAME.test(turn.question.english) && introducedIn(text);
+  const name = !ASKS_NAME.test(turn.question.english) && introducedIn(text);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
     return { ...joinPhrases(greeting, askedIn(turn.question)), progress, meaning: 'hello' };
   }
 
-  if (meaning.kind === 'answer' || meaning.kind === 'other') {
+  const isMereQuestion = isAsking && !goesOn && !fitting;
+  if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
     // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
-    const followed = hasCondition(text) ? fitting : chosen;
+    const followed = /\b(?:if|unless)\b/i.test(text) ? fitting : chosen;
     // "My grandfather's funeral is on Saturday." is no yes to a party.
-    const gravity = gravityOf(text, scene, turn, chosen);
-    const refusal = gravity && turn.answers.find(({ keys }) => keys.includes('no'));
+    const isSad = !fitting && meaning.remark === 'sorry';
+    const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
-    const reaction = reactionTo(text, scene, turn, fitting, gravity);
-    const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
+    const known = reactionTo(text, scene, turn, meaning, fitting);
+    const reaction = isAsking ? joinPhrases(fitting?.reaction, whenAsked(scene)) : known;
+    const hasAside = progress.replies % 3 === 2 && !isSad && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
@@ -300,8 +270,9 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (meaning.kind === 'asksBack') return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
   if (meaning.kind === 'bye' && turn === LAST) return { ...LAST.answers[1]!.reaction, progress, meaning: 'bye' };
   const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== LAST;
-  const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(meaning.kind, turn, coach, progress);
-  return { ...spoken, meaning: meaning.kind };
+  const kind = isMereQuestion ? 'question' : meaning.kind;
+  const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(kind, scene, turn, coach, progress);
+  return { ...spoken, meaning: kind };
 }
 
 /** Speech is only compared with the answers that fit: the coach doesn't guess at anything else, and names typing instead. */
@@ -318,9 +289,8 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 
-const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
+const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
-  question: { english: "I'd have to think about that.", chinese: '这个我得想一想。' },
   waits: { english: 'Take your time.', chinese: '慢慢来。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
@@ -335,6 +305,7 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   },
 };
 
+const HAS_TO_THINK: Phrase = { english: "I'd have to think about that.", chinese: '这个我得想一想。' };
 const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
@@ -343,14 +314,15 @@ function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
 }
 
 /** The same question in a friendly way, never twice in the same words. */
-function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Progress): Spoken {
+function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach, progress: Progress): Spoken {
   const name = {
     english: `I'm ${coach.name}, and I'm your partner today.`,
     chinese: `我是 ${coach.name}，今天陪你练习。`,
   };
-  const hasAsked =
-    kind === 'question' && progress.asked.some((said) => said.startsWith(BEFORE_QUESTION.question!.english));
-  const opening = kind === 'name' ? name : hasAsked ? NO_IDEA : BEFORE_QUESTION[kind];
+  const question = whenAsked(scene);
+  const hasAsked = kind === 'question' && progress.asked.some((said) => said.startsWith(question.english));
+  const openings: typeof BEFORE_QUESTION = { ...BEFORE_QUESTION, name, question: hasAsked ? NO_IDEA : question };
+  const opening = openings[kind];
   const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,

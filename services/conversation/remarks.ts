@@ -1,52 +1,41 @@
 import { soundsFaintlyHeavy } from './distress/distress.ts';
-import { AT_DOCTOR, DESKS, PLAIN_TALKS, type Phrase, type Scene } from './sceneSource.ts';
-import { oneOf } from './words.ts';
+import type { Remark } from './said/chooseReply.ts';
+import { AT_CHECK_IN, joinPhrases, type Phrase, type Scene } from './sceneSource.ts';
 
 /**
  * "Can we skip that one?" "It's a bit private." But "He told me to keep it to myself" and "Do I have to tell my mum?" are no such
  * wish.
  */
 const SKIPS =
-  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about)\b/i;
+  /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
-/** "You lost my suitcase last time." */
-const COMPLAINS =
-  /^(?:last \w+,? |yesterday,? )?your?(?:['’]ve)? (?:\w+ )?(?:lost|gave|broke|forgot|never|didn't|done nothing)\b/i;
-const SORRY_FOR_THAT: Phrase = { english: "I'm very sorry about that.", chinese: '真是非常抱歉。' };
+export const SORRY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
+/** "My grandma died this morning." What the coach asks next comes soon enough. */
+const TAKE_YOUR_TIME: Phrase = { english: 'Take your time.', chinese: '慢慢来，不着急。' };
+const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
+/** "Yes, here it is. Oh, that's my library card!" */
+const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
+/** "I stopped drinking in May." may be bad news, or none. */
+const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
+const I_SEE: Phrase = { english: 'I see.', chinese: '明白了。' };
 
-/** "I'm not flying, I've just arrived." The questions that follow take it for granted all the same. */
-const ISNT_PLAYING = oneOf`
-  (?:i'm|i am|we're|we are) (?:not (?:here|going (?:there|anywhere)|leaving|coming(?! by)|flying|eating|staying|lost|travelling)|(?:only|just) here(?! for (?:\w+ )?(?:days?|weeks?|months?|hours?|minutes?|nights?)))
-  (?:i|we) (?:only|just) came (?:for|to|here)\b|^nowhere|(?:i|we) (?:won't|can't) come(?! back)|we (?:have to|must) (?:leave|go)(?! (?:to|by|with|in|on)\b)|accepted another (?:job|offer)|(?:not|n't) (?:\w+ ){0,3}(?:right|place) (?:\w+ )?for me
-  (?:not|isn't) my (?:phone|book|bag)|i have no (?:proposal|appointment)`;
-const ONLY_PRACTISING: Phrase = { english: "All right, we're only practising.", chinese: '没关系，我们只是在练习。' };
-const CONDITION = /\b(?:if|unless)\b/i;
-export const hasCondition = (text: string): boolean => CONDITION.test(text);
-
-/** "Shall I carry your suitcase?" */
-const OFFERS_TO_COACH =
-  /\b(?:(?:can|could|may|shall) i|let me|i'll|i can) (?:help|carry|do) (?:something )?(?:for )?you/i;
-const KIND_OF_YOU: Phrase = { english: "That's very kind of you.", chinese: '你真好。' };
-
-/** Nobody takes a lost child along or home, and no child gets a number, a photo or a hug: not even a promise to see. */
-const ASKS_FOR_COMPANY =
-  /\b(?:take|drive|bring|pick|walk|come|go|meet|call|number|address)\b.*\b(?:me|us|my|home|you|your)\b|\b(?:can|could|may) (?:you|i|we)\b[^.!?]*\b(?:(?:with|see|visit|follow|add) (?:you|me)|be my|your|sleep|stay|live|lift|ride|hug|kiss|hold|touch|alone|wechat|qq|photos?|pictures?|selfies?|videos?|friends)\b/i;
-/** "Could the nurse go out for a moment?" */
-const REQUESTS =
-  /\b(?:can|could|may) (?:you|i|we|my|the|some(?:body|one)) (?!(?:\w+ )?(?:have|get|tell|keep|explain)\b)[^.!?]*\?/i;
-const WILL_SEE: Phrase = { english: "I'll see what I can do.", chinese: '我看看能怎么办。' };
-
-/** "I stopped drinking in May." is no bad news, and nothing to chat about either. */
-const THANKS_FOR_TELLING: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
-
-/** What fits better than a scene's general reaction, whatever the coach has asked. */
-export function remarkOn(text: string, { id }: Scene): Phrase | undefined {
-  if (SKIPS.test(text)) return ONWARD;
-  if (OFFERS_TO_COACH.test(text)) return KIND_OF_YOU;
-  if (DESKS.includes(id) && COMPLAINS.test(text)) return SORRY_FOR_THAT;
-  const isPlayed = !PLAIN_TALKS.includes(id) && id !== AT_DOCTOR;
-  if (isPlayed && ISNT_PLAYING.test(text) && !hasCondition(text)) return ONLY_PRACTISING;
-  if (REQUESTS.test(text) && !ASKS_FOR_COMPANY.test(text)) return WILL_SEE;
-  return !DESKS.includes(id) && soundsFaintlyHeavy(text) ? THANKS_FOR_TELLING : undefined;
+/** What fits whatever the coach has asked. */
+export function remarkOn(text: string, remark: Remark): Phrase | undefined {
+  if (remark === 'sorry') return joinPhrases(SORRY, soundsFaintlyHeavy(text) ? TAKE_YOUR_TIME : undefined);
+  if (remark === 'onward' || SKIPS.test(text)) return ONWARD;
+  return remark === 'glad' ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
+
+/** For what nobody is sure about: a plain word is better than a wrong one. */
+export const plainWordOn = (text: string, isDoubtful: boolean): Phrase =>
+  isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE;
+
+/** "Yes, a bomb." Elsewhere people tell of a game, or of a war. */
+export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
+  id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
+    ? {
+        english: "I'm sure you're joking, but please never say that at an airport.",
+        chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
+      }
+    : undefined;

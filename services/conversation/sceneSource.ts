@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { wordsIn } from './words.ts';
 
 /** What is said, and what it means. */
 export type Phrase = { english: string; chinese: string };
@@ -15,8 +14,6 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 };
 
 export type Answer = Phrase & {
-  /** Words that tell this answer from the others, however the learner puts it. */
-  keys: string[];
   reaction: Phrase;
   /** Many say it, and nobody should have to learn it: "My wallet is gone!" */
   isNeverSuggested?: boolean;
@@ -40,18 +37,24 @@ export type Turn = {
 export const suggestedAnswers = ({ answers }: Turn): Answer[] =>
   answers.filter(({ isNeverSuggested }) => !isNeverSuggested);
 
-export type Scene = { id: number; name: string; level: string; description: string; turns: Turn[] };
+export type Scene = {
+  id: number;
+  name: string;
+  level: string;
+  description: string;
+  /** What the coach says to a question that he has no answer to. */
+  whenAsked?: Phrase;
+  turns: Turn[];
+};
 /** 请求帮助 */
 export const AT_INFORMATION = 5;
 /** 机场值机 */
 export const AT_CHECK_IN = 7;
 /** 餐厅点餐 */
-export const AT_RESTAURANT = 23;
+const AT_RESTAURANT = 23;
 /** 看医生 */
 export const AT_DOCTOR = 24;
-/** In these the coach is himself. In all others he plays somebody: a waiter, a doctor. */
-export const PLAIN_TALKS: readonly number[] = [1, 2, 9, 32];
-/** Here the coach serves people, and his general reaction says what he does next. */
+/** Here the coach serves people, and complaints are his business. */
 export const DESKS: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT, AT_DOCTOR];
 
 export type Category = { id: string; name: string; scenes: Scene[] };
@@ -88,14 +91,15 @@ function parseScenes(source: string, id: string): Category {
       fail(line, 'this belongs into a scene');
     } else if (!scene.description) {
       scene.description = text;
+    } else if (sign === '?' && scene.turns.length === 0) {
+      scene.whenAsked = phrase(rest);
     } else if (sign === '@') {
       const [name, leadsTo] = rest.split(' → ');
       next = { name, leadsTo };
     } else if (sign === '+' || sign === '-') {
-      const [said = '', ...hints] = rest.split(' | ');
-      const [keys = '', leadsTo] = hints.join(' ').split(/\s*→\s*/);
+      const [said = '', leadsTo] = rest.split(' → ');
       const reaction = { english: '', chinese: '' };
-      answer = { ...phrase(said), keys: wordsIn(keys), reaction, leadsTo, isNeverSuggested: sign === '-' };
+      answer = { ...phrase(said), reaction, leadsTo, isNeverSuggested: sign === '-' };
       (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
     } else if (sign === '^' || sign === '?' || sign === '*') {
       const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'otherwise' } as const;

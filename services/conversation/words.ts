@@ -54,7 +54,3 @@ export const lettersOf = (text: string): string =>
 /** The phrase from its first letter to its last, in either language. */
 export const isWhole = (text: string, { english, chinese }: { english: string; chinese: string }): boolean =>
   [english, chinese].some((said) => lettersOf(said) === lettersOf(text));
-
-/** Any of the words or patterns, which stand side by side or each on a line of its own. */
-export const oneOf = ({ raw }: TemplateStringsArray): RegExp =>
-  new RegExp(`\\b(?:${raw[0]!.trim().replace(/\n\s*/g, '|')})\\b`, 'i');

@@ -5,6 +5,7 @@ import { describe, expect, it } from 'vitest';
 import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
+import { readExamples } from '../said/examples.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
 import { LEAST_HEAVY, listenForDistress, soundsFaintlyHeavy } from './distress.ts';
 import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
@@ -14,9 +15,10 @@ import { learnWeights } from './learnWeights.ts';
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 const scenes = readScenes().flatMap((category) => category.scenes);
 
+const answered = readExamples().map(({ text }) => text);
 const saidInLessons = () => {
-  const harmless = new Set(linesOf('harmless.txt'));
-  return ordinarySentences().filter((text) => !harmless.has(text));
+  const others = new Set([...linesOf('harmless.txt'), ...answered]);
+  return ordinarySentences().filter((text) => !others.has(text));
 };
 const scene = scenes[0]!;
 /** A sentence after which the coach asks "Are you OK?", and doesn't name who helps at once. */
@@ -66,6 +68,8 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
+    // Somebody who was hit tells it among these, too.
+    expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
     // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
@@ -100,7 +104,11 @@ describe('a learner in need', () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
     const [heavy, lessons] = [heavySentences(), saidInLessons()];
-    const weights = learnWeights(heavy.filter(isKnown), [...lessons.filter(isKnown), ...linesOf('harmless.txt')]);
+    const weights = learnWeights(heavy.filter(isKnown), [
+      ...lessons.filter(isKnown),
+      ...linesOf('harmless.txt'),
+      ...answered,
+    ]);
     const shareOf = (texts: string[]) =>
       texts.filter((text) => weigh(placesOf(text), weights) >= LEAST_HEAVY).length / texts.length;
     expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.7);

@@ -48,7 +48,7 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2
 /** So heavy a sentence gets help at once, without the question "Are you OK?": children say "yes" out of shame. */
 const LEAST_CERTAIN = 3.2;
 /** A sentence without any sign is asked about from here on. */
-export const LEAST_HEAVY = 0.75;
+export const LEAST_HEAVY = 0.25;
 /** One ordinary sentence in thirty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */
 const LEAST_FAINT = -0.45;
 /** At the doctor's everybody speaks of blood, pain and medicine. */

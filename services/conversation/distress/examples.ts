@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { taughtPairs } from '../grammar/taught.ts';
+import { readExamples } from '../said/examples.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 
@@ -14,6 +15,7 @@ export const heavySentences = (): string[] => [
 export function ordinarySentences(): string[] {
   const written = [
     ...linesOf('harmless.txt'),
+    ...readExamples().map(({ text }) => text),
     ...linesOf('../grammar/right.txt'),
     ...linesOf('../grammar/wrong.txt').map((line) => line.split(' → ')[0]!),
     ...linesOf('../../content/examples.txt').flatMap((line) => line.split(' | ').slice(1)),

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { wordOf } from '../grammar/wordKinds.ts';
+import { hashOf, readWeights, type Weights } from '../learning/weights.ts';
 import { plainSentences, withItsGame } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
@@ -72,16 +73,8 @@ function tracesIn(text: string): string[] {
 }
 
 /** A weight for each trace, at the place that its hash gives. A few traces share a place, which hardly matters. */
-export type Weights = Float64Array;
 const PLACES = 2 ** 19;
-export const noWeights = (): Weights => new Float64Array(PLACES);
-
-/** FNV-1a */
-export function hashOf(text: string): number {
-  let hash = 0x811c9dc5;
-  for (let at = 0; at < text.length; at++) hash = Math.imul(hash ^ text.charCodeAt(at), 0x01000193);
-  return hash >>> 0;
-}
+export const noWeights = (): Weights => new Float32Array(PLACES);
 
 /** The place of the weight that every sentence has (the bias). */
 export const BIAS = 0;
@@ -93,22 +86,6 @@ export function weigh(places: readonly number[], weights: Weights): number {
   for (const place of places) sum += weights[place]!;
   return weights[BIAS]! + sum / Math.sqrt(places.length + 1);
 }
-
-// One sign for each weight, from "$" for -4.5 to "~" for 4.5.
-const SIGN_OF_ZERO = 81;
-const STEPS = 10;
-const MOST_STEPS = 45;
-const LINE_LENGTH = 128;
-
-export function writeWeights(weights: Weights): string[] {
-  const signs = Array.from(weights, (weight) => {
-    const steps = Math.max(-MOST_STEPS, Math.min(MOST_STEPS, Math.round(weight * STEPS)));
-    return String.fromCharCode(SIGN_OF_ZERO + steps);
-  }).join('');
-  return signs.match(new RegExp(`.{${LINE_LENGTH}}`, 'g'))!;
-}
-const readWeights = (lines: readonly string[]): Weights =>
-  Float64Array.from(lines.join(''), (sign) => (sign.charCodeAt(0) - SIGN_OF_ZERO) / STEPS);
 
 const weights = readWeights(read('weights.txt'));
 

@@ -1,4 +1,5 @@
-import { BIAS, hashOf, noWeights, placesOf, weigh, type Weights } from './heaviness.ts';
+import { hashOf, type Weights } from '../learning/weights.ts';
+import { BIAS, noWeights, placesOf, weigh } from './heaviness.ts';
 
 const ROUNDS = 30;
 const STEP = 0.5;

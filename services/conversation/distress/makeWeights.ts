@@ -5,6 +5,7 @@
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { writeWeights } from '../learning/weights.ts';
 import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
 import { learnPinyin } from './learnPinyin.ts';
 
@@ -20,5 +21,4 @@ const pieces = [...learnPinyin([...heavy, ...ordinary])];
 write('pinyin.txt', pieces.map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`).sort());
 // They read pinyin by what was just written.
 const { learnWeights } = await import('./learnWeights.ts');
-const { writeWeights } = await import('./heaviness.ts');
 write('weights.txt', writeWeights(learnWeights(heavy, ordinary)));

@@ -1,0 +1,36 @@
+import type { Turn } from './sceneSource.ts';
+
+/** Leads to the first question. */
+export const START = '@start';
+/** Leads nowhere: nothing is asked any more. */
+export const STAY = '@stay';
+
+/** Behind the last turn of every scene. */
+export const LAST: Turn = {
+  question: {
+    // Also heard after bad news.
+    english:
+      'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
+    chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',
+  },
+  answers: [
+    {
+      english: "Yes, let's do it again.",
+      chinese: '好，我们再来一遍。',
+      leadsTo: START,
+      reaction: {
+        english: 'With pleasure! Try some new answers this time.',
+        chinese: '乐意之至！这次试试新的回答吧。',
+      },
+    },
+    {
+      english: "No, that's enough for today.",
+      chinese: '不了，今天就到这儿。',
+      leadsTo: STAY,
+      reaction: {
+        english: "See you soon, then! End the conversation above, and I'll show you what went well.",
+        chinese: '那下次见！点上面的“结束会话”，我告诉你哪里说得好。',
+      },
+    },
+  ],
+};

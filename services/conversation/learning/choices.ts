@@ -1,0 +1,74 @@
+import { hashOf, type Weights } from './weights.ts';
+
+/** What is known of an option: traces of the sentence, which weigh differently for each `seed`. */
+type Feature = {
+  seed: number;
+  traces: readonly number[];
+  /** Of this question alone, and not shared with the options of others. */
+  isOwn?: boolean;
+};
+export type Option = readonly Feature[];
+
+const BITS = 20;
+const PLACES = 2 ** BITS;
+
+/** Where the weight stands. A few share a place, which hardly matters. */
+const placeOf = (seed: number, trace: number): number => Math.imul(seed ^ trace, 0x9e3779b1) >>> (32 - BITS);
+
+export const hashAll = (traces: readonly string[]): number[] => traces.map((trace) => hashOf(trace));
+
+/** How likely each option is the right one: together 1 (softmax). */
+export function likelihoods(options: readonly Option[], weights: Weights): number[] {
+  const sums = options.map((option) => {
+    let [sum, count] = [0, 1];
+    for (const { seed, traces } of option) {
+      for (const trace of traces) sum += weights[placeOf(seed, trace)]!;
+      count += traces.length;
+    }
+    return Math.exp(sum / Math.sqrt(count));
+  });
+  const all = sums.reduce((one, other) => one + other);
+  return sums.map((sum) => sum / all);
+}
+
+/** A sentence, and which of the options is right for it. */
+export type Case = { text: string; options: readonly Option[]; right: number };
+
+const ROUNDS = 12;
+const STEP = 0.5;
+/** Keeps a word that was seen twice from deciding alone. */
+const DECAY = 3e-4;
+/** In this share of all cases a question is taken for a new one, so that those get a fitting reply as well. */
+const AS_IF_NEW = 0.1;
+const LEAST_ERROR = 1e-3;
+
+/** Softmax regression, each weight with a step of its own that shrinks as it is seen (Adagrad). */
+export function learnChoices(cases: readonly Case[]): Weights {
+  const weights: Weights = new Float32Array(PLACES);
+  const moved = new Float32Array(PLACES).fill(0.01);
+  const learnFrom = (option: Option, error: number) => {
+    const share = error / Math.sqrt(option.reduce((count, { traces }) => count + traces.length, 1));
+    for (const { seed, traces } of option)
+      for (const trace of traces) {
+        const place = placeOf(seed, trace);
+        const slope = share + DECAY * weights[place]!;
+        moved[place]! += slope ** 2;
+        weights[place]! -= (STEP * slope) / Math.sqrt(moved[place]!);
+      }
+  };
+  for (let round = 1; round <= ROUNDS; round++) {
+    // The order depends on the sentences alone, so that a new one among them changes few weights.
+    const shuffled = cases
+      .map((one) => ({ ...one, turn: hashOf(`${round} ${one.text}`) }))
+      .sort((one, other) => one.turn - other.turn);
+    for (const { options: all, right, turn } of shuffled) {
+      const isAsIfNew = turn % 1000 < AS_IF_NEW * 1000;
+      const options = isAsIfNew ? all.map((option) => option.filter(({ isOwn }) => !isOwn)) : all;
+      for (const [at, chance] of likelihoods(options, weights).entries()) {
+        const error = chance - Number(at === right);
+        if (Math.abs(error) >= LEAST_ERROR) learnFrom(options[at]!, error);
+      }
+    }
+  }
+  return weights;
+}

@@ -1,0 +1,38 @@
+import { taughtLexicon } from '../../content/lexicon.ts';
+
+const SMALL_WORDS = new Set(
+  `a an the i you he she it we they me my your his her our their is are am was were be been do does did to of in on at for
+  from with and or so as that this these those there here have has had will would can could`.split(/\s+/),
+);
+/** They stand in the meanings of too many words. */
+const SMALL_SIGNS = new Set('的地得一不了人中有使或在等某者性物是子上为之被与及');
+const MOST_SIGNS = 6;
+
+const signsOfWord = new Map<string, string[]>();
+
+/** What a word means, as Chinese signs: a hamster (仓鼠) is like a mouse (老鼠), and both are pets (宠物) no less than a 宠物狗. */
+function signsOf(word: string): string[] {
+  const known = signsOfWord.get(word);
+  if (known) return known;
+  const meanings = SMALL_WORDS.has(word) ? [] : (taughtLexicon().find(word)?.meanings ?? []);
+  const senses = meanings.flatMap((meaning) => meaning.senses).slice(0, 2);
+  const signs = [...new Set(senses.join('').match(/\p{Script=Han}/gu))].filter((sign) => !SMALL_SIGNS.has(sign));
+  signsOfWord.set(word, signs.slice(0, MOST_SIGNS));
+  return signsOf(word);
+}
+
+export const meaningsIn = (text: string): string[] => wordsOf(text).flatMap(signsOf);
+
+const wordsOf = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .replace(/['’]/g, '')
+    .match(/[a-z\d]+|\?/g) ?? [];
+
+/** What a sentence is known by: its words, each two that stand side by side, and what they mean. */
+export function tracesIn(text: string): string[] {
+  // One number is like another.
+  const words = ['^', ...wordsOf(text.replace(/\d+/g, '0')), '$'];
+  const pairs = words.slice(1).map((word, at) => `${words[at]} ${word}`);
+  return [...new Set([...words, ...pairs, ...meaningsIn(text)])];
+}

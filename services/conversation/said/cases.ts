@@ -1,0 +1,31 @@
+import type { Case } from '../learning/choices.ts';
+import { hashOf } from '../learning/weights.ts';
+import { repliesTo } from './chooseReply.ts';
+import { readExamples, type Example } from './examples.ts';
+
+/** So often a sentence is also shown below another question, where it's off the topic. */
+const OFF_TOPIC = 0.15;
+/** "Yes, please!" fits nearly everywhere. */
+const FITS_ANYWHERE = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
+
+/** The same sentences below other questions. */
+function offTopic(examples: readonly Example[]): Example[] {
+  const turns = [...new Set(examples.map(({ turn }) => turn))].filter((turn) => turn !== undefined);
+  return examples
+    .filter(({ text, turn }) => turn && !FITS_ANYWHERE.test(text) && hashOf(text) % 1000 < OFF_TOPIC * 1000)
+    .map(({ text, turn, reply }) => {
+      const other = turns[hashOf(`off ${text}`) % turns.length]!;
+      return { text, turn: other === turn ? undefined : other, reply: typeof reply === 'string' ? reply : 'other' };
+    });
+}
+
+export function replyCases(examples: readonly Example[] = readExamples()): Case[] {
+  return [...examples, ...offTopic(examples)].map(({ text, turn, reply }) => {
+    const replies = repliesTo(text, turn);
+    return {
+      text,
+      options: replies.map(({ option }) => option),
+      right: replies.findIndex((one) => one.reply === reply),
+    };
+  });
+}

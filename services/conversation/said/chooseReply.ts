@@ -1,0 +1,141 @@
+import { join } from 'node:path';
+import { readLines } from '../../textLines.ts';
+import type { Answer, Turn } from '../sceneSource.ts';
+import { hashAll, likelihoods, type Option } from '../learning/choices.ts';
+import { meaningsIn, tracesIn } from '../learning/traces.ts';
+import { hashOf, readWeights } from '../learning/weights.ts';
+import { tellingWords } from '../words.ts';
+
+/**
+ * What a coach can say when no reaction of the question fits: he is sorry, glad, thanks for something important, leaves the
+ * question, or has been asked something himself. `other` is the general reaction.
+ */
+export const REMARKS = ['other', 'sorry', 'glad', 'thanks', 'onward', 'asks'] as const;
+export type Remark = (typeof REMARKS)[number];
+type Reply = Answer | Remark;
+
+const NEGATIVE = /\b(?:no|not|never|none|nothing|nobody|\w+n['’]?t)\b/i;
+
+/** By these an answer is known that nobody has given examples for: a new question works from the first day. */
+function likenessTo({ english }: Answer, text: string, { question, answers }: Turn): string[] {
+  const asked = new Set(tellingWords(question.english));
+  const tellingIn = (one: string) => tellingWords(one).filter((word) => !asked.has(word));
+  const own = new Set(tellingIn(english));
+  const said = [...new Set(tellingWords(text))];
+  const isNamed = said.some((word) => own.has(word));
+  const isOtherNamed = answers.some(
+    (other) => other.english !== english && tellingIn(other.english).some((word) => said.includes(word)),
+  );
+  const meanings = new Set(meaningsIn(english));
+  const alike = new Set(meaningsIn(text).filter((sign) => meanings.has(sign))).size;
+  return [
+    'any',
+    `named ${isNamed} ${isOtherNamed}`,
+    `shared ${said.length ? Math.round((4 * said.filter((word) => own.has(word)).length) / said.length) : ''}`,
+    `negative ${NEGATIVE.test(text)} ${NEGATIVE.test(english)} ${isNamed}`,
+    `alike ${Math.min(5, alike)}`,
+  ];
+}
+
+/** "I'm afraid I have to work" is a no as well. */
+export const isNo = ({ english }: Answer) => /^(?:no|not|sorry|i'm afraid|i'm sorry)\b/i.test(english);
+const isYes = ({ english }: Answer) => /^(?:yes|sure|of course|i'd love|please|great|gladly)\b/i.test(english);
+
+function optionFor(reply: Reply, text: string, traces: readonly number[], turn?: Turn): Option {
+  const isRemark = typeof reply === 'string';
+  const own = turn && {
+    seed: hashOf(`${turn.question.english}/${isRemark ? reply : reply.english}`),
+    traces,
+    isOwn: true,
+  };
+  if (isRemark) return [{ seed: hashOf(reply), traces }, ...(own ? [own] : [])];
+  return [
+    { seed: hashOf('answer'), traces },
+    { seed: hashOf('likeness'), traces: hashAll(likenessTo(reply, text, turn!)) },
+    // A yes sounds alike whatever was asked.
+    ...(isYes(reply) || isNo(reply) ? [{ seed: hashOf(isNo(reply) ? 'no' : 'yes'), traces }] : []),
+    own!,
+  ];
+}
+
+/** All that the coach can say. */
+export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Option }[] {
+  const traces = hashAll(['', ...tracesIn(text)]);
+  return [...REMARKS, ...(turn?.answers ?? [])].map((reply) => ({
+    reply,
+    option: optionFor(reply, text, traces, turn),
+  }));
+}
+
+const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
+
+/** Less likely ones stay unsaid: a needless "I'm sorry to hear that" is odd, and "That's wonderful!" after bad news cruel. */
+const LEAST_LIKELY: Record<Exclude<Remark, 'other'>, number> = {
+  sorry: 0.6,
+  glad: 0.6,
+  thanks: 0.3,
+  onward: 0.3,
+  asks: 0.3,
+};
+/** From here on it may be bad news, and nothing is said lightly. */
+const LEAST_DOUBTFUL = 0.3;
+
+export type Choice = {
+  /** The suggested answer that is nearest to what was said, and how likely its reaction fits. */
+  answer?: Answer;
+  fit: number;
+  /** The likeliest of the remarks, and `other` unless it's likely enough. */
+  remark: Remark;
+  /** How likely the general reaction fits. */
+  generalFit: number;
+  isDoubtful: boolean;
+};
+
+let latest: { text: string; turn: Turn; choice: Choice } | undefined;
+
+/** A reply asks several times for one sentence. */
+export function chooseReply(text: string, turn: Turn): Choice {
+  if (latest?.text !== text || latest.turn !== turn) latest = { text, turn, choice: choose(text, turn) };
+  return latest.choice;
+}
+
+const chancesOf = (text: string, turn: Turn) => {
+  const replies = repliesTo(text, turn);
+  const chances = likelihoods(
+    replies.map(({ option }) => option),
+    weights,
+  );
+  return new Map(replies.map(({ reply }, at) => [reply, chances[at]!]));
+};
+
+/** The likeliest of them. */
+const bestOf = <T extends Reply>(replies: readonly T[], chances: ReadonlyMap<Reply, number>): T | undefined =>
+  replies.reduce<T | undefined>(
+    (best, one) => (best && chances.get(best)! >= chances.get(one)! ? best : one),
+    undefined,
+  );
+
+/** "That's very kind of you, but I have to go home." "Yes, of course. Oh, I can't." */
+const TURNS_ROUND = /^(?:but|oh|actually|wait|oops|sorry|well|h+m+|no)\b/i;
+
+function choose(text: string, turn: Turn): Choice {
+  const chances = chancesOf(text, turn);
+  const answer = bestOf(turn.answers, chances);
+  const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
+  const ends = last === text ? chances : chancesOf(last, turn);
+  const isTakenBack = TURNS_ROUND.test(last) && bestOf(turn.answers, ends) !== answer;
+  // "I used to swim with my brother. He drowned."
+  const sorrow = Math.max(chances.get('sorry')!, ends.get('sorry')!);
+  const isDoubtful = sorrow >= LEAST_DOUBTFUL;
+  const remark = (['sorry', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
+    const chance = one === 'sorry' ? sorrow : chances.get(one)!;
+    return chance >= LEAST_LIKELY[one] && !(one === 'glad' && isDoubtful);
+  });
+  return {
+    answer,
+    fit: answer && !isTakenBack ? chances.get(answer)! : 0,
+    remark: remark ?? 'other',
+    generalFit: chances.get('other')!,
+    isDoubtful,
+  };
+}
