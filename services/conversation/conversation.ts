@@ -157,7 +157,7 @@ const SEARCHES = new RegExp(
 );
 
 /**
- * A lost child needs the loudspeaker as well, and whoever tells of a death a kind word. But only at
+ * A lost child needs more than numbers, and whoever tells of a death a kind word. But only at
  * first: "My mum is gone" from somebody who has told of a need may mean anything. And in a fire 119 comes first.
  */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
@@ -211,15 +211,22 @@ const LEAST_LIKELY_QUESTION = 0.5;
 
 /** What a learner asked out of turn, or on top of an answer. */
 function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Phrase; isAsking: boolean } {
-  const isGeneral = meaning.kind !== 'answer' && meaning.kind !== 'other';
-  if (isGeneral || meaning.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
+  const meant = meaningOf(text);
+  // "allergic 是什么意思"
+  if (meaning.kind === 'chinese') return { told: meant?.told, isAsking: false };
+  const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
+  if (!heard && !(turn === LAST && meaning.kind === 'unclear')) return { isAsking: false };
+  if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
+  const asks = soundsAsking(text) && !(ASKS_NAME.test(turn.question.english) && !text.includes('?'));
   // "Can I help you?" "I need platform 9." And to a waiter: "There's lipstick on this glass."
-  const isWish = offersHelp(turn) || (DESKS.includes(scene.id) && (meaning.remark !== 'other' || meaning.isDoubtful));
-  const { told, chance, likelihood } = answerQuestion(text, scene.id, soundsAsking(text) || isWish === true);
+  const isWish = offersHelp(turn) || (DESKS.includes(scene.id) && (heard?.remark !== 'other' || heard.isDoubtful));
+  const { told, chance, likelihood } = answerQuestion(text, scene.id, asks || isWish);
   // "Can I have a coffee?" is an order, but "Tea, please. Where is the toilet?" asks for more.
-  const isAnswered = meaning.kind === 'answer' && meaning.fit >= chance && !toldBeforeQuestion(text);
-  if (isAnswered && meaning.isFitting) return { isAsking: false };
-  return { told: meaningOf(text) ?? told, isAsking: soundsAsking(text) && likelihood >= LEAST_LIKELY_QUESTION };
+  const isAnswered = heard?.kind === 'answer' && heard.fit >= chance && !toldBeforeQuestion(text);
+  if (isAnswered && heard.isFitting) return { isAsking: false };
+  // To a waiter "What's spicy?" asks for no word.
+  const answer = meant?.isSure ? meant.told : (told ?? meant?.told);
+  return { told: answer, isAsking: asks && likelihood >= LEAST_LIKELY_QUESTION };
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
@@ -239,7 +246,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (told) {
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
-    return { ...joinPhrases(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
+    const misses = index === before.turn ? before.misses : 0;
+    return { ...joinPhrases(told, next), progress: { ...progress, turn: index, misses }, meaning: 'question' };
   }
   const name = !ASKS_NAME.test(turn.question.english) && introducedIn(text);
   if (name) {

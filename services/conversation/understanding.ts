@@ -35,7 +35,7 @@ export function toldBeforeQuestion(text: string): string | undefined {
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
-const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
+const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
     /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
@@ -70,7 +70,7 @@ const UNFINISHED =
 const LEAST_LIKELY = { answer: 0.4, reaction: 0.7, general: 0.4 };
 
 /** "4" answers "How many?", and nobody's "What's your name?" */
-const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call|who should be|where)\b/i;
+const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
 /** A bare "yes" is no answer to a question for a name, place or choice. A bare "no" is: it refuses. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
@@ -126,7 +126,7 @@ export function understand(text: string, turn: Turn): Meaning {
     return { kind: 'answer', answer, fit, isFitting, ...otherwise };
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
-  return turn.otherwise ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
+  return turn.otherwise || remark !== 'other' ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
 }
 
 /** "Taylor" and "Zhao", and neither "Tiger" nor "Mr" */
@@ -140,8 +140,10 @@ const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,
 ];
-export const introducedIn = (text: string): string | undefined =>
-  INTRODUCED.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
+export function introducedIn(text: string): string | undefined {
+  const name = INTRODUCED.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
+  return name?.split(' ').some(isProperName) ? name.replace(/\b[a-z]/g, (sign) => sign.toUpperCase()) : undefined;
+}
 
 /** What answers "What's your name?": "Xiaoyu. My grandpa chose it." */
 export function nameIn(text: string): string | undefined {

@@ -315,11 +315,11 @@ describe('a learner in need', () => {
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });
 
-  it('hears nothing of a loudspeaker once it has told, whoever "is gone"', () => {
+  it('hears nothing of how to look for somebody once it has told, whoever "is gone"', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
     for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
-      expect(afterAllIn(desk, ...texts).english, texts.join(' ')).not.toContain('loudspeaker');
-    expect(afterAllIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('loudspeaker');
+      expect(afterAllIn(desk, ...texts).english, texts.join(' ')).not.toContain('near other people');
+    expect(afterAllIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('near other people');
   });
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {

@@ -54,7 +54,7 @@ const LEAST_FAINT = -0.45;
 /** At the doctor's everybody speaks of blood, pain and medicine. */
 const LEAST_HEAVY_AT_DOCTOR = 1;
 /** What answers the coach's question is hardly a cry. */
-const LEAST_HEAVY_ANSWER = 1.5;
+const LEAST_HEAVY_ANSWER = 0.8;
 
 /** Where a sentence is said. `isGoingOn`: the sentence before it sounded faintly heavy, too. */
 export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };

@@ -17,8 +17,10 @@ function signsOf(word: string): string[] {
   const meanings = SMALL_WORDS.has(word) ? [] : (taughtLexicon().find(word)?.meanings ?? []);
   const senses = meanings.flatMap((meaning) => meaning.senses).slice(0, 2);
   const signs = [...new Set(senses.join('').match(/\p{Script=Han}/gu))].filter((sign) => !SMALL_SIGNS.has(sign));
-  signsOfWord.set(word, signs.slice(0, MOST_SIGNS));
-  return signsOf(word);
+  const first = signs.slice(0, MOST_SIGNS);
+  // What learners make up isn't kept.
+  if (first.length > 0) signsOfWord.set(word, first);
+  return first;
 }
 
 export const meaningsIn = (text: string): string[] => wordsOf(text).flatMap(signsOf);

@@ -7,7 +7,7 @@ import type { Phrase } from '../sceneSource.ts';
 import { readQuestions } from './source.ts';
 
 /** `unknown` is a question that nobody has an answer to, `none` is no question at all. */
-type Answer = Phrase | 'unknown' | 'none';
+type Told = Phrase | 'unknown' | 'none';
 
 const toldIn = new Map<number | 'anywhere', Phrase[]>();
 function answersIn(name: number | 'anywhere'): Phrase[] {
@@ -16,15 +16,22 @@ function answersIn(name: number | 'anywhere'): Phrase[] {
   return told;
 }
 
+/** An answer that stands in both files is one. */
+const answersHeardIn = (scene: number): Phrase[] => {
+  const own = answersIn(scene);
+  const known = new Set(own.map(({ english }) => english));
+  return [...own, ...answersIn('anywhere').filter(({ english }) => !known.has(english))];
+};
+
 /** All that can be said to a question in a scene. */
-export function answersTo(text: string, scene: number): { answer: Answer; option: Option }[] {
+export function answersTo(text: string, scene: number): { answer: Told; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
   return [
     // What is no question sounds alike everywhere, and yet a little different in each scene.
     { answer: 'unknown', option: optionFor('unknown', `${scene} unknown`) },
     { answer: 'none', option: optionFor('none', `${scene} none`) },
-    ...[...answersIn(scene), ...answersIn('anywhere')].map((answer) => ({ answer, option: optionFor(answer.english) })),
+    ...answersHeardIn(scene).map((answer) => ({ answer, option: optionFor(answer.english) })),
   ];
 }
 
@@ -36,7 +43,7 @@ const ASKS = new RegExp(
   'i',
 );
 /** "excuse me where is the toilet" is typed without a question mark. */
-const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING}\\b`, 'i');
+const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`, 'i');
 export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_AT_ONCE.test(text);
 
 /** A statement has to be surer of its answer than a question: "I need platform 9." */

@@ -133,7 +133,7 @@ function choose(text: string, turn: Turn): Choice {
   });
   return {
     answer,
-    fit: answer && !isTakenBack ? chances.get(answer)! : 0,
+    fit: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
     remark: remark ?? 'other',
     generalFit: chances.get('other')!,
     isDoubtful,

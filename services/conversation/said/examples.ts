@@ -21,8 +21,10 @@ export function readExamples(): Example[] {
         throw new Error(`said/examples/${name}: no "${line}" in the scenes`);
       };
       const [, sign, rest = ''] = /^([?+*]) (.+)$/.exec(line) ?? [];
-      if (sign === '?') turn = turns.find(({ question }) => question.english === rest) ?? fail();
-      else if (sign === '+') reply = turn?.answers.find(({ english }) => english === rest) ?? fail();
+      if (sign === '?') {
+        turn = turns.find(({ question }) => question.english === rest) ?? fail();
+        reply = undefined;
+      } else if (sign === '+') reply = turn?.answers.find(({ english }) => english === rest) ?? fail();
       else if (sign === '*') reply = REMARKS.find((remark) => remark === rest) ?? fail();
       else return { text: line, turn, reply: reply ?? fail() };
       return [];
