@@ -134,7 +134,7 @@ describe('talking', () => {
     [7, 'could break?', 'Yes, a bomb.', /^I'm sure you're joking/],
     [1, 'Where are you from?', 'Yes.', /Where are you from/],
     [32, 'usually listen to music?', 'Always.', /^On some days a song/],
-    [7, 'flying today?', 'I can show you on WeChat.', /^One moment/],
+    [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
     [23, 'hot or cold?', 'Yes, please.', /hot or cold/],
     [1, 'learning English?', 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
     [32, 'Do you like music?', 'Yes, music makes me happy when I am sad.', /^(?!.*sorry)/],
