@@ -190,7 +190,7 @@ export class Year extends Storm {
   override async check(device: Device): Promise<void> {
     device.leaveScreen(); // and comes back to it
     const figures = await this.wait(device, 'a look at everything', device.app.figures());
-    const difference = differenceBetween(figures, this.diary.figures(this.world.time.now, device.app.FIRST_TARGET));
+    const difference = differenceBetween(figures, this.diary.figures(this.world.time.now, device.app));
     if (difference) throw new Loss(`${device.name}: ${difference}`);
   }
 

@@ -1,4 +1,5 @@
 import { addDays, DAY, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
+import type { App } from './appCode.ts';
 import type { Figures, Witness } from './app.ts';
 
 // What a learner has written down in a year, and what the pages of the app must therefore tell in the end: worked out
@@ -10,8 +11,6 @@ const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(
 
 const byName = (counts: Iterable<readonly [string, number]>): Record<string, number> =>
   Object.fromEntries([...counts].sort(([one], [other]) => (one < other ? -1 : 1)));
-
-const REVIEWED_AFTER = [1, 2, 4, 7];
 
 /** Between two answers of one review. */
 const LONGEST_REST = 30 * 60_000;
@@ -57,13 +56,13 @@ export class YearDiary {
     };
   }
 
-  figures(now: number, firstTarget: number): Figures {
+  figures(now: number, { FIRST_TARGET, DUE_AFTER_DAYS }: Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS'>): Figures {
     const today = shanghaiDay(now);
-    const due = this.#due(today);
+    const due = this.#due(today, DUE_AFTER_DAYS);
     return {
       days: byName(this.days),
       today: this.days.get(today) ?? 0,
-      target: this.target ?? firstTarget,
+      target: this.target ?? FIRST_TARGET,
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
@@ -85,9 +84,9 @@ export class YearDiary {
   }
 
   /** By the day on which they were learned last. What is mastered isn't due. */
-  #due(today: string): [day: string, words: string[]][] {
+  #due(today: string, afterDays: readonly number[]): [day: string, words: string[]][] {
     const left = new Set(this.mastered);
-    return REVIEWED_AFTER.flatMap((days) => {
+    return afterDays.flatMap((days) => {
       const day = addDays(today, -days);
       const words = [...(this.learned.get(day) ?? [])].filter((word) => !left.has(word));
       for (const word of words) left.add(word);
