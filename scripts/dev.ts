@@ -1,6 +1,7 @@
 // `npm run dev`: every change of the code is seen at once, in a browser and on an Android device.
 import { join } from 'node:path';
 import { startServices } from '../services/main.ts';
+import { codeLine } from '../services/smsCodes.ts';
 import { refreshAndroidProject } from './androidProject.ts';
 import { findAndroidTools, requireDevice } from './androidTools.ts';
 import { readConfiguration } from './configuration.ts';
@@ -25,7 +26,7 @@ await main(async () => {
     dataFile: join(root, '.data/services.db'),
     log: console.log,
     isDevelopment: true,
-    onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
+    onCode: (phone, code) => console.log(codeLine(phone, code)),
   });
   if (android) {
     letDeviceReach(port + 1, android.adb);

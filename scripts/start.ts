@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { styleText } from 'node:util';
 import { startServices } from '../services/main.ts';
 import { outliveFailures } from '../services/refusal.ts';
+import { codeLine } from '../services/smsCodes.ts';
 import { removeStore } from '../services/store.ts';
 import { freePort, ownAddress } from './network.ts';
 import { main, readOptions, root } from './programs.ts';
@@ -38,7 +39,7 @@ await main(async () => {
     webFolder,
     log: reportFailure,
     isDevelopment: !options.phone,
-    onCode: (phone, code) => console.log(`Code for ${phone}: ${styleText('bold', code)}`),
+    onCode: (phone, code) => console.log(codeLine(phone, styleText('bold', code))),
   });
 
   outliveFailures(console.error);

@@ -215,7 +215,7 @@ export type Device = { deviceId?: string } & Fields;
  * stay, not those that began last: a phone that is used every day is never signed out. Devices on which the learner had a code
  * are counted apart, so that nobody who knows only the password can sign them out.
  */
-export const MOST_SIGN_INS = 50;
+export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {
@@ -233,7 +233,7 @@ export function signIn(store: Store, phone: string, proof: 'code' | 'password', 
           max(signedInAt, coalesce((SELECT max(heldAt) FROM heldCopies WHERE phone = ${phone}
             AND heldCopies.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) AS usedAt
         FROM signIns WHERE phone = ${phone}))
-      WHERE place > ${MOST_SIGN_INS})`;
+      WHERE place > ${MOST_SIGN_INS_OF_EACH_KIND})`;
   });
   return makeToken(store, { id, phone });
 }

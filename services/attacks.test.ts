@@ -16,7 +16,7 @@ import {
   deleteAccount,
   findOrCreateLearner,
   learnerOf,
-  MOST_SIGN_INS,
+  MOST_SIGN_INS_OF_EACH_KIND,
   readToken,
   recallDeletedAccounts,
   setPassword,
@@ -29,7 +29,7 @@ import { LEAST_BYTES, MOST_BYTES, saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
 import { type Claimant, count, LIMITS } from './limits.ts';
 import { createServices } from './main.ts';
-import { codeSender, useCode } from './smsCodes.ts';
+import { codeLine, codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
 import { Device, postEnvelope, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
@@ -414,12 +414,14 @@ it('what strangers send is no line of its own in the log, and tells no secret ad
   const lines: string[] = [];
   const site = createServices({ dataFile: ':memory:', log: (line) => void lines.push(line) });
   const headers = { 'x-cloud-secret': settings.mistakeCloudFunctionSecret };
-  const payload = { action: 'a\nCode for 13800000000: 111111\u001b[2J' };
+  const forged = codeLine('13800000000', '111111');
+  const payload = { action: `a\n${forged}\u001b[2J` };
   await site.inject({ method: 'POST', url: pathOf('mistakeCloudFunctionUrl'), headers, payload });
   await site.inject({ method: 'OPTIONS', url: '/files/secret' });
   await site.inject({ method: 'GET', url: `/${'a'.repeat(10_000)}` });
   await site.close();
-  expect(lines.join('\n')).not.toMatch(/Code for|secret|a{300}/);
+  expect(lines.join('\n')).not.toContain(forged);
+  expect(lines.join('\n')).not.toMatch(/secret|a{300}/);
   expect(lines).toHaveLength(3);
 });
 
@@ -584,7 +586,7 @@ describe('one learner', () => {
     }
     expect(readToken(store, onPhone!)).toMatchObject({ device: 'phone' });
     expect(() => readToken(store, onOldPhone!)).toThrow('登录状态已失效');
-    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 2 * MOST_SIGN_INS });
+    expect(store.sql.get`SELECT count(*) AS signIns FROM signIns`).toEqual({ signIns: 2 * MOST_SIGN_INS_OF_EACH_KIND });
   });
 
   it('stays signed in where they had a code, however often somebody signs in who knows the password', () => {

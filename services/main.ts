@@ -16,7 +16,7 @@ import { explain, type Log, outliveFailures } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
-import { codeSender, type OnCode } from './smsCodes.ts';
+import { codeLine, codeSender, type OnCode } from './smsCodes.ts';
 import { isInMemory, openStore } from './store.ts';
 import { isFields, textOf } from './values.ts';
 import { makeRoom } from './voices/recordings.ts';
@@ -201,7 +201,7 @@ if (import.meta.main) {
     webFolder: web,
     proxies: proxy,
     log: say,
-    onCode: (phone, code) => say(`Code for ${phone}: ${code}`),
+    onCode: (phone, code) => say(codeLine(phone, code)),
   });
   outliveFailures(say);
   console.log(services.url);

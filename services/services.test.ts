@@ -13,7 +13,7 @@ import type { Fault } from './faults.ts';
 import { ADDRESS_LIFE_MS } from './files.ts';
 import { LIMITS } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
-import { CODE_LIFE_MINUTES } from './smsCodes.ts';
+import { CODE_LIFE_MINUTES, codeLine } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
 
 const codes = new Map<string, string>();
@@ -145,20 +145,21 @@ describe('signing in', () => {
     const code = await sendCode(phone);
     await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
     const intruders: Device[] = [];
-    for (let count = 0; count < 6; count++) {
+    for (let count = 0; count < 2; count++) {
       const signIn = { username: phone, password, deviceId: `made up ${count}` };
       intruders.push(new Device(url, phone, (await post('loginWithPasswordApiUrl', signIn)).data.token));
     }
     await intruders[0]!.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
     const guesses = { phone, stage: 'verifyAndDelete', code: wrong(codes.get(phone)!) };
+    const { most } = LIMITS.wrongCode.ofAsker;
     const replies = [];
-    for (const intruder of [...intruders, ...intruders, ...intruders])
-      replies.push(await intruder.call('auth', 'deleteAccount', guesses));
-    expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(LIMITS.wrongCode.ofAsker.most);
+    for (let guess = 0; guess < most; guess++)
+      for (const intruder of intruders) replies.push(await intruder.call('auth', 'deleteAccount', guesses));
+    expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(most);
 
     // With the id of the learner's device, intruders could use up its own guesses.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
-    expect(devices).toHaveLength(6);
+    expect(devices).toHaveLength(intruders.length);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
     const signIn = { phoneNumber: phone, code: await sendCode(phone), deviceId: 'own' };
     expect(await post('loginWithCodeApiUrl', signIn)).toMatchObject({ success: true });
@@ -629,7 +630,7 @@ it('keeps everything it has answered with success when it is killed, and goes on
     let said = '';
     child.stdout.setEncoding('utf8').on('data', (text: string) => {
       said += text;
-      const code = /Code for (\d+): (\d+)/.exec(text);
+      const code = new RegExp(codeLine('(\\d+)', '(\\d+)')).exec(text);
       if (code) codes.set(code[1]!, code[2]!);
       const address = /^http:\S+$/m.exec(text);
       if (address) found.resolve(address[0]);

@@ -69,6 +69,9 @@ const sendingTimeout = () =>
 /** When it fails or never ends, whoever asked for the code is told so. */
 export type OnCode = (phone: string, code: string) => unknown;
 
+/** Tells a code where no messages are sent. */
+export const codeLine = (phone: string, code: string): string => `Code for ${phone}: ${code}`;
+
 export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
 
 /** Where only developers ask for them, messages cost nothing and wake nobody. */
