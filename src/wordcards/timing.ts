@@ -20,7 +20,7 @@ export const WORD_TRANSITION_TIMING = {
   travelStartX: 200,
   travelScale: 0.82,
   focusDurationMs: FOCUS_MS,
-  checkmarkExitStartMs: 360,
+  /** How long a finished word stays. */
   checkmarkCardDelayMs: 360,
   unlockBufferMs: UNLOCK_BUFFER_MS,
   enterDelayMs: EXIT_MS,

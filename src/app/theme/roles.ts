@@ -11,7 +11,7 @@ const PAGE = pair('#F8F7FF', '#0B1220');
 
 export const roles = {
   // Grounds, from the bottom up.
-  /** Behind the app's name, until there is a page to show. */
+  /** Behind the app's name, until there is a page to show; browsers begin with `--start` in `public/index.html`. */
   start: PAGE,
   page: PAGE,
   card: pair('#FFFFFF', '#111827'),

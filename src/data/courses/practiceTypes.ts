@@ -20,7 +20,7 @@ export type PracticeType = {
   label: string;
   icon: IconName;
   tint: { light: Tint; dark: Tint };
-  /** An answer less right than this counts as a mistake; 1 is all right. */
+  /** An answer less right than this counts as wrong in history and results; the mistake book has `countMiss`. 1 is all right. */
   passMark: number;
 };
 
