@@ -157,8 +157,8 @@ const SEARCHES = new RegExp(
 );
 
 /**
- * A lost child needs more than numbers, and whoever tells of a death a kind word. But only at
- * first: "My mum is gone" from somebody who has told of a need may mean anything. And in a fire 119 comes first.
+ * A lost child needs more than numbers, and whoever tells of a death a kind word. But only at first: "My mum is gone" from
+ * somebody who has told of a need may mean anything. And in a fire 119 comes first.
  */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
@@ -263,8 +263,9 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const isSad = !fitting && meaning.remark === 'sorry';
     const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
-    const known = reactionTo(text, scene, turn, meaning, fitting);
-    const reaction = isAsking ? joinPhrases(fitting?.reaction, whenAsked(scene)) : known;
+    const reaction = isAsking
+      ? joinPhrases(fitting?.reaction, whenAsked(scene))
+      : reactionTo(text, scene, turn, meaning, fitting);
     const hasAside = progress.replies % 3 === 2 && !isSad && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(

@@ -34,6 +34,7 @@ export function toldBeforeQuestion(text: string): string | undefined {
   const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
+
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
 const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
   [

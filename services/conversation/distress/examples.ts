@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { taughtPairs } from '../grammar/taught.ts';
+import { fingerprintOf } from '../learning/madeBy.ts';
 import { readExamples } from '../said/examples.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
@@ -31,5 +31,5 @@ export function ordinarySentences(): string[] {
  */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);
-  return `Made by makeWeights.ts from lists ${createHash('sha256').update(lists.join('\n')).digest('hex').slice(0, 12)}`;
+  return `Made by makeWeights.ts from lists ${fingerprintOf(lists)}`;
 }

@@ -1,3 +1,4 @@
+import { learner, shuffled } from './learner.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 /** What is known of an option: traces of the sentence, which weigh differently for each `seed`. */
@@ -35,33 +36,26 @@ export function likelihoods(options: readonly Option[], weights: Weights): numbe
 export type Case = { text: string; options: readonly Option[]; right: number };
 
 const ROUNDS = 12;
-const STEP = 0.5;
 /** Keeps a word that was seen twice from deciding alone. */
 const DECAY = 3e-4;
 /** In this share of all cases a question is taken for a new one, so that those get a fitting reply as well. */
 const AS_IF_NEW = 0.1;
 const LEAST_ERROR = 1e-3;
 
-/** Softmax regression, each weight with a step of its own that shrinks as it is seen (Adagrad). */
+/** Softmax regression. */
 export function learnChoices(cases: readonly Case[]): Weights {
   const weights: Weights = new Float32Array(PLACES);
-  const moved = new Float32Array(PLACES).fill(0.01);
+  const move = learner(weights);
   const learnFrom = (option: Option, error: number) => {
     const share = error / Math.sqrt(option.reduce((count, { traces }) => count + traces.length, 1));
     for (const { seed, traces } of option)
       for (const trace of traces) {
         const place = placeOf(seed, trace);
-        const slope = share + DECAY * weights[place]!;
-        moved[place]! += slope ** 2;
-        weights[place]! -= (STEP * slope) / Math.sqrt(moved[place]!);
+        move(place, share + DECAY * weights[place]!);
       }
   };
-  for (let round = 1; round <= ROUNDS; round++) {
-    // The order depends on the sentences alone, so that a new one among them changes few weights.
-    const shuffled = cases
-      .map((one) => ({ ...one, turn: hashOf(`${round} ${one.text}`) }))
-      .sort((one, other) => one.turn - other.turn);
-    for (const { options: all, right, turn } of shuffled) {
+  for (let round = 1; round <= ROUNDS; round++)
+    for (const { options: all, right, turn } of shuffled(round, cases)) {
       const isAsIfNew = turn % 1000 < AS_IF_NEW * 1000;
       const options = isAsIfNew ? all.map((option) => option.filter(({ isOwn }) => !isOwn)) : all;
       for (const [at, chance] of likelihoods(options, weights).entries()) {
@@ -69,6 +63,5 @@ export function learnChoices(cases: readonly Case[]): Weights {
         if (Math.abs(error) >= LEAST_ERROR) learnFrom(options[at]!, error);
       }
     }
-  }
   return weights;
 }

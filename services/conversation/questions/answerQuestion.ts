@@ -61,7 +61,7 @@ export type Asked = {
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
   // "I paint with watercolours. Do you want to see one?" asks in its last sentence.
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
-  const asked = [text, last].map((part) => likeliestAnswer(part, scene));
+  const asked = [...new Set([text, last])].map((part) => likeliestAnswer(part, scene));
   const { answer, chance } = asked.reduce((one, other) => (other.chance > one.chance ? other : one));
   const least = isAsked ? LEAST_LIKELY.question : LEAST_LIKELY.statement;
   return { likelihood: asked[0]!.likelihood, told: chance >= least ? answer : undefined, chance };
