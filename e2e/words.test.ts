@@ -15,7 +15,7 @@ test(
     await expect(page.getByRole('heading', { name: 'apple' })).toBeVisible();
     await expect(page.getByText(/苹果/).first()).toBeVisible();
 
-    const recording = page.waitForResponse(/words_mp3_v2\/.*\.mp3$/);
+    const recording = page.waitForResponse(/words_mp3_v2\/.*\.mp3/);
     await page.getByRole('button', { name: '播放美音' }).tap();
     expect((await recording).ok()).toBe(true);
 

@@ -10,23 +10,6 @@ type Style = {
   colours: Colours[];
 };
 
-/** Each stage of learning has its own look; within it, every book has its own colours and pattern. */
-function styleOf({ path, library }: Book): Style {
-  const [stage = '', part = ''] = path;
-  if (library === 'textbooks')
-    return stage === '日常口语' || stage === '中小学'
-      ? styles.bubbles
-      : stage === '大学'
-        ? styles.pages
-        : stage === '留学'
-          ? styles.journey
-          : styles.city;
-  if (stage === '小学') return styles.blocks;
-  if (stage === '中学') return part === '初中' ? styles.hills : styles.orbits;
-  if (stage === '大学') return styles.pages;
-  return stage === '留学' ? styles.journey : styles.city;
-}
-
 const styles = {
   /** Building blocks for the youngest. */
   blocks: {
@@ -178,6 +161,32 @@ const styles = {
   },
 } satisfies Record<string, Style>;
 
+/** Each stage of learning has its own look, by its category in books/; within it, every book has its own colours and pattern. */
+const looks: Record<Book['library'], Record<string, Style | undefined>> = {
+  textbooks: {
+    日常口语: styles.bubbles,
+    中小学: styles.bubbles,
+    大学: styles.pages,
+    留学: styles.journey,
+    职场: styles.city,
+  },
+  words: {
+    小学: styles.blocks,
+    '中学 > 初中': styles.hills,
+    '中学 > 高中': styles.orbits,
+    大学: styles.pages,
+    留学: styles.journey,
+    职场: styles.city,
+  },
+};
+
+function styleOf({ path, library }: Book): Style {
+  const [stage = '', part = ''] = path;
+  const style = looks[library][stage] ?? looks[library][`${stage} > ${part}`];
+  if (!style) throw new Error(`coverArt.ts has no look for the category "${stage} > ${part}" of ${library}.txt.`);
+  return style;
+}
+
 /** How high the picture stands at the foot; the rest is the title's. */
 const ART_HEIGHT = 270;
 
@@ -186,7 +195,7 @@ const ART_HEIGHT = 270;
  * letters that can be read on a card a third as wide; at the foot, where pages may lay a shade, there is only a picture.
  */
 export function coverPage(book: Book, place: number): string {
-  const style: Style = styleOf(book);
+  const style = styleOf(book);
   const colours = style.colours[place % style.colours.length] as Colours;
   return `<!doctype html><style>
     body { margin: 0; width: ${width}px; height: ${height}px; background: ${colours.paper}; color: ${colours.ink}; position: relative; overflow: hidden;

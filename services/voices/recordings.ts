@@ -2,20 +2,17 @@ import { createHash } from 'node:crypto';
 import { glob, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
+import { SOUND_EDITION } from '../../src/app/values/soundEdition.ts';
 import { loadOnce } from '../loadOnce.ts';
 import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
 import { textWish, type TextWish, type Wish } from './speech.ts';
 
-/** Counts up when the same wish is to sound another way. */
-const EDITION = 2;
-
 /**
  * A few letters that change with what is said. They stand in the names of recordings, since a device that has kept one
  * never asks for it again.
  */
-export const markOf = (said: string): string =>
-  createHash('sha256').update(`${EDITION} ${said}`).digest('hex').slice(0, 6);
+export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
 
 /** The address of a recording without the mark that stands behind its id. */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
@@ -98,7 +95,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   return {
     async get(wish, { id, signal } = { id: '' }, isOwn = false) {
       const name = createHash('sha256')
-        .update(JSON.stringify([EDITION, wish]))
+        .update(JSON.stringify([SOUND_EDITION, wish]))
         .digest('hex');
       const file =
         folder && !isOwn && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);

@@ -2,6 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { AppState } from 'react-native';
 import { env } from '@/app/config/env';
+import { SOUND_EDITION } from '@/app/values/soundEdition';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
 const DOWNLOAD_TIMEOUT_MS = 10_000;
@@ -28,9 +29,12 @@ type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 /** Files of other kinds lie in the same folder: recordings of the learner. */
 const IS_OURS = /^[0-9a-f]{64}\./;
 
+/** Neither the device nor its browser asks again for what they have kept, but for another address. */
+const withEdition = (address: string): string => `${address}${address.includes('?') ? '&' : '?'}v=${SOUND_EDITION}`;
+
 export function soundFileName(address: string): string {
   const extension = /\.(mp3|m4a|aac|wav|ogg)$/.exec(address.split('?', 1)[0]!.toLowerCase());
-  return bytesToHex(sha256(utf8ToBytes(address))) + (extension?.[0] ?? '.mp3');
+  return bytesToHex(sha256(utf8ToBytes(withEdition(address)))) + (extension?.[0] ?? '.mp3');
 }
 
 /** A Wi-Fi that wants a sign-in answers every request with its own page. */
@@ -104,7 +108,7 @@ export function createSoundFiles({
   }
 
   async function load(address: string, name: string): Promise<string> {
-    const file = (await store.find(name)) ?? (await store.keep(name, await download(address)));
+    const file = (await store.find(name)) ?? (await store.keep(name, await download(withEdition(address))));
     noteUse(name).catch(() => {});
     return file;
   }
