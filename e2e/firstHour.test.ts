@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { HEADLINE } from '../src/study/resultTexts.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
 import { nextCard, shortenLesson } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
@@ -51,7 +52,7 @@ test(
       await expect.poll(() => page.evaluate(() => sounded.length)).toBeGreaterThan(0);
       await page.keyboard.type('I have a fat orange cat');
       await press('下一题');
-      await seeResult('太棒了！', '1/1');
+      await seeResult(HEADLINE.passed, '1/1');
       await press('课程目录');
     });
 
@@ -68,7 +69,7 @@ test(
         await expect(field).toBeHidden();
         await press('下一题');
       }
-      await seeResult('太棒了！', '2/2');
+      await seeResult(HEADLINE.passed, '2/2');
       await press('课程目录');
     });
 
@@ -78,7 +79,7 @@ test(
         await page.getByRole('button', { name: word, exact: true, pressed: false }).click();
       }
       await press('提交练习');
-      await seeResult('太棒了！', '1/1');
+      await seeResult(HEADLINE.passed, '1/1');
       await press('课程目录');
     });
 
@@ -90,7 +91,7 @@ test(
       const score = page.getByRole('dialog', { name: '评测' });
       await expect(score.getByRole('img', { name: /^总分 ([6-9]\d|100)$/ })).toBeVisible({ timeout: 30_000 });
       await score.getByRole('button', { name: /下一题/ }).click();
-      await seeResult('太棒了！', '1/1');
+      await seeResult(HEADLINE.passed, '1/1');
       await press('课程目录');
       await expect(page.getByText('已学习 1/4 课程')).toBeVisible();
     });
@@ -114,7 +115,7 @@ test(
         await page.keyboard.type(typed);
         await page.waitForTimeout(1100);
       }
-      await seeResult('继续加油！', '1/2');
+      await seeResult(HEADLINE.failed, '1/2');
       await press('课程目录');
     });
 
@@ -129,7 +130,7 @@ test(
       await page.keyboard.type('colour');
       await page.keyboard.press('Enter');
       await press('下一题');
-      await seeResult('太棒了！', '1/1');
+      await seeResult(HEADLINE.passed, '1/1');
       await press('返回');
     });
 

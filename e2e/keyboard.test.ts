@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { HEADLINE } from '../src/study/resultTexts.ts';
 import { TYPED } from './lessons.ts';
 import { expect, test } from './session.ts';
 
@@ -140,7 +141,7 @@ test('after a lesson was repeated, Enter leads on as the result says', async ({ 
   await copy();
   await press(page, button(page, '再学一次'));
   await copy();
-  await expect(page.getByRole('heading', { name: '太棒了！' })).toBeFocused();
+  await expect(page.getByRole('heading', { name: HEADLINE.passed })).toBeFocused();
   await goOn(page);
   await expect(page).not.toHaveURL(/Text_airport/);
 });

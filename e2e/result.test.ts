@@ -1,10 +1,11 @@
+import { HEADLINE } from '../src/study/resultTexts.ts';
 import { expect, test } from './session.ts';
 
 const RESULT = '/summary?summarySource=lesson&progressType=dictation&courseId=lesson&coursePackId=lexivo_book133';
 
 test('a learner sees how it went, and goes on with Enter', async ({ page, openSignedIn }) => {
   await openSignedIn(`${RESULT}&totalCount=20&correctCount=17&learnDurationSeconds=754`);
-  await expect(page.getByRole('heading', { name: '太棒了！' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: HEADLINE.passed })).toBeVisible();
   await expect(page.getByRole('img', { name: /颗星，共/ })).toBeVisible();
   await expect(page.getByRole('img', { name: '正确率：85%' })).toBeVisible();
   await expect(page.getByRole('img', { name: '用时：12分34秒' })).toBeVisible();
@@ -16,7 +17,7 @@ test('a learner sees how it went, and goes on with Enter', async ({ page, openSi
 
 test('going back from a result leads to the pack, not out of the app', async ({ page, openSignedIn }) => {
   await openSignedIn(`${RESULT}&totalCount=20&correctCount=5&nextCourseId=next`);
-  await expect(page.getByRole('heading', { name: '继续加油！' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: HEADLINE.failed })).toBeVisible();
   await page.waitForFunction(() => history.state?.layers); // the lesson's own history entry comes a moment later
   await page.goBack();
   await expect(page).toHaveURL('/course/lexivo_book133');

@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import type { JsonRecord } from '@/app/values/values';
 import { practiceTypes } from '@/data/courses/practiceTypes';
 import { freshProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
+import { resultTexts } from '@/study/resultTexts';
 import {
   durationFill,
   figuresOf,
@@ -11,7 +13,6 @@ import {
   HALF_RING_SECONDS,
   MOST_STARS,
   readResult,
-  resolveSubtitle,
 } from './result';
 
 const { passMark } = practiceTypes.speaking;
@@ -126,13 +127,11 @@ test('times in words, and on a ring whose first half fills sooner', () => {
   ]);
 });
 
-test.each([
-  [{}, '你完成了本课练习', '继续巩固，你会越来越好'],
-  [{ source: 'favorite-book' }, '你完成了本课练习', '继续巩固，你会越来越好'],
-  [{ source: 'mistake-book' }, '错题复习完成，继续保持！', '错题还需要多练习几次哦'],
-  [{ source: 'review-book' }, '复习任务完成，记忆更牢固！', '复习需要反复巩固，再来一次'],
-  [{ summarySource: 'word-learn', source: 'word-library' }, '你完成了这次单词学习', '学习贵在坚持，再来一次会更好'],
-])('%j has a sentence of its own', (params, passed, failed) => {
-  const result = readResult(params);
-  expect([resolveSubtitle(result, true), resolveSubtitle(result, false)]).toEqual([passed, failed]);
+test('word practices, lessons over mistakes and reviews, and all others have sentences of their own', () => {
+  const said = (params: JsonRecord, isPassed: boolean, isAllMastered = false) =>
+    resultTexts(readResult(params), { isPassed, isAllMastered }).subtitle;
+  const practices = [{}, { source: 'mistake-book' }, { source: 'review-book' }, { summarySource: 'word-learn' }];
+  const sentences = [true, false].flatMap((isPassed) => practices.map((params) => said(params, isPassed)));
+  expect(new Set([...sentences, said({}, true, true)]).size).toBe(9);
+  expect(said({ source: 'favorite-book' }, true)).toBe(said({}, true));
 });

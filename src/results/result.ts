@@ -17,7 +17,6 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
-import { LESSON_SENTENCES, REVIEW_SENTENCES, WORD_PRACTICE_SENTENCES } from '@/study/summary';
 import { GAUGES } from './colors';
 
 // What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
@@ -135,7 +134,7 @@ export function formatDuration(seconds: number): string {
 export const FULL_RING_SECONDS = 1200;
 export const HALF_RING_SECONDS = 300;
 
-/** The first five minutes fill half of the ring, the next fifteen the other half. */
+/** The first minutes fill half of the ring, all others until it's full the other half. */
 export function durationFill(seconds: number): number {
   const studied = clamp(seconds, 0, FULL_RING_SECONDS);
   return studied <= HALF_RING_SECONDS
@@ -188,9 +187,4 @@ export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount, isAllMas
 
 export function gaugeFill({ value, max, gaugeValue = value, gaugeMax = max }: GaugeItem): number {
   return gaugeMax > 0 ? clamp(gaugeValue / gaugeMax, 0, 1) : 0;
-}
-
-export function resolveSubtitle({ isWordPractice, source }: Result, isPassed: boolean): string {
-  const sentences = isWordPractice ? WORD_PRACTICE_SENTENCES : (REVIEW_SENTENCES.get(source) ?? LESSON_SENTENCES);
-  return isPassed ? sentences.passed : sentences.failed;
 }

@@ -2,9 +2,10 @@ import { useMemo } from 'react';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { ALL_MASTERED, HEADLINE, resolveSummaryRouteParams } from '@/study/summary';
 import { isBookSource } from '@/study/leaveStudy';
-import { figuresOf, gaugesOf, readResult, type Result, resolveSubtitle } from './result';
+import { resultTexts } from '@/study/resultTexts';
+import { resolveSummaryRouteParams } from '@/study/summary';
+import { figuresOf, gaugesOf, readResult, type Result } from './result';
 import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './nextSteps';
 
 const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
@@ -19,13 +20,13 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
     const params = resolveSummaryRouteParams(route.params);
     const result = readResult(params);
     const figures = figuresOf(params, progress);
-    const subtitle = figures.isAllMastered ? ALL_MASTERED : resolveSubtitle(result, figures.isPassed);
+    const { title, subtitle } = resultTexts(result, figures);
     const isFromBook = !result.isWordPractice && isBookSource(result.source);
     const hasNextLesson = Boolean(result.nextCourseId);
     const ways: AppNavigation = navigation;
     const goBack = result.isWordPractice ? returnToWordPack : returnToSource;
     return {
-      title: figures.isPassed ? HEADLINE.passed : HEADLINE.failed,
+      title,
       subtitle: toText(params.subtitle) || subtitle,
       rating: figures.stars,
       stats: gaugesOf(figures),

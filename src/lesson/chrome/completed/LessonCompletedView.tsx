@@ -6,7 +6,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
-import { HEADLINE } from '@/study/summary';
+import { HEADLINE } from '@/study/resultTexts';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { completedFigures, type CompletedSource, ENCOURAGEMENTS, subtitleOf } from './figures';

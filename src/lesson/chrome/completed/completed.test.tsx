@@ -1,4 +1,5 @@
 import { passPercentOf } from '@/data/courses/practiceTypes';
+import { REVIEW_SENTENCES, TRY_AGAIN } from '@/study/resultTexts';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { draw } from '@/testing/render';
@@ -19,8 +20,8 @@ it.each([
 );
 
 it('speaks to the learner by what was practised and how it went', () => {
-  expect(subtitleOf('mistake-book', true)).toBe('错题复习完成，继续保持！');
-  expect(subtitleOf(undefined, false)).toBe('学习贵在坚持，再来一次会更好');
+  expect(subtitleOf('mistake-book', true)).toBe(REVIEW_SENTENCES.get('mistake-book')?.passed);
+  expect(subtitleOf(undefined, false)).toBe(TRY_AGAIN);
 });
 
 it('offers to clear a mistake book only after a review that went well', () => {

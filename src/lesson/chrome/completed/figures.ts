@@ -1,6 +1,6 @@
 import { clamp, wholePercent } from '@/app/values/values';
 import { passPercentOf } from '@/data/courses/practiceTypes';
-import { REVIEW_SENTENCES, TRY_AGAIN } from '@/study/summary';
+import { REVIEW_SENTENCES, TRY_AGAIN } from '@/study/resultTexts';
 
 export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
 
