@@ -314,7 +314,7 @@ const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
 /** Home, the books and the ranking, as somebody sees them who opens them now. */
 export async function figures() {
-  time().calculateStats();
+  time().lookAtDay();
   await openTalks();
   const { learningDailyTimeList, earlierDays, todayLearningTime } = time();
   const today = shanghaiDay(Date.now());

@@ -36,6 +36,6 @@ export const daysBetween = (first: string, second: string): number => (Date.pars
 export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 
 /** A day's place in its week, from 0. */
-export const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
+const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
 
 export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));

@@ -157,7 +157,6 @@ class AppSyncServiceClass {
       isFirst,
     );
     if (isFirst) announceLearnSettings(); // the document may have been another learner's
-    useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
     if (isFirst && hasMetCloud()) await DailySyncService.markExchange();

@@ -69,7 +69,6 @@ test('a clock that runs past midnight files each day under its own date', async 
   expect(await phone.today()).toBe(31);
   await phone.act((store) => store.saveTodayLearningTime());
   expect(await phone.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 });
-  expect(await phone.act(({ streakDays }) => streakDays)).toBe(2);
 
   // The app stays open for a day without learning.
   vi.setSystemTime(new Date('2026-03-12T01:00:00Z'));
@@ -432,5 +431,4 @@ test('a word is mastered once, by its text or its number', async () => {
   await act((store) => store.removeMasteredWord(null, ''));
   await act((store) => store.removeMasteredWord(null, 'CAT'));
   expect(await words()).toEqual([['pig', undefined]]);
-  expect(await act(({ masteredWords }) => masteredWords)).toBe(1);
 });

@@ -9,21 +9,16 @@ import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { SAVE_FAILURE } from '@/data/collections/collectionCopy';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useLearner } from '@/data/learner/learner';
-import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
+import { masteredWordActions } from './masteredWordActions';
 import { createOwnSeconds } from './ownSeconds';
 import { joinSpans, lengthen, secondsIn, type SpansByDay } from '@/data/collections/spans';
 import {
   beforeYear,
-  heatmap,
   historyToList,
   listToHistory,
   mergeLearningDailyTimeList,
   MAX_MISSED_SECONDS,
   secondsOn,
-  studyStats,
-  totalMinutes,
-  weeklyMinutes,
-  weeklyTrend,
   withinYear,
 } from './studyDays';
 import {
@@ -57,8 +52,6 @@ const initial = () => ({
   learningDailyTimeList: [] as readonly DayEntry[],
   /** Study of more than a year ago: it counts for a learner's totals alone. */
   earlierDays: NO_DAYS,
-  ...studyStats([], Date.now()),
-  ...NO_WORDS,
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
@@ -72,8 +65,8 @@ type LearningActions = {
   /** Rejects when the cloud's copy did not come. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
-  syncLearningHistoryForToday(userId?: string | null): Promise<DayMap>;
-  calculateStats(): void;
+  /** Files the seconds of a day that is over. */
+  lookAtDay(): void;
 
   startLearning(): Promise<void>;
   /** Saves nothing. */
@@ -83,19 +76,14 @@ type LearningActions = {
   saveTodayLearningTime(userId?: string | null): Promise<void>;
   addLearningTime(seconds: number): Promise<void>;
 
-  getTotalMinutes(): number;
-  getWeeklyTotalMinutes(): number;
-  getWeeklyTrend(): ReturnType<typeof weeklyTrend>;
-  getHeatmapData(): ReturnType<typeof heatmap>;
-
   reset(): void;
   /** Saves what is due, then resets: the learner signs out. */
   forget(): Promise<void>;
 };
 
-export type LearningState = ReturnType<typeof initial> & LearningActions & MasteredWordsSlice;
+export type LearningState = ReturnType<typeof initial> & LearningActions & typeof masteredWordActions;
 
-export const useLearningStore = create<LearningState>()((set, get, api) => {
+export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
   /** The cloud's days have come down since the start. */
@@ -136,7 +124,6 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       todayLearningTime: secondsOn(joined, today),
       learningDailyTimeList: joined,
       earlierDays: joined === all ? earlierDays : mergeLearningDailyTimeList(earlierDays, beforeYear(all, now)),
-      ...studyStats(joined, now),
     });
   }
 
@@ -257,7 +244,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
   });
 
   return {
-    ...masteredWordsSlice(set, get, api),
+    ...masteredWordActions,
     ...initial(),
 
     async setup(fromCloud = false, userId = null) {
@@ -292,12 +279,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       });
     },
 
-    async syncLearningHistoryForToday(userId = null) {
-      await get().saveTodayLearningTime(userId);
-      return listToHistory(get().learningDailyTimeList);
-    },
-
-    calculateStats: () => take([]),
+    lookAtDay: () => take([]),
 
     // ---- Clock
 
@@ -340,13 +322,6 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       count(toCount(seconds));
       await get().saveTodayLearningTime();
     },
-
-    // ---- Figures
-
-    getTotalMinutes: () => totalMinutes(get().learningDailyTimeList),
-    getWeeklyTotalMinutes: () => weeklyMinutes(get().learningDailyTimeList, Date.now()),
-    getWeeklyTrend: () => weeklyTrend(get().learningDailyTimeList, Date.now()),
-    getHeatmapData: () => heatmap(get().learningDailyTimeList, Date.now()),
 
     reset() {
       get().pauseLearning();

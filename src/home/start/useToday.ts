@@ -11,8 +11,8 @@ export function useToday(): string {
   useReturn(() => {
     const now = present();
     setToday(now);
-    const { learningDay, calculateStats } = useLearningStore.getState();
-    if (learningDay !== now) calculateStats();
+    const { learningDay, lookAtDay } = useLearningStore.getState();
+    if (learningDay !== now) lookAtDay();
   });
   return today;
 }

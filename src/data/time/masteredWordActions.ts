@@ -1,0 +1,49 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { asRecord, firstText, toText } from '@/app/values/values';
+import type { MasteredElement } from '@/data/books/masteredRules';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+
+// Lessons mark words as mastered through the learning store. The words themselves stand in a store of their own.
+
+/** By its English, in whatever letters, or by its word id. */
+const isWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
+  (english !== '' && toText(content.english).toLowerCase() === english.toLowerCase()) ||
+  (wordId !== '' && toText(content.wid) === wordId);
+
+const mastered = () => useMasteredElementsStore.getState();
+
+export const masteredWordActions = {
+  async addMasteredWord(_userId: unknown, item: object): Promise<{ success: boolean; error?: string }> {
+    const { word, english, wid, id, meaning, chinese } = asRecord(item);
+    const text = firstText(word, english);
+    const wordId = firstText(wid, id);
+    try {
+      await mastered().loadFromStorage();
+      if (mastered().masteredElements.some((element) => isWord(element, text, wordId)))
+        return { success: false, error: 'Word already exists' };
+      const element = {
+        english: text,
+        ...(Number(wordId) && { wid: Number(wordId) }),
+        meaning: firstText(meaning, chinese),
+      };
+      if (!(await mastered().addElement(element))) return { success: false, error: 'Word content is incomplete' };
+      return { success: true };
+    } catch (error) {
+      console.error('📚 [addMasteredWord] ❌ 异常:', error);
+      return { success: false, error: messageOf(error) };
+    }
+  },
+
+  /** The key is an element's id, its English or its word id. */
+  async removeMasteredWord(_userId: unknown, key: unknown): Promise<void> {
+    const text = toText(key);
+    if (!text) return;
+    try {
+      await mastered().loadFromStorage();
+      const found = mastered().masteredElements.filter((element) => element.id === key || isWord(element, text, text));
+      await mastered().removeElements(new Set(found.map(({ id }) => id)));
+    } catch (error) {
+      console.error('📚 [removeMasteredWord] ❌ 异常:', error);
+    }
+  },
+};
