@@ -16,7 +16,10 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/** Words without English can't be asked. */
+/**
+ * Words without English can't be asked. Before anything else is left out, such as all but 20 words of a day: a finished
+ * lesson counts for its whole book (`reviewPractice.ts`), and once reloaded it asks all of it (`reviewItemsOf`).
+ */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>

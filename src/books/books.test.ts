@@ -89,8 +89,8 @@ it('the newest words of all books together, without those that lack English', ()
     [{ content: { english: 'known', meaning: '知道' }, masteredAt: '2026-12-20T00:00:00Z' }],
     NOW,
   );
-  const newest = ['missed 错题本', 'known 掌握列表', 'old 复习本', 'liked 收藏本'];
-  expect(items.map(({ word, source }) => `${word} ${source}`).slice(0, 4)).toEqual(newest.slice(0, MOST_RECENT));
+  const newest = ['missed MistakeBook', 'known Mastered', 'old Review', 'liked FavoriteBook'];
+  expect(items.map(({ word, book }) => `${word} ${book}`).slice(0, 4)).toEqual(newest.slice(0, MOST_RECENT));
 });
 
 it.each([

@@ -9,7 +9,6 @@ export const BOOK_TONES = {
   mastered: '#10B981',
   library: '#3578F6',
 };
-export const RECENT_MISTAKE = '#FF5A43';
 
 /** The books' names as texts on the page. */
 export const BOOK_INKS = {

@@ -1,6 +1,6 @@
 import type { IconName } from '@/app/components/Icon';
 import { asList, asRecord, firstText, type JsonRecord } from '@/app/values/values';
-import { BOOK_TONES, RECENT_MISTAKE } from '../colors';
+import { BOOK_TONES } from '../colors';
 
 // What the page of all books tells: what to do next, what is new, and how the books compare.
 
@@ -100,7 +100,7 @@ const pickMeaning = (item: JsonRecord): string => firstText(item.chinese, item.m
 const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string =>
   firstText(addedAt, createdAt, masteredAt, date);
 
-export type RecentItem = { word: string; meaning: string; type: string; source: string; tone: string; time: string };
+export type RecentItem = { word: string; meaning: string; type: string; book: BookRoute; time: string };
 
 export const MOST_RECENT = 4;
 
@@ -121,22 +121,19 @@ export function selectRecentBookItems(
 ): RecentItem[] {
   /** What was learned while a clock was far ahead isn't the newest until that day comes. */
   const pastTime = (time: string) => (timeValue(time) > now + LATEST_MS ? '' : time);
-  const recent = (source: string, tone: string, items: readonly unknown[], date?: unknown): RecentItem[] =>
+  const recent = (book: BookRoute, items: readonly unknown[], date?: unknown): RecentItem[] =>
     items.map(asRecord).map((item) => ({
       word: pickWord(item),
       meaning: pickMeaning(item),
       type: firstText(item.type) || 'word',
-      source,
-      tone,
+      book,
       time: pastTime(pickTime(item) || firstText(date)),
     }));
   return [
-    ...reviewBooks.flatMap(({ items, date }) => recent('复习本', BOOK_TONES.review, asList(items), date)),
-    ...mistakeBooks.flatMap(({ mistakes, items, date }) =>
-      recent('错题本', RECENT_MISTAKE, asList(mistakes ?? items), date),
-    ),
-    ...favoriteBooks.flatMap(({ items }) => recent('收藏本', BOOK_TONES.favorite, asList(items))),
-    ...recent('掌握列表', BOOK_TONES.mastered, masteredElements),
+    ...reviewBooks.flatMap(({ items, date }) => recent('Review', asList(items), date)),
+    ...mistakeBooks.flatMap(({ mistakes, items, date }) => recent('MistakeBook', asList(mistakes ?? items), date)),
+    ...favoriteBooks.flatMap(({ items }) => recent('FavoriteBook', asList(items))),
+    ...recent('Mastered', masteredElements),
   ]
     .filter(({ word }) => word)
     .sort((one, other) => timeValue(other.time) - timeValue(one.time))

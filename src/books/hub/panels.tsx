@@ -5,6 +5,7 @@ import { touchRoom } from '@/app/components/touchRoom';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useMinuteTick } from '@/app/screen/useMinuteTick';
 import { useAppTheme } from '@/app/theme/themes';
+import { typeName } from '@/data/books/bookRules';
 import { formatRelativeTime } from '../bookDates';
 import type { Counts, RecentItem } from './hubRules';
 import { Panel } from './Panel';
@@ -86,32 +87,24 @@ export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProp
   );
 }
 
-const TYPE_NAMES = new Map([
-  ['word', '单词'],
-  ['phrase', '短语'],
-  ['sent', '句子'],
-]);
-
 function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
   const { colors, dark } = useAppTheme();
   useMinuteTick();
-  const book = SHELF.find(({ title }) => title === item.source);
-  const ink = (dark ? book?.ink.dark : book?.ink.light) ?? colors.onSurfaceVariant;
+  const { title, color, ink } = SHELF.find(({ route }) => route === item.book)!;
   return (
     <View style={[styles.line, styles.item, { borderColor: colors.outlineVariant }]}>
       <View style={styles.room}>
         <Label numberOfLines={1} style={[styles.word, { color: colors.onSurface }]}>
-          {item.word}{' '}
-          <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
-            {TYPE_NAMES.get(item.type) ?? item.type}
-          </Label>
+          {item.word} <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{typeName(item.type)}</Label>
         </Label>
         <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
           {item.meaning}
         </Label>
       </View>
-      <View style={[styles.pill, { backgroundColor: `${item.tone}22` }]}>
-        <Label style={[styles.small, { color: ink }]}>{isPhone ? item.source : `来源: ${item.source}`}</Label>
+      <View style={[styles.pill, { backgroundColor: `${color}22` }]}>
+        <Label style={[styles.small, { color: dark ? ink.dark : ink.light }]}>
+          {isPhone ? title : `来源: ${title}`}
+        </Label>
       </View>
       <Label style={[styles.small, styles.time, { color: colors.onSurfaceVariant }]}>
         {formatRelativeTime(item.time)}

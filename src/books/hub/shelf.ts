@@ -13,7 +13,7 @@ type ShelfBook = {
   countOf(counts: Counts): number;
 };
 
-/** The four books, in the order in which they stand everywhere. */
+/** The four books, in the order in which the page shows them. The sidebar has that of `app/routeTable.ts`. */
 export const SHELF: readonly ShelfBook[] = [
   {
     route: 'Review',

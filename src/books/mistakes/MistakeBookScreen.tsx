@@ -21,6 +21,7 @@ import { type Selection, toggle } from '../list/listRules';
 import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
 import {
+  FIRST_FILTER,
   filterMistakes,
   formatDateText,
   getItemKey,
@@ -28,19 +29,9 @@ import {
   getMistakeLevel,
   getSourceText,
   listMistakes,
-  type MistakeFilter,
   type MistakeListEntry,
   onePerWord,
 } from './mistakeList';
-
-const FIRST_FILTER: MistakeFilter = {
-  countFilter: 'all',
-  primarySortField: 'date',
-  primarySortOrder: 'desc',
-  customMinCount: '7',
-  customMaxCount: '',
-  searchQuery: '',
-};
 
 const NOTHING: Selection = new Set();
 

@@ -88,6 +88,16 @@ export type MistakeFilter = {
   searchQuery: string;
 };
 
+/** The newest day first. */
+export const FIRST_FILTER: MistakeFilter = {
+  countFilter: 'all',
+  primarySortField: 'date',
+  primarySortOrder: 'desc',
+  customMinCount: String(HIGH + 1),
+  customMaxCount: '',
+  searchQuery: '',
+};
+
 /** A shorter list has to say why it is short. */
 export function countFilterLabel({ countFilter, customMinCount, customMaxCount }: MistakeFilter): string {
   if (countFilter === 'all') return '错题次数';

@@ -17,6 +17,15 @@ export type BookKind<Kind extends Book, Item extends BookItem> = {
   keepsEmpty?: boolean;
 };
 
+const TYPE_NAMES = new Map([
+  ['word', '单词'],
+  ['phrase', '短语'],
+  ['sent', '句子'],
+]);
+
+/** What an item's type is called. */
+export const typeName = (type: string): string => TYPE_NAMES.get(type) ?? type;
+
 const wordOfItem = memoizeByObject(merging.wordOf);
 
 /** Two items are the same word when these texts are the same. */

@@ -35,7 +35,7 @@ type Learned = Partial<Lesson> & {
 type ReviewBooksState = LearnerBookState &
   LearnerBookActions & {
     reviewBooks: readonly ReviewBook[];
-    /** What was learned 1, 2, 4 and 7 days ago, by the learner's days. */
+    /** What is due today (`DUE_AFTER_DAYS`), by the learner's days. */
     reviewBooksToShow: readonly ReviewBook[];
     totalReviewCount: number;
     todayReviewCount: number;

@@ -1,6 +1,7 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { LONGEST_BOOK_NAME } from '@/data/books/favoriteRules';
 
 /** Where a favourite book gets its name; it has the focus from the start. */
 export function BookNameField({ style, ...props }: TextInputProps) {
@@ -13,6 +14,7 @@ export function BookNameField({ style, ...props }: TextInputProps) {
       aria-label="收藏本名称"
       placeholder="输入收藏本名称"
       placeholderTextColor={secondaryText}
+      maxLength={LONGEST_BOOK_NAME}
       returnKeyType="done"
       style={[styles.field, { backgroundColor: inputBg, borderColor: colors.primary, color: title }, style]}
       {...props}

@@ -7,6 +7,7 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { writtenText } from '@/app/values/writtenText';
+import { typeName } from '@/data/books/bookRules';
 import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type Favorite, type FavoriteBook } from '@/data/books/favoriteRules';
 import { BookNameField } from '../BookNameField';
 import { BookItem } from './BookItem';
@@ -46,11 +47,6 @@ type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: str
 
 /** What the learner is doing to the book, if anything. */
 type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };
-
-const TYPE_NAMES = new Map([
-  ['word', '单词'],
-  ['sent', '句子'],
-]);
 
 const textOf = ({ english, word }: FavoriteItem): string => english || word || '';
 
@@ -146,7 +142,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
             english={textOf(item)}
             phonetic={item.soundmark || item.phonetic}
             chinese={item.chinese || item.meaning || '暂无释义'}
-            badge={item.type && (TYPE_NAMES.get(item.type) ?? item.type)}
+            badge={item.type && typeName(item.type)}
             remove={{
               label: `取消收藏 ${textOf(item)}`,
               icon: 'heart-off',
