@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { CODE_LIFE_MINUTES } from '../services/smsCodes.ts';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { pathOf } from '../services/config.ts';
 import { Device, postEnvelope } from '../services/testDevice.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
@@ -95,7 +96,7 @@ test('who gave up on a slow network is not signed in where the next learner is b
   await press(page, '确认选择');
   await lateReply;
   await page.goto('/profile');
-  await expect(page.getByText(`用户${learner.phone.slice(-4)}`).first()).toBeVisible();
+  await expect(page.getByText(unnamed(learner.phone)).first()).toBeVisible();
 });
 
 test(

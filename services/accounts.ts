@@ -1,6 +1,7 @@
 import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { NEW_PASSWORD_REFUSED, PASSWORD_RULE } from '../src/app/values/newPassword.ts';
+import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { pathOf } from './config.ts';
 import { type Claimant, count, forgetPasswordTries } from './limits.ts';
 import { hashPassword, isPassword } from './passwords/passwords.ts';
@@ -137,7 +138,7 @@ export function cloudUser(learner: Learner, origin: string): Fields {
     _id: id,
     userId: userIdOf(phone),
     phone,
-    username: nickname || `用户${phone.slice(-4)}`,
+    username: nickname || unnamed(phone),
     nickname,
     signature,
     avatar: pictureAddress(avatar, origin),

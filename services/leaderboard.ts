@@ -1,4 +1,5 @@
 import { addDays, firstOfWeek, shanghaiDay } from '../src/app/values/days.ts';
+import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, type Fields } from './values.ts';
@@ -65,7 +66,7 @@ export function leaderboard(
       return {
         // A user id holds the phone number, which is nobody else's business.
         userId: phone === me ? userIdOf(me) : id,
-        nickname: nickname || `用户${phone.slice(-4)}`,
+        nickname: nickname || unnamed(phone),
         signature,
         scoreSeconds,
         avatar: pictureAddress(avatar, origin),

@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { PHONE_NUMBER } from '../src/app/values/phoneNumber.ts';
 import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS, DEVICE_LOGOUT_MINUTES } from '../src/app/values/smsCode.ts';
 import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
@@ -47,7 +48,7 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
  * learner may be typing it while somebody else, or a second touch, asks for another.
  */
 function newCode(store: Store, phone: string, purpose: CodePurpose): string {
-  if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
+  if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
   // A longer wait is left only by a code that was sent while our clock was ahead.

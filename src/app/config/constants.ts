@@ -1,4 +1,5 @@
 import { DAY } from '@/app/values/days';
+import { PHONE_NUMBER } from '@/app/values/phoneNumber';
 import { COPY_PREFIX } from '@/platform/copies';
 
 export const STORAGE_KEYS = {
@@ -24,7 +25,7 @@ export const CACHE_EXPIRY = { SHORT: 5 * MINUTE, MEDIUM: 30 * MINUTE, LONG: DAY,
 
 export const REGEX = {
   EMAIL: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
-  PHONE: /^1[3-9]\d{9}$/,
+  PHONE: PHONE_NUMBER,
   PASSWORD: /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/,
   USERNAME: /^[A-Za-z0-9_]{3,20}$/,
 } as const;

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage } from '@/app/storage';
+import { unnamed } from '@/app/values/phoneNumber';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
 // Who learns here: the record of the signed-in learner, as the cloud gives it, as the device keeps it, as others read it.
@@ -26,9 +27,6 @@ export type User = JsonRecord & {
 };
 
 export const userIdOf = (phone: string): string | null => (phone ? `user-${phone}` : null);
-
-/** What a learner without a name of their own is called. */
-export const unnamed = (phone: unknown): string => `用户${toText(phone).slice(-4)}`;
 
 export const signatureText = (signature: unknown): string => toText(signature) || '这个人很懒，还没有个性签名～';
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/app/storage';
+import { unnamed } from '@/app/values/phoneNumber';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { authApi, userApi } from './accountApi';
@@ -16,7 +17,7 @@ test('a learner signs in by code, chooses a password, forgets it and takes anoth
   const typed = `${phone.slice(0, 3)} ${phone.slice(3, 7)}-${phone.slice(7)}`;
   await authApi.sendVerifyCode(typed);
   const { token, user } = await authApi.loginWithCode(typed, ` ${smsCode(phone)} `);
-  expect(user).toMatchObject({ phone, userId: `user-${phone}`, username: `用户${phone.slice(-4)}`, roles: 'user' });
+  expect(user).toMatchObject({ phone, userId: `user-${phone}`, username: unnamed(phone), roles: 'user' });
 
   await expect(authApi.loginWithPassword(phone, PASSWORD)).rejects.toThrow('用户没有设置密码');
   await authApi.sendVerifyCode(phone);

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
+import { unnamed } from '@/app/values/phoneNumber';
 import { firstText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
 import {
@@ -7,7 +8,6 @@ import {
   persistUserInfo,
   readStoredLearner,
   signatureText,
-  unnamed,
   useLearner,
   type User,
 } from '@/data/learner/learner';
