@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { shuffleArray } from '@/app/values/lists';
-import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause } from './queue';
+import { buildWalkmanQueueForSourceIndexes, markLastPause } from './queue';
 
 const build = (settings: Partial<WalkmanSettings> = {}) => {
   const chosen: WalkmanSettings = {
@@ -35,17 +35,10 @@ it.each([
   [{ playCount: 1, completionBehavior: 'pause' as const }, 'a, 甲, 1500 sentence, b, 1500 completion'],
   [
     { playCount: 1.6, sentenceIntervalMs: 4800 },
-    'a, 甲, 1000 repeat, a, 甲, 5000 sentence, b, 1000 repeat, b, 5000 cycle',
+    'a, 甲, 1000 repeat, a, 甲, 4800 sentence, b, 1000 repeat, b, 4800 cycle',
   ],
 ])('follows the settings: %o', (settings, expected) => {
   expect(build(settings)).toBe(expected);
-});
-
-it('takes the nearest pause, and of two the shorter one', () => {
-  const wanted = [0, 350, 351, 1250, 1300, 2500, 4000, 4001, 6500, 6600];
-  expect(wanted.map((ms) => getClosestSilenceMs(ms))).toEqual([
-    200, 200, 500, 1000, 1500, 2000, 3000, 5000, 5000, 8000,
-  ]);
 });
 
 it('draws each order equally often', () => {

@@ -1,4 +1,4 @@
-import { WALKMAN_LIMITS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 
 // What the walkman plays, as a list of tracks: each item several times, its meaning after each time, and pauses, which are
@@ -18,13 +18,6 @@ export type WalkmanTrack = {
     reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
   };
 };
-
-/** In ms. */
-const SILENCES = [200, 500, 1000, 1500, 2000, 3000, 5000, WALKMAN_LIMITS.sentenceIntervalMs.max];
-
-/** Of two that are equally near the shorter one. */
-export const getClosestSilenceMs = (wanted: number): number =>
-  SILENCES.reduce((best, option) => (Math.abs(option - wanted) < Math.abs(best - wanted) ? option : best));
 
 export const shouldRepeatWalkmanQueue = ({ completionBehavior }: WalkmanSettings): boolean =>
   completionBehavior === 'loop';
@@ -59,7 +52,7 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
       meta: Omit<WalkmanTrack['walkmanMeta'], 'sourceIndex'>,
     ): WalkmanTrack[] => (url ? [{ url, title, walkmanMeta: { ...meta, sourceIndex } }] : []);
     const silence = (ms: number, repeatIndex: number, reason: WalkmanTrack['walkmanMeta']['reason']) =>
-      track(options.getSilenceUrl(getClosestSilenceMs(ms)), { type: 'silence', repeatIndex, reason });
+      track(options.getSilenceUrl(ms), { type: 'silence', repeatIndex, reason });
 
     return Array.from({ length: playCount }, (_none, repeatIndex) => [
       ...track(sentenceUrls[sourceIndex], { type: 'sentence', repeatIndex }),

@@ -8,8 +8,8 @@ import { NEXT_LESSON_MS, NO_AUDIO, playbackOf } from './walkmanState';
 const TRACK_MS = 1000;
 
 /** A phone's playlist, where every track takes a second, and a learner who listens. */
-function createPhone(options: { words?: string[]; missing?: string[]; network?: number } = {}) {
-  const { words = ['one', 'two', 'three'], missing = [], network = 0 } = options;
+function createPhone(options: { words?: string[]; missing?: string[]; network?: number; rate?: number } = {}) {
+  const { words = ['one', 'two', 'three'], missing = [], network = 0, rate = 1 } = options;
   const log: string[] = [];
   const device = {
     isBroken: false,
@@ -106,7 +106,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
   };
   const update = (change: Partial<WalkmanSettings> = {}, items = words, isNextOnItsWay = false) => {
     settings = { ...settings, ...change };
-    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1', isNextOnItsWay };
+    const lesson = { accent: 'american', volume: 40, rate, title: 'Lesson 1', isNextOnItsWay };
     send({ type: 'updated', lesson: { ...lesson, items: items.map((english) => ({ english })), settings } });
   };
   update();
@@ -143,6 +143,14 @@ it('plays each word and its pause, tells what was heard, and ends paused', async
   expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);
   expect(host.onComplete.mock.calls).toEqual([[{ completionBehavior: 'pause' }]]);
   expect(shown()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
+});
+
+it('a pause lasts as long as was chosen, however slowly the words are played', async () => {
+  const { start, log, update } = createPhone({ rate: 0.5 });
+  update({ sentenceIntervalMs: 5900 });
+  await start();
+  await pass(1500);
+  expect(log).toEqual(['one', '2950']);
 });
 
 it('asks once for its controls, however often the learner taps', async () => {

@@ -1,5 +1,6 @@
+import { playbackRate } from '@/sound/player';
 import type { SoundFiles } from '@/sound/soundFiles';
-import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, type WalkmanTrack } from './queue';
+import { buildWalkmanQueueForSourceIndexes, type WalkmanTrack } from './queue';
 import type { HeardItem } from './recordings';
 import type { WalkmanLesson } from './walkmanState';
 
@@ -28,7 +29,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
   return {
     /** Tracks for some items of the lesson; those without a recording give none. */
     async buildTracks(load: number, lesson: WalkmanLesson, sourceIndexes: readonly number[]): Promise<WalkmanTrack[]> {
-      const { items, settings, accent } = lesson;
+      const { items, settings, accent, rate } = lesson;
       const sentenceUrls: (string | null)[] = [];
       const translationUrls: (string | null)[] = [];
       const silences = new Map<number, string | null>();
@@ -38,9 +39,9 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
           const found = await Promise.all([hold(load, sentence), hold(load, translation)]);
           [sentenceUrls[index], translationUrls[index]] = found;
         }),
-        ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (wanted) => {
-          const ms = getClosestSilenceMs(wanted);
-          silences.set(ms, await findSilence(ms));
+        // At half the speed the player takes twice as long for a pause, too.
+        ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
+          silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
         }),
       ]);
       const getSilenceUrl = (ms: number) => silences.get(ms);
