@@ -172,12 +172,12 @@ test('a word is put together piece by piece', async ({ page, openSignedIn }) => 
 test('a lesson gets another key', async ({ page, openSignedIn }) => {
   await openSignedIn('/settings');
   await press(page, page.getByRole('tab', { name: '快捷键' }));
-  await press(page, button(page, '编辑：暂停/继续'));
+  await press(page, button(page, '编辑：暂停/继续学习'));
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeVisible();
   await page.keyboard.press('Control+K');
   await page.keyboard.press('Enter');
   await expect(page.getByText('K', { exact: true })).toBeVisible();
-  await expect(button(page, '编辑：暂停/继续')).toBeFocused();
+  await expect(button(page, '编辑：暂停/继续学习')).toBeFocused();
 });
 
 test('answers to a coach follow one another, and what is typed while the coach writes stays', async ({

@@ -6,25 +6,15 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
+import { SHORTCUT_NAMES } from '@/app/keys/shortcutNames';
 import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
-import type { ShortcutAction } from '@/app/settings/learnSettings';
+import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
-
-const DESCRIPTIONS: Record<ShortcutAction, string> = {
-  sound: '播放发音',
-  answer: '显示/隐藏答案预览/再来一次',
-  mastered: '标记内容已经掌握',
-  pause: '暂停/继续学习',
-  favorite: '将内容加入收藏本',
-  previous: '返回上个问题',
-  skip: '跳过当前问题',
-  sideAnswer: '显示/隐藏侧边答案栏',
-};
 
 /** Else the first button would have the focus, and Enter would close the dialog without keeping the key. */
 const focus = (view: ComponentRef<typeof View> | null): void => view?.focus();
 
-type Props = { action: ShortcutAction | null; onCancel: () => void; onSave: (text: string) => void };
+type Props = { action: ListedShortcut | null; onCancel: () => void; onSave: (text: string) => void };
 
 /** Takes the next key as a shortcut, or its name typed on the screen's keyboard. Enter keeps it, Escape doesn't. */
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
@@ -36,7 +26,7 @@ export function ShortcutEditModal({ action: given, ...answers }: Props) {
   );
 }
 
-function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }) {
+function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }) {
   const { colors } = useAppTheme();
   const [text, setText] = useState('');
   const [isRefused, setIsRefused] = useState(false);
@@ -72,7 +62,7 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
     <DialogCard style={styles.card}>
       <DialogHeader title="编辑快捷键" onClose={onCancel} />
       <View ref={focus} tabIndex={-1} style={styles.content}>
-        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{DESCRIPTIONS[action]}</Label>
+        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{SHORTCUT_NAMES[action]}</Label>
         {/* Takes the focus when it's touched: a keyboard's keys are heard without it. */}
         <TextInput
           aria-label="新的快捷键"

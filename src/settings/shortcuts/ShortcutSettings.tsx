@@ -4,33 +4,25 @@ import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
 import { showShortcut } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
-import type { ListedShortcut, ShortcutAction } from '@/app/settings/learnSettings';
+import { SHORTCUT_NAMES } from '@/app/keys/shortcutNames';
+import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
-const LABELS: Record<ListedShortcut, string> = {
-  sound: '播放发音',
-  answer: '显示/隐藏答案',
-  mastered: '标记已掌握',
-  pause: '暂停/继续',
-  favorite: '加入收藏',
-  previous: '上一题',
-  skip: '下一题/跳过',
-};
-const SHORTCUT_KEY_LIST = (Object.keys(LABELS) as ListedShortcut[]).map((key) => ({ key, label: LABELS[key] }));
+const SHORTCUTS = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({ key, label: SHORTCUT_NAMES[key] }));
 
 /** The keys that drive a lesson. */
 export function ShortcutSettings() {
   const { colors } = useAppTheme();
   const shortcutKeys = useSettingsStore((settings) => settings.shortcutKeys);
-  const [editing, setEditing] = useState<ShortcutAction | null>(null);
+  const [editing, setEditing] = useState<ListedShortcut | null>(null);
   return (
     <>
       <SectionTitle>快捷键设置</SectionTitle>
       <SettingCard style={styles.card}>
-        {SHORTCUT_KEY_LIST.map(({ key, label }, place) => (
+        {SHORTCUTS.map(({ key, label }, place) => (
           <View key={key} style={[styles.row, { borderColor: colors.outlineVariant }, place === 0 && styles.first]}>
             <Label style={[styles.label, { color: colors.onSurface }]}>{label}</Label>
             <View style={styles.right}>
@@ -62,7 +54,7 @@ export function ShortcutSettings() {
         onSave={(text) => {
           if (editing) {
             void useSettingsStore.getState().updateShortcutKey(editing, text);
-            tellOfShortcutConflict(SHORTCUT_KEY_LIST, { ...shortcutKeys, [editing]: text }, editing);
+            tellOfShortcutConflict(SHORTCUTS, { ...shortcutKeys, [editing]: text }, editing);
           }
           setEditing(null);
         }}

@@ -1,0 +1,12 @@
+import type { ListedShortcut } from '@/app/settings/learnSettings';
+
+/** What learners read of each shortcut, on the page 设置 and in the settings of a practice, in this order. */
+export const SHORTCUT_NAMES: Readonly<Record<ListedShortcut, string>> = {
+  sound: '播放发音',
+  answer: '显示/隐藏答案预览',
+  mastered: '标记为已掌握',
+  pause: '暂停/继续学习',
+  favorite: '加入收藏本',
+  previous: '返回上一题',
+  skip: '进入下一题',
+};
