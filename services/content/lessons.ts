@@ -1,3 +1,4 @@
+import { withoutTags } from '../../src/app/values/nameTags.ts';
 import { wordId, type Lexicon } from './lexicon.ts';
 import { roles, wordsOf, type Block, type Pair, type Place, type Sentence, type Sources, type Word } from './source.ts';
 import { wordItem } from './wordDocument.ts';
@@ -139,14 +140,11 @@ function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexi
   };
 }
 
-/** Marks of names in the sources: the app skips such words, and no learner has to read the marks. */
-const nameMark = /（(外文人名|中文人名|外文地名|中文地名|中国文化)）/g;
-
 /** What each word means there, in one text. */
 const splitMeanings = ({ tokens }: ReturnType<typeof structure>): string =>
   tokens
     .filter(({ pos }) => pos !== '标点')
-    .map(({ meaning }) => meaning.replace(nameMark, '').replace(/[，,]/g, '、'))
+    .map(({ meaning }) => withoutTags(meaning).replace(/[，,]/g, '、'))
     .join('，');
 
 function mark(word: string) {

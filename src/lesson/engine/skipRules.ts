@@ -1,4 +1,5 @@
 import { SKIP_CATEGORIES } from '@/app/settings/bookSettingRules';
+import { NAME_TAGS } from '@/app/values/nameTags';
 import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { splitLearnSentenceToWordTokens } from '@/text/tokens';
 import { isGradable } from './compareAnswers';
@@ -15,25 +16,12 @@ export type SkipSettings = Partial<Record<(typeof SKIP_OPTIONS)[number] | 'skipP
 export const pickSkipOptions = (settings: SkipSettings): SkipSettings =>
   Object.fromEntries(SKIP_OPTIONS.map((name) => [name, Boolean(settings[name])]));
 
-const TAGS = {
-  hasBritishName: '外文人名',
-  hasChineseName: '中文人名',
-  hasBritishPlaceName: '外文地名',
-  hasChinesePlaceName: '中文地名',
-  hasChineseCulture: '中国文化',
-} as const;
-
-const TAG_TEXT = new RegExp(`（(${Object.values(TAGS).join('|')})）`, 'g');
-
-/** What a word means, as a learner reads it. */
-export const withoutTags = (meaning: string): string => meaning.replace(TAG_TEXT, '') || meaning;
-
-type SkipInputTypes = Record<keyof typeof TAGS, boolean>;
+type SkipInputTypes = Record<keyof typeof NAME_TAGS, boolean>;
 
 function detectSkipInputTypes(tokens: unknown): SkipInputTypes {
   const meanings = asList(tokens).map((token) => asRecord(token).meaning);
   const holds = (tag: string) => meanings.some((meaning) => typeof meaning === 'string' && meaning.includes(tag));
-  return Object.fromEntries(Object.entries(TAGS).map(([name, tag]) => [name, holds(tag)])) as SkipInputTypes;
+  return Object.fromEntries(Object.entries(NAME_TAGS).map(([name, tag]) => [name, holds(tag)])) as SkipInputTypes;
 }
 
 function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean {

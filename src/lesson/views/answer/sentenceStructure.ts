@@ -1,5 +1,5 @@
 import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { withoutTags } from '@/lesson/engine/skipRules';
+import { withoutTags } from '@/app/values/nameTags';
 import type { Item } from '@/study/content/items';
 import { isPunctuationToken } from '@/text/fontFit';
 import { safeParse } from '@/dictionary/documentFields';
