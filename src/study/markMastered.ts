@@ -4,13 +4,10 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 
 // Marking what is being practised as mastered: whole sentences in a text lesson, words elsewhere.
 
-export type Notice = { text: string; type: 'success' | 'error'; duration: number };
+type Notice = { text: string; type: 'success' | 'error' };
 
-export const NOTICE_MS = 2000;
-export const LONG_NOTICE_MS = 2400;
-
-const success = (text: string): Notice => ({ text, type: 'success', duration: NOTICE_MS });
-const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });
+const success = (text: string): Notice => ({ text, type: 'success' });
+const failure = (text: string): Notice => ({ text, type: 'error' });
 
 /** A star that is pressed takes the word out of one book, and stays lit for the others. */
 export const STILL_FAVORITE = '已从一个收藏本移除，别的收藏本里还有它';
@@ -44,6 +41,6 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
     return failure(MASTERED_PROBLEMS.get(error ?? '') ?? '未能标记为掌握，请稍后重试');
   } catch (error) {
     console.error('掌握状态更新失败:', error);
-    return { ...failure(getUserFriendlyErrorMessage(error, '掌握状态更新失败，请稍后重试')), duration: 2200 };
+    return failure(getUserFriendlyErrorMessage(error, '掌握状态更新失败，请稍后重试'));
   }
 }

@@ -1,5 +1,4 @@
 import { create } from 'zustand';
-import { type NoticeType, notify } from '@/app/components/notify';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 // What is open over a practice. One practice is seen at a time.
@@ -24,8 +23,3 @@ export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null
 export const closePanel = (): void => setState({ open: null });
 /** Another practice, or the page has lost the focus. */
 export const closeAllPanels = (): void => setState({ open: null });
-
-const NOTICE_MS = 2500;
-
-export const showSessionNotice = (message: string, type: NoticeType = 'error'): void =>
-  notify(message || '学习记录已更新', type, NOTICE_MS);

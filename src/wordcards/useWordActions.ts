@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { notify } from '@/app/components/notify';
 import { firstText, toText } from '@/app/values/values';
 import { type FavoriteBook, type FavoriteCandidate, findFavorite } from '@/data/books/favoriteRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
@@ -9,7 +10,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { type WordLearnWord } from '@/study/content/wordLesson';
 import type { StudyPlace } from '@/study/recorder';
 import { STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
-import { openPanel, showSessionNotice, usePracticePanels } from './panels';
+import { openPanel, usePracticePanels } from './panels';
 import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
 
@@ -78,7 +79,7 @@ export function useWordActions() {
       if (!favorite) return openPanel('favorite', word);
       await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
       const isStillFavorite = findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word);
-      if (isStillFavorite) showSessionNotice(STILL_FAVORITE, 'success');
+      if (isStillFavorite) notify(STILL_FAVORITE);
     },
 
     async toggleWordMastered(): Promise<void> {
@@ -87,7 +88,7 @@ export function useWordActions() {
       const item = { ...word, english: word.display };
       const { courseId } = place();
       const notice = await toggleMastered({ item, sentence: '', courseId, isMastered: false, userId });
-      if (notice.type === 'error') showSessionNotice(notice.text);
+      if (notice.type === 'error') notify(notice.text, notice.type);
     },
   };
 }

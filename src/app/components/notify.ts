@@ -11,7 +11,8 @@ export type Notice = {
   endsAt: number;
 };
 
-const NOTICE_MS = 2000;
+/** How long a notice stays. Whoever has more to say brings a time of their own. */
+const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
 
 type Notices = {
   /** One at a time. */
@@ -25,7 +26,7 @@ export const useNotices = create<Notices>()(() => ({ notice: null, hosts: [] }))
 let notices = 0;
 
 /** Tells the learner in a line how something ended. It leaves by itself, and shows over whatever is open. */
-export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS): void {
+export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS[type]): void {
   const text = message.trim();
   if (!text) return;
   notices += 1;

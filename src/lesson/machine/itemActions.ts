@@ -4,7 +4,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
-import { NOTICE_MS, STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
+import { STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
 import { currentItem } from '../engine/answering';
 import { type Item, markKeyOf } from '@/study/content/items';
 import { useLesson, useLessonMachine } from './lessonContext';
@@ -81,7 +81,7 @@ export function useItemActions() {
       const sentence = markKeyOf(current, host.place);
       const { courseId } = host.place;
       const notice = await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId });
-      notify(notice.text, notice.type, notice.duration);
+      notify(notice.text, notice.type);
     },
 
     async pressFavorite(): Promise<void> {
@@ -91,8 +91,7 @@ export function useItemActions() {
       const key = favoriteKeyOf(current, host);
       const favorites = useFavoriteBooksStore.getState();
       await favorites.removeFavorite(key);
-      const text = favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏';
-      notify(text, 'success', NOTICE_MS);
+      notify(favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏');
     },
   };
 }

@@ -8,7 +8,6 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { LONG_NOTICE_MS } from '@/study/markMastered';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
@@ -51,7 +50,7 @@ const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
 
 /** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
-  const refuse = createRefusal((text) => notify(text, 'error', LONG_NOTICE_MS));
+  const refuse = createRefusal((text) => notify(text, 'error'));
 
   const visit = createVisitRecord({
     place,

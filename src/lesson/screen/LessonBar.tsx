@@ -29,12 +29,12 @@ export function LessonBar() {
 
   function openPracticeModes(): void {
     if (!host.place.isReview) return openPanel('practiceModes');
-    notify(`${host.titles.book}里的练习固定为听写，不能更换练习模式`, 'error', 2400);
+    notify(`${host.titles.book}里的练习固定为听写，不能更换练习模式`, 'error');
   }
 
   function openReport(): void {
     if (reportedItem(machine.getState(), host)) return openPanel('report');
-    notify('当前没有可纠错的内容', 'error', 1800);
+    notify('当前没有可纠错的内容', 'error');
   }
 
   return (

@@ -23,7 +23,6 @@ import { modeNamed } from '../modes';
 import { useItemNavigation } from '../machine/useItemNavigation';
 import { submitContentError } from '@/dialogs/submissions';
 import { useSubmission } from '@/dialogs/useSubmission';
-import { NOTICE_MS } from '@/study/markMastered';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { reportedItem } from './reportedItem';
 
@@ -134,7 +133,7 @@ function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
       visible={isOpen}
       item={item ? favoriteItem(item, host) : null}
       onClose={closePanel}
-      onSuccess={(name) => notify(`已添加到「${firstText(name, '收藏本')}」`, 'success', NOTICE_MS)}
+      onSuccess={(name) => notify(`已添加到「${firstText(name, '收藏本')}」`)}
     />
   );
 }

@@ -40,8 +40,6 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
-const FAIL_NOTICE_MS = 1800;
-
 /** The May of "May is warm" is the month. */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
 
@@ -57,7 +55,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
 
   const celebrate = useEffectEvent(() => {
     void playEffectSound(hasPassed ? 'right' : 'error');
-    if (!hasPassed) notify('口语评测未达标，请重新评测', 'error', FAIL_NOTICE_MS);
+    if (!hasPassed) notify('口语评测未达标，请重新评测', 'error');
   });
   useEffect(() => celebrate(), []);
 

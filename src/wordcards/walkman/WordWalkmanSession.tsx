@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { notify } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -10,7 +11,7 @@ import { firstText } from '@/app/values/values';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../colors';
-import { showSessionNotice, usePracticePanels } from '../panels';
+import { usePracticePanels } from '../panels';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
@@ -40,7 +41,7 @@ export function WordWalkmanSession() {
       savePlace(0); // heard to its end, it begins anew: else a second round through the book would be its last words
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: showSessionNotice,
+    onFailure: (text) => notify(text, 'error'),
     next,
   });
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);

@@ -13,7 +13,6 @@ import { useLessonPanels } from '../../machine/lessonPanels';
 import { takeOverNavigation } from '../../machine/useItemNavigation';
 import type { NextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
-import { NOTICE_MS } from '@/study/markMastered';
 import { WalkmanSection } from './WalkmanSection';
 
 /** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
@@ -50,7 +49,7 @@ function Playback() {
     onComplete({ completionBehavior }) {
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: (text) => notify(text, 'error', NOTICE_MS),
+    onFailure: (text) => notify(text, 'error'),
     next,
   });
   const item = walkman.currentSentence;

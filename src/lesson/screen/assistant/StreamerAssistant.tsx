@@ -17,7 +17,7 @@ import { learnAssistantApi } from '@/study/learnAssistantApi';
 import { CODE_TAB } from './colors';
 import { useLearnAssistantSync } from './useLearnAssistantSync';
 
-const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码', 'success', 2200);
+const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码');
 
 /** Sends a streamer's answers to the device beside them, and offers the code that binds it. */
 export function StreamerAssistant({ userId }: { userId: string }) {
