@@ -6,6 +6,7 @@ import type { Figures, Witness } from './app.ts';
 // from the diary alone.
 
 type Seconds = Map<string, number>;
+type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
 
 const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(key, (counts.get(key) ?? 0) + more);
 
@@ -56,13 +57,14 @@ export class YearDiary {
     };
   }
 
-  figures(now: number, { FIRST_TARGET, DUE_AFTER_DAYS }: Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS'>): Figures {
+  /** `app` has the numbers and names that its makers may choose otherwise. */
+  figures(now: number, app: Choices): Figures {
     const today = shanghaiDay(now);
-    const due = this.#due(today, DUE_AFTER_DAYS);
+    const due = this.#due(today, app.DUE_AFTER_DAYS);
     return {
       days: byName(this.days),
       today: this.days.get(today) ?? 0,
-      target: this.target ?? FIRST_TARGET,
+      target: this.target ?? app.FIRST_TARGET,
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
@@ -79,7 +81,7 @@ export class YearDiary {
         mistakes: this.misses.size,
         reviews: this.learned.get(today)?.size ?? 0,
       },
-      habit: this.#habit(today),
+      habit: this.#habit(today, app),
     };
   }
 
@@ -127,17 +129,13 @@ export class YearDiary {
     );
   }
 
-  #habit(today: string): Figures['habit'] {
+  #habit(today: string, { STATUSES, toHeatLevel, WEEKS }: Choices): Figures['habit'] {
     const secondsAgo = (days: number) => this.days.get(addDays(today, -days)) ?? 0;
     const minutesAgo = (days: number) => Math.round(secondsAgo(days) / 60);
     const week = (weeksAgo: number) =>
       Array.from({ length: 7 }, (_, day) => minutesAgo(weekday(today) - day + weeksAgo * 7));
-    const [trendValues, fourWeeks] = [week(0), [week(3), week(2), week(1), week(0)]];
-    const most = Math.max(...fourWeeks.flat());
-    const levelOf = (minutes: number) => {
-      if (!minutes) return 0;
-      return minutes / most >= 0.75 ? 3 : minutes / most >= 0.45 ? 2 : 1;
-    };
+    const [trendValues, weeks] = [week(0), [...WEEKS.keys()].reverse().map(week)];
+    const most = Math.max(...weeks.flat());
     const studied = [...this.days.keys()].filter((day) => this.days.get(day)).sort();
     const runUntil = (last: string) => {
       let run = 0;
@@ -145,7 +143,7 @@ export class YearDiary {
       return run;
     };
     const idle = (Date.parse(today) - Date.parse(studied.at(-1) ?? '')) / DAY;
-    const status = ['今日活跃', '昨日活跃', '本周活跃', '近30天活跃'][[0, 1, 6, 29].findIndex((days) => idle <= days)];
+    const [, status] = STATUSES.find(([days]) => idle <= days) ?? [];
     const activeDays = trendValues.filter(Boolean).length;
     return {
       trendValues,
@@ -153,8 +151,8 @@ export class YearDiary {
       // A clock that was ahead has left days to come: they count here too.
       weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
-      footprintHeatmap: fourWeeks.map((minutes) => minutes.map(levelOf)),
-      fourWeekTotalMinutes: total(fourWeeks.flat()),
+      footprintHeatmap: weeks.map((days) => days.map((minutes) => toHeatLevel(minutes, most))),
+      heatmapMinutes: total(weeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
       // A day that isn't over yet may still be studied on.

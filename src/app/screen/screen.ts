@@ -1,4 +1,5 @@
 import { Dimensions } from 'react-native';
+import { clamp } from '@/app/values/values';
 
 /**
  * Widths up to the first are a phone's, from the second on a desktop's, between them a tablet's. Whatever else changes with
@@ -26,6 +27,10 @@ export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
 
 export const isMobileWidth = (width: number): boolean => Math.round(width) <= MOBILE_MAX_WIDTH;
 export const isDesktopWidth = (width: number): boolean => Math.round(width) >= DESKTOP_MIN_WIDTH;
+
+/** Of the sidebar in a window; a phone has none. */
+export const sidebarWidthIn = (width: number): number =>
+  isMobileWidth(width) ? 0 : clamp(width * 0.22, 200, SIDEBAR_WIDTH);
 
 /** For the pictured keyboard below a lesson's card. */
 export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => width >= 760 && height >= 860;

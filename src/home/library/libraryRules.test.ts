@@ -98,11 +98,13 @@ test.each([
   [700, [2, 328, 116.45, 668]],
   [800, [1, 504, 178.93, 504]],
   [1000, [1, 507, 180, 507]],
-  [1280, [2, 466, 165.44, 944]],
-  [1600, [3, 413.33, 146.75, 1264]],
+  [1280, [2, 486, 172.54, 984]],
+  [1600, [3, 426.67, 151.48, 1304]],
   [2560, [4, 507, 180, 2064]],
 ])('fills a window %i wide with columns, cards and their height', (width, sizes) => {
-  const { numColumns, cardWidth, cardHeight, gridContentWidth } = coursePacksLayout(responsiveWindow(width, 800));
+  const window = responsiveWindow(width, 800);
+  const sidebarWidth = window.isMobile ? 0 : 200;
+  const { numColumns, cardWidth, cardHeight, gridContentWidth } = coursePacksLayout({ ...window, sidebarWidth });
   const rounded = [numColumns, cardWidth, cardHeight, gridContentWidth].map((size) => Math.round(size * 100) / 100);
   expect(rounded).toEqual(sizes);
 });

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { toLocalDateKey } from '@/app/values/days';
-import { toHeatLevel } from './heatLevel';
 import { formatMinutesLabel, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
 import { buildIdentityBooks, normalizeIdentityKey } from './recommendations';
@@ -15,11 +14,6 @@ test('tells study days by the calendar of Shanghai', () => {
     '',
     '',
   ]);
-});
-
-test('grades days by the busiest one', () => {
-  expect([30, 29, 18, 17, 0, -1].map((minutes) => toHeatLevel(minutes, 40))).toEqual([3, 2, 2, 1, 0, 0]);
-  expect(toHeatLevel(5, 0)).toBe(0);
 });
 
 test.each([

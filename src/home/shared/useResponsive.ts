@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { isDesktopWidth, isMobileWidth } from '@/app/screen/screen';
+import { isDesktopWidth, isMobileWidth, sidebarWidthIn } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 
 /** Between the cards of a row, and below each card. */
@@ -15,7 +15,7 @@ export function responsiveWindow(width: number, height: number) {
     isMobile,
     isTablet: !isMobile && !isDesktop,
     isDesktop,
-    sidebarWidth: isMobile ? 0 : isDesktop ? 240 : 200,
+    sidebarWidth: sidebarWidthIn(width),
   };
 }
 

@@ -35,10 +35,10 @@ export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySec
         </Panel>
         <Panel title="学习统计">
           <LearningStats
-            completed={mastered ?? UNKNOWN}
-            mastered={totalMinutes}
-            streakDays={longestRun}
-            totalHours={studyDays}
+            mastered={mastered ?? UNKNOWN}
+            totalMinutes={totalMinutes}
+            longestRun={longestRun}
+            studyDays={studyDays}
           />
         </Panel>
       </View>

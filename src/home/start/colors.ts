@@ -23,10 +23,8 @@ export const useHomeColors = themedColors({
   tabsBg: pair('#E9E4FB', '#111827'),
   tabBg: pair('#FFFFFF', '#2D3A52'),
   emptyPlace: pair('#FFFFFF', '#232B47'),
-  heat0: pair('#E6E3F8', '#2A3449'),
-  heat1: pair('#B5A7FC', '#4D428E'),
-  heat2: pair('#8D7AF8', '#6656C7'),
-  heat3: pair('#6D50F5', '#8777F5'),
+  /** The heatmap's shades, from a day without study to the busiest. */
+  heat: pair(['#E6E3F8', '#B5A7FC', '#8D7AF8', '#6D50F5'], ['#2A3449', '#4D428E', '#6656C7', '#8777F5']),
   trendBar: pair('#6D50F5', '#8777F5'),
   bookshelfGradient: pair(['#EBE5FE', '#F8F7FF'], ['#1F1B42', '#0B1220']),
   footprintHeatmapBg: pair('#FAF9FF', '#172033'),
@@ -45,7 +43,7 @@ export const RECENT_SIGNS = { favorites: '#F59E0B', mistakes: '#EC4899', lastAct
 
 /** The tiles of the learner's figures: their sign, and what lies below it. */
 export const STAT_TILES = {
-  completed: { color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
+  mastered: { color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
   time: { color: '#3B82F6', light: '#EFF6FF', dark: '#172A45' },
   streak: { color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
   days: { color: '#16A34A', light: '#F0FBF3', dark: '#17302B' },

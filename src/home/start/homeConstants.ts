@@ -11,7 +11,6 @@ export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
 export const BOOK_CARD_BASE_WIDTH = 200;
 export const BOOK_CARD_BASE_HEIGHT = 274;
 
-export const FOOTPRINT_WEEK_ROWS = ['三周前', '上上周', '上周', '本周'] as const;
 export const FOOTPRINT_TREND_DAYS = WEEKDAYS.map((day) => `周${day}`);
 
 export const FOOTPRINT_BADGES = [badgeFlame, badgePencil, badgeSprout, badgeRocket] as const;

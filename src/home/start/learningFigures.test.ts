@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { deriveLearningFigures } from './learningFigures';
+import { addDays } from '@/app/values/days';
+import { DARKER_FROM, deriveLearningFigures, STATUSES, toHeatLevel, WEEKS } from './learningFigures';
 
 const WEDNESDAY = '2026-03-04';
 const figures = (days: [string, number][], todaySeconds = new Map(days).get(WEDNESDAY) ?? 0, today = WEDNESDAY) =>
@@ -15,8 +16,8 @@ test('a learner who has yet to begin sees zeros, not gaps', () => {
     weeklyActiveDays: 0,
     weeklyStudyDays: 0,
     weeklyCompletionPercent: 0,
-    footprintHeatmap: Array.from({ length: 4 }, () => [0, 0, 0, 0, 0, 0, 0]),
-    fourWeekTotalMinutes: 0,
+    footprintHeatmap: WEEKS.map(() => [0, 0, 0, 0, 0, 0, 0]),
+    heatmapMinutes: 0,
     trailing7DayMetrics: { avgMinutes: 0 },
     recentActiveStatus: '暂无活跃',
     streakDays: 0,
@@ -54,31 +55,29 @@ test.each([
 });
 
 test.each([
-  ['2026-03-04', '今日活跃'],
-  ['2026-03-03', '昨日活跃'],
-  ['2026-02-26', '本周活跃'],
-  ['2026-02-25', '近30天活跃'],
-  ['2026-02-03', '近30天活跃'],
-  ['2026-02-02', '30天未活跃'],
-  ['2026-03-05', '今日活跃'], // a device whose clock was ahead
-])('somebody last active on %s reads %s', (day, status) => {
-  expect(figures([[day, 5]]).recentActiveStatus).toBe(status);
+  [-1, STATUSES[0][1]], // a device whose clock was ahead
+  ...STATUSES.flatMap(([most, status], place): [number, string][] => [
+    [most, status],
+    [most + 1, STATUSES[place + 1]?.[1] ?? `${most + 1}天未活跃`],
+  ]),
+])('somebody last active %i days ago reads %s', (daysAgo, status) => {
+  expect(figures([[addDays(WEDNESDAY, -daysAgo), 5]]).recentActiveStatus).toBe(status);
 });
 
-test('four weeks end with this one, the busiest day darkest', () => {
-  const { footprintHeatmap, fourWeekTotalMinutes, trailing7DayMetrics } = figures([
-    ['2026-02-09', 2400],
-    ['2026-02-08', 60_000], // the day before the four weeks
+test('the heatmap ends with this week, the busiest day darkest', () => {
+  const first = addDays('2026-03-02', -7 * (WEEKS.length - 1));
+  const { footprintHeatmap, heatmapMinutes, trailing7DayMetrics } = figures([
+    [first, 2400],
+    [addDays(first, -1), 60_000],
     ['2026-03-01', 1080],
     ['2026-03-04', 60],
   ]);
-  expect(footprintHeatmap).toEqual([
-    [3, 0, 0, 0, 0, 0, 0],
-    [0, 0, 0, 0, 0, 0, 0],
-    [0, 0, 0, 0, 0, 0, 2],
+  expect([footprintHeatmap[0], ...footprintHeatmap.slice(-2)]).toEqual([
+    [1 + DARKER_FROM.length, 0, 0, 0, 0, 0, 0],
+    [0, 0, 0, 0, 0, 0, toHeatLevel(18, 40)],
     [0, 0, 1, 0, 0, 0, 0],
   ]);
-  expect(fourWeekTotalMinutes).toBe(59);
+  expect(heatmapMinutes).toBe(59);
   expect(trailing7DayMetrics.avgMinutes).toBe(3);
 });
 

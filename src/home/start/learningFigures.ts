@@ -1,6 +1,5 @@
 import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
-import { toHeatLevel } from '../shared/heatLevel';
 
 // What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
 // at every second.
@@ -44,7 +43,7 @@ function longestRun(days: readonly string[]): number {
 }
 
 /** Up to how many days ago an activity is called so. */
-const STATUSES = [
+export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],
   [6, '本周活跃'],
@@ -57,15 +56,27 @@ function activeStatus(lastDay: string | undefined, today: string): string {
   return STATUSES.find(([most]) => daysAgo <= most)?.[1] ?? `${daysAgo}天未活跃`;
 }
 
+/** The rows of the heatmap. */
+export const WEEKS = ['三周前', '上上周', '上周', '本周'];
+
+/**
+ * A day of study has the first shade of the heatmap, and a darker one from each of these shares of the busiest day's
+ * minutes on. `heat` in colors.ts has the shades.
+ */
+export const DARKER_FROM = [0.45, 0.75];
+
+/** How dark a day is in the heatmap; 0 without study. */
+export const toHeatLevel = (minutes: number, busiest: number): number =>
+  minutes ? 1 + DARKER_FROM.filter((share) => minutes / busiest >= share).length : 0;
+
 const WEEK = 7;
-const WEEKS = [3, 2, 1, 0];
 
 /** `todaySeconds` is the counter of `today`, a "YYYY-MM-DD". */
 export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
   const weekStart = firstOfWeek(today);
-  const weeks = WEEKS.map((weeksAgo) => minutesOfDays(days, addDays(weekStart, -WEEK * weeksAgo), WEEK));
+  const weeks = WEEKS.map((_, row) => minutesOfDays(days, addDays(weekStart, WEEK * (row + 1 - WEEKS.length)), WEEK));
   const busiest = Math.max(...weeks.flat());
   const trendValues = weeks.at(-1) ?? [];
   const weeklyActiveDays = trendValues.filter(Boolean).length;
@@ -75,9 +86,8 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     weeklyActiveDays,
     weeklyStudyDays: studied.filter((day) => day >= weekStart).length,
     weeklyCompletionPercent: Math.round((weeklyActiveDays / WEEK) * 100),
-    /** A row for each of the last four weeks, this one at the end. */
     footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, busiest))),
-    fourWeekTotalMinutes: sum(weeks.flat()),
+    heatmapMinutes: sum(weeks.flat()),
     trailing7DayMetrics: { avgMinutes: Math.round(sum(minutesOfDays(days, addDays(today, 1 - WEEK), WEEK)) / WEEK) },
     recentActiveStatus: activeStatus(studied.at(-1), today),
     streakDays: streakUntil(today, days),

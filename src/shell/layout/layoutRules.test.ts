@@ -1,17 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RouteName } from '@/app/routeTable';
 import { currentRoute, normalizeRouteName } from '../currentRoute';
-import { actionsFor, headerFor, highlightedRoute, sidebarWidthFor } from './layoutRules';
-
-test.each([
-  [767, true, 0],
-  [768, false, 200],
-  [800, false, 200],
-  [1000, false, 220],
-  [1200, false, 236],
-])('a window %i wide has room for its sidebar', (width, isMobile, sidebarWidth) => {
-  expect(sidebarWidthFor(width, isMobile)).toBe(sidebarWidth);
-});
+import { actionsFor, headerFor, highlightedRoute } from './layoutRules';
 
 /** "title", or "title < page" for a bar with a way back. */
 const headerText = (name: string, isMobile: boolean, params?: object) => {

@@ -8,8 +8,6 @@ import {
   routesAt,
   routeTable,
 } from '@/app/routeTable';
-import { SIDEBAR_WIDTH } from '@/app/screen/screen';
-import { clamp } from '@/app/values/values';
 import { menuIcons } from '@/dialogs/menuIcons';
 import type { OverlayName } from '@/dialogs/overlays';
 import type { ActiveRoute } from '../currentRoute';
@@ -20,10 +18,6 @@ import type { ActiveRoute } from '../currentRoute';
 export type MainPage = RouteNameAt<'main'>;
 
 export const COLLAPSED_SIDEBAR_WIDTH = 64;
-
-/** Narrow windows have no sidebar. */
-export const sidebarWidthFor = (width: number, isMobile: boolean): number =>
-  isMobile ? 0 : clamp(width * 0.22, 200, SIDEBAR_WIDTH);
 
 const isKnown = (name: string): name is RouteName => Object.hasOwn(routeTable, name);
 

@@ -4,18 +4,19 @@ import { toCount } from '@/app/values/values';
 import { formatMinutesLabel } from '../../shared/durations';
 import { Ring } from '../Arcs';
 import { useHomeColors } from '../colors';
-import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS, FOOTPRINT_WEEK_ROWS } from '../homeConstants';
+import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS } from '../homeConstants';
 import { CLOCK_ICON, FLAME_ICON, type HomeIcon, TRENDING_UP_ICON } from '../homeIcons';
 import { homeStyles } from '../homeStyles';
+import { WEEKS } from '../learningFigures';
 import { Panel } from './Panel';
 
 type FootprintPanelProps = {
   displayStreakDays: number;
   todayFootprintMinutes: number;
   totalActiveDays: number;
-  /** Four weeks of seven levels, 0 to 3. */
+  /** By week and day. */
   footprintHeatmap: readonly (readonly number[])[];
-  fourWeekTotalMinutes: number;
+  heatmapMinutes: number;
   weeklyCompletionPercent: number;
   /** The minutes of this week's days. */
   trendValues: readonly number[];
@@ -36,7 +37,7 @@ export const FootprintPanel = (props: FootprintPanelProps) => (
   >
     <View style={homeStyles.footprintRow}>
       <View style={homeStyles.footprintColumnLeft}>
-        <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.fourWeekTotalMinutes} />
+        <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.heatmapMinutes} />
       </View>
       <View style={homeStyles.footprintColumnRight}>
         <Completion percent={props.weeklyCompletionPercent} />
@@ -63,24 +64,23 @@ function Figure({ DrawnIcon, text }: { DrawnIcon: HomeIcon; text: string }) {
   );
 }
 
-// ---- Four weeks
+// ---- The heatmap
 
 type HeatmapProps = { weeks: readonly (readonly number[])[]; totalMinutes: number };
 
 function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
   const colors = useHomeColors();
-  const levelColors = [colors.heat0, colors.heat1, colors.heat2, colors.heat3];
   const legend = [homeStyles.tiny, { color: colors.text }];
   return (
     <View style={[homeStyles.tile, homeStyles.heatmapWrap, { backgroundColor: colors.footprintHeatmapBg }]}>
       {weeks.map((levels, index) => (
-        <View key={FOOTPRINT_WEEK_ROWS[index]} style={homeStyles.heatmapRow}>
+        <View key={WEEKS[index]} style={homeStyles.heatmapRow}>
           <Label numberOfLines={1} style={[homeStyles.tiny, homeStyles.heatmapRowLabel, { color: colors.muted }]}>
-            {FOOTPRINT_WEEK_ROWS[index]}
+            {WEEKS[index]}
           </Label>
           <View style={homeStyles.heatmapRowCells}>
             {levels.map((level, day) => (
-              <View key={day} style={[homeStyles.heatCell, { backgroundColor: levelColors[level] }]} />
+              <View key={day} style={[homeStyles.heatCell, { backgroundColor: colors.heat[level] }]} />
             ))}
           </View>
         </View>
@@ -89,7 +89,7 @@ function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
         <Label style={legend}>{`一共学习了 ${formatMinutesLabel(totalMinutes)}`}</Label>
         <View style={homeStyles.legendCellsWrap}>
           <Label style={legend}>少</Label>
-          {levelColors.map((backgroundColor) => (
+          {colors.heat.map((backgroundColor) => (
             <View key={backgroundColor} style={[homeStyles.legendCell, { backgroundColor }]} />
           ))}
           <Label style={legend}>多</Label>

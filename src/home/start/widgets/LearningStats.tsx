@@ -6,12 +6,10 @@ import { STAT_TILES, useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
 type LearningStatsProps = {
-  completed: number | string;
-  /** All minutes of learning. */
-  mastered: number;
-  streakDays: number;
-  /** Days with study time. */
-  totalHours: number;
+  mastered: number | string;
+  totalMinutes: number;
+  longestRun: number;
+  studyDays: number;
 };
 
 type Amount = { value: string | number; unit?: string };
@@ -19,7 +17,7 @@ type Amount = { value: string | number; unit?: string };
 type Tile = { label: string; icon: IconName; color: string; light: string; dark: string };
 
 const tiles = {
-  completed: { label: '已掌握', icon: 'check-decagram', ...STAT_TILES.completed },
+  mastered: { label: '已掌握', icon: 'check-decagram', ...STAT_TILES.mastered },
   time: { label: '累计时长', icon: 'clock-outline', ...STAT_TILES.time },
   streak: { label: '连续天数', icon: 'fire', ...STAT_TILES.streak },
   days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
@@ -29,15 +27,15 @@ const tiles = {
 const timeOf = (minutes: number): Amount =>
   minutes < 60 ? { value: minutes, unit: '分钟' } : { value: Math.floor(minutes / 60), unit: '小时' };
 
-export const LearningStats = ({ completed, mastered, streakDays, totalHours }: LearningStatsProps) => (
+export const LearningStats = ({ mastered, totalMinutes, longestRun, studyDays }: LearningStatsProps) => (
   <View style={homeStyles.statsGrid}>
     <View style={homeStyles.statsRow}>
-      <StatsTile tile={tiles.completed} value={completed} />
-      <StatsTile tile={tiles.time} {...timeOf(mastered)} />
+      <StatsTile tile={tiles.mastered} value={mastered} />
+      <StatsTile tile={tiles.time} {...timeOf(totalMinutes)} />
     </View>
     <View style={homeStyles.statsRow}>
-      <StatsTile tile={tiles.streak} value={streakDays} unit="天" />
-      <StatsTile tile={tiles.days} value={totalHours} unit="天" />
+      <StatsTile tile={tiles.streak} value={longestRun} unit="天" />
+      <StatsTile tile={tiles.days} value={studyDays} unit="天" />
     </View>
   </View>
 );
