@@ -7,6 +7,7 @@ import {
   findUpload,
   forgetOldDevices,
   LARGEST_COLLECTION_BYTES,
+  OLD_COPY_HOURS,
   pack,
   readFile,
   saveFile,
@@ -328,10 +329,10 @@ function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number)
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
-/** Addresses that were handed out stay good for an hour. */
+/** Addresses that were handed out stay good for a while. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
-    .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
+    .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - OLD_COPY_HOURS * 3_600_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }

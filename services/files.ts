@@ -12,7 +12,7 @@ import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
 
-/** Two years of work are 2.8 MB; merging holds up everybody else. */
+/** Two years of work are 2.8 MB; merging holds up everybody else. A proxy in front lets 1 MB more in: see README.md. */
 const LARGEST_COLLECTION_MB = 8;
 export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
 
@@ -168,7 +168,9 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
 export const MOST_BYTES = 300 * MB;
 /** Each file counts as so many at least: its name takes room, too, and thousands of tiny files take long to count. */
 export const LEAST_BYTES = 50_000;
-const NO_ROOM = '你的云端空间已满，请 1 小时后重试；如仍无法保存，请联系客服。数据仍在设备上';
+/** So long the addresses of copies stay good that nobody holds any more. */
+export const OLD_COPY_HOURS = 1;
+const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
@@ -190,7 +192,7 @@ export function forgetOldDevices({ sql }: Store, phone: string): void {
 
 /**
  * Pictures are never removed, and have a limit of their own: else somebody who has asked for 25 books with photos could save
- * nothing learned any more. When there is no room, copies of collections that nobody holds go at once, not after an hour.
+ * nothing learned any more. When there is no room, copies of collections that nobody holds go at once.
  */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;

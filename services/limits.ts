@@ -37,6 +37,7 @@ type Limit = {
 type Limits = Record<string, Limit>;
 
 const learner = ({ phone }: Who) => [phone];
+/** For a day at most: the privacy pages in `legal` promise it (最多记住一天). */
 const network = ({ sender }: Who) => [sender];
 /** On their own device learners get in, whatever others do elsewhere or behind the same address. */
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];

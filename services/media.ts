@@ -1,3 +1,4 @@
+import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { decodeFully, type Library } from './content/library.ts';
 import { findFilm } from './films/films.ts';
@@ -10,6 +11,16 @@ import type { Caller } from './workerPool.ts';
 /** The knowledge base's files lie on the media host, the other documents on the content host. */
 const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 
+/** The picture that every learner begins with is packaged with the app, too. */
+const FIRST_AVATAR = '/web/user/avatar/user_0.png';
+
+function readOwnFiles(): Map<string, StaticFile> {
+  const folder = join(import.meta.dirname, 'media');
+  const avatar = readFileSync(join(import.meta.dirname, '../assets/images/avatar.png'));
+  const own = existsSync(folder) ? readFolder(folder) : [];
+  return new Map([[FIRST_AVATAR, { type: 'image/png', body: avatar }], ...own]);
+}
+
 export type Media = {
   file(path: string, caller: Caller): Promise<StaticFile | undefined>;
   warmUp(): Promise<void>;
@@ -18,7 +29,7 @@ export type Media = {
 
 /** Recordings and pictures by their address. What people put into `media/` goes before what is made here. */
 export function openMedia(library: Library, recordingsFolder?: string): Media {
-  const files = readFolder(join(import.meta.dirname, 'media'));
+  const files = readOwnFiles();
   const recordings = openRecordings(recordingsFolder);
   const findSpeech = openSpokenFiles(library);
   const findPicture = openPictures(library.lexicon);
