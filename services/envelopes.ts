@@ -55,7 +55,7 @@ const device = {
 const newPassword = { code: text(), password, confirmPassword: password };
 
 const TOO_LONG = '内容太长，请分几次提交';
-/** What people type themselves. */
+/** What people type themselves. The app's fields take less: `LONGEST_MESSAGE` in `src/app/values/writtenText.ts`. */
 const words = text(5000, TOO_LONG);
 const address = text(1000);
 

@@ -8,7 +8,7 @@ import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import { writtenText } from '@/app/values/writtenText';
+import { LONGEST_MESSAGE, writtenText } from '@/app/values/writtenText';
 import { FORM_ACCENT, QR_CODE, useFormColors, VEILS, WECHAT } from './colors';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 import { FormDialog, type FormDialogProps } from './parts/FormDialog';
@@ -18,8 +18,6 @@ import { TextBox } from './parts/TextBox';
 import type { FeedbackFormResult } from './submissions';
 
 const KINDS = Object.keys(FEEDBACK_KINDS) as FeedbackKind[];
-
-const LONGEST = 100;
 
 const DESIGN: FormDesign = {
   width: 800,
@@ -105,7 +103,7 @@ function FeedbackForm({
             value={text}
             onChangeText={setText}
             placeholder={placeholder}
-            maxLength={LONGEST}
+            maxLength={LONGEST_MESSAGE}
             multiline
             isMain={isPage}
             height={isPage ? 250 : 153}

@@ -1,5 +1,3 @@
-import { DAY } from '@/app/values/days';
-import { PHONE_NUMBER } from '@/app/values/phoneNumber';
 import { COPY_PREFIX } from '@/platform/copies';
 
 export const STORAGE_KEYS = {
@@ -15,17 +13,4 @@ export const STORAGE_KEYS = {
   THEME: '@app_theme',
   FIRST_LAUNCH: '@first_launch',
   CACHE_PREFIX: COPY_PREFIX,
-} as const;
-
-/** In ms. Requests that need longer, or may not take so long, say `timeoutMs`. */
-export const API = { TIMEOUT: 30_000, RETRY_COUNT: 3, RETRY_DELAY: 1000 } as const;
-
-const MINUTE = 60_000;
-export const CACHE_EXPIRY = { SHORT: 5 * MINUTE, MEDIUM: 30 * MINUTE, LONG: DAY, WEEK: 7 * DAY } as const;
-
-export const REGEX = {
-  EMAIL: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
-  PHONE: PHONE_NUMBER,
-  PASSWORD: /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/,
-  USERNAME: /^[A-Za-z0-9_]{3,20}$/,
 } as const;

@@ -1,7 +1,7 @@
 // No page uses this yet (see knip.config.ts): for a REST service that knows the learner by a token.
 
 import { env } from '@/app/config/env';
-import { API, STORAGE_KEYS } from '@/app/config/constants';
+import { STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
@@ -12,12 +12,21 @@ import {
   NETWORK_FAILED,
   requestError,
 } from './errorWording';
-import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions, withParams } from './request';
+import {
+  isMarkup,
+  parseJson,
+  postJson,
+  REQUEST_TIMEOUT_MS,
+  request as send,
+  type Reply,
+  type RequestOptions,
+  withParams,
+} from './request';
 
 /** What all requests of this client have in common. */
 export const httpClient = {
   baseAddress: env.API_BASE_URL,
-  timeoutMs: API.TIMEOUT as number,
+  timeoutMs: REQUEST_TIMEOUT_MS,
   headers: { 'Content-Type': 'application/json' },
 };
 

@@ -1,4 +1,3 @@
-import { API } from '@/app/config/constants';
 import { readText } from '@/platform/textBody';
 
 export type RequestOptions = {
@@ -22,8 +21,11 @@ export type Reply = {
   address: string;
 };
 
+/** In ms, of a request and its reply. Those that need longer, or may not take so long, say `timeoutMs`. */
+export const REQUEST_TIMEOUT_MS = 30_000;
+
 /** A learner's collections travel whole, over slow connections too. */
-export const COLLECTION_TIMEOUT_MS = 4 * API.TIMEOUT;
+export const COLLECTION_TIMEOUT_MS = 4 * REQUEST_TIMEOUT_MS;
 
 /** With such a reply, the same request may succeed a moment later. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
@@ -39,7 +41,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
 /** The one way to the network: every request ends by itself, and none carries a cookie. */
 export async function request(
   address: string,
-  { timeoutMs = API.TIMEOUT, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
+  { timeoutMs = REQUEST_TIMEOUT_MS, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
   const abort = new AbortController();
   const cancel = () => abort.abort();
@@ -72,7 +74,7 @@ export async function request(
   }
 }
 
-/** A list of mastered words goes with its request: on a slow network it's on its way for longer than `API.TIMEOUT`. */
+/** A list of mastered words goes with its request: on a slow network it's on its way for longer than `REQUEST_TIMEOUT_MS`. */
 const LEAST_LETTERS_PER_MS = 10;
 
 /** POSTs a value as JSON. */
@@ -83,7 +85,7 @@ export function postJson(
 ): Promise<Reply> {
   const body = JSON.stringify(value);
   return request(address, {
-    timeoutMs: Math.max(API.TIMEOUT, body.length / LEAST_LETTERS_PER_MS),
+    timeoutMs: Math.max(REQUEST_TIMEOUT_MS, body.length / LEAST_LETTERS_PER_MS),
     ...options,
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...headers },

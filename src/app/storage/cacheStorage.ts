@@ -1,4 +1,4 @@
-import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
+import { STORAGE_KEYS } from '@/app/config/constants';
 import { DAY } from '@/app/values/days';
 import { isCopy } from '@/platform/copies';
 import { nextTurn } from '@/platform/idle';
@@ -9,6 +9,9 @@ type CacheEntry = { value: unknown; expiry: number; createdAt: number };
 const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
+
+/** Of what names no other: the lists of books. */
+const USUAL_LIFE_MS = 30 * 60_000;
 
 /** A learner who uses the app stores something new more often than this. */
 const USUAL_PAUSE_MS = 21 * DAY;
@@ -27,7 +30,7 @@ async function getFresh<Value>(key: string, fallback: Value | null): Promise<Val
 
 /** Values that may be forgotten after a while. No operation throws. */
 export const cacheStorage = {
-  set: (key: string, value: unknown, life: number = CACHE_EXPIRY.MEDIUM): Promise<boolean> => {
+  set: (key: string, value: unknown, life = USUAL_LIFE_MS): Promise<boolean> => {
     const now = Date.now();
     return storage.set(cacheKey(key), { value, expiry: now + life, createdAt: now } satisfies CacheEntry);
   },

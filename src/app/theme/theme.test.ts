@@ -32,15 +32,15 @@ describe('the theme', () => {
     expect(await storage.get('@app_theme')).toBe('light');
   });
 
-  it.each(['"sepia"', '5'])('follows the device when the stored choice is %s', async (text) => {
+  it.each(['"sepia"', '5'])('is as for somebody new when the stored choice is %s', async (text) => {
     await keyValueStore.set('@app_theme', text);
     await mode().initTheme();
-    expect(mode().themeMode).toBe('system');
+    expect(mode().themeMode).toBe(useThemeStore.getInitialState().themeMode);
   });
 
   it('takes no unknown choice, and keeps one made while the old one was being read', async () => {
     await mode().setThemeMode('sepia');
-    expect(await storage.get('@app_theme')).toBe('system');
+    expect(await storage.get('@app_theme')).toBe(useThemeStore.getInitialState().themeMode);
     const reading = mode().initTheme();
     void mode().setThemeMode('light');
     await reading;

@@ -5,6 +5,9 @@ import { storage } from '@/app/storage';
 const THEME_MODES = ['system', 'light', 'dark'] as const;
 export type ThemeMode = (typeof THEME_MODES)[number];
 
+/** What somebody new begins with: light or dark, as the device is. The page before the start always follows the device. */
+const FIRST_MODE: ThemeMode = 'system';
+
 type ThemeState = {
   themeMode: ThemeMode;
   isHydrated: boolean;
@@ -13,19 +16,19 @@ type ThemeState = {
   toggleTheme(): Promise<void>;
 };
 
-const toThemeMode = (mode: unknown): ThemeMode => THEME_MODES.find((known) => known === mode) ?? 'system';
+const toThemeMode = (mode: unknown): ThemeMode => THEME_MODES.find((known) => known === mode) ?? FIRST_MODE;
 
 /** The mode that the learner chose, or the device's; light when the device reports none. */
 export const resolveThemeMode = (mode: ThemeMode, deviceScheme: string | null | undefined): 'light' | 'dark' =>
   (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
 
 export const useThemeStore = create<ThemeState>()((set, get) => ({
-  themeMode: 'system',
+  themeMode: FIRST_MODE,
   isHydrated: false,
 
   async initTheme() {
     const { themeMode } = get();
-    const stored = toThemeMode(await storage.get(STORAGE_KEYS.THEME, 'system'));
+    const stored = toThemeMode(await storage.get(STORAGE_KEYS.THEME));
     // A choice made while the old one was being read is the newer one.
     set({ themeMode: get().themeMode === themeMode ? stored : get().themeMode, isHydrated: true });
   },

@@ -1,17 +1,16 @@
-import { REGEX } from '@/app/config/constants';
+import { PHONE_NUMBER } from './phoneNumber';
 
 // Whether a learner's input is what a form asks for. Texts are taken as typed: none is trimmed first.
 
 const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
 
-/** A mainland mobile number. */
-export const isValidPhone = matches(REGEX.PHONE);
+export const isValidPhone = matches(PHONE_NUMBER);
 /** @public */
-export const isValidEmail = matches(REGEX.EMAIL);
+export const isValidEmail = matches(/^[^\s@]+@[^\s@]+\.[^\s@]+$/);
 /** For other services: accounts here follow `newPassword.ts`. @public */
-export const isValidPassword = matches(REGEX.PASSWORD);
-/** @public */
-export const isValidUsername = matches(REGEX.USERNAME);
+export const isValidPassword = matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/);
+/** For other services: names here follow `writtenText.ts`. @public */
+export const isValidUsername = matches(/^[A-Za-z0-9_]{3,20}$/);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
 

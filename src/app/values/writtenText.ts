@@ -15,6 +15,12 @@ export function writtenText(text: string): string {
 /** In characters; two letters of the Latin alphabet take the room of one Chinese character. */
 export const PROFILE_TEXT_LIMITS = { nickname: 20, signature: 100 } as const;
 
+/**
+ * In characters: feedback, and a field of the forms for a missing book and for a mistake in a lesson. The services take
+ * more: `words` in `services/envelopes.ts`.
+ */
+export const LONGEST_MESSAGE = 100;
+
 export const lengthOf = (character: string): number => (character.codePointAt(0)! <= 0xff ? 0.5 : 1);
 
 export const getProfileTextLength = (text: string | null | undefined): number =>

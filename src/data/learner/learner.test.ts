@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { unnamed } from '@/app/values/phoneNumber';
 import { mapCloudUserToLocalUser, normalizeUserRoles } from './learner';
 
 const phone = '13800001234';
@@ -11,7 +12,7 @@ test.each([
       phone,
       userId: `user-${phone}`,
       id: `user-${phone}`,
-      username: '用户1234',
+      username: unnamed(phone),
       nickname: '',
       signature: '',
       avatarAuditStatus: 'approved',
@@ -20,7 +21,7 @@ test.each([
       roles: 'user',
     },
   ],
-  ['an account without a phone', { _id: 'a1', sub: 'b2' }, { phone: '', userId: null, id: 'a1', username: '用户' }],
+  ['an account without a phone', { _id: 'a1', sub: 'b2' }, { phone: '', userId: null, id: 'a1', username: unnamed('') }],
   [
     'older names of the fields, where the newer ones are empty',
     {

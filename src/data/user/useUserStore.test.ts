@@ -2,12 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { secureStorage, storage } from '@/app/storage';
+import { unnamed } from '@/app/values/phoneNumber';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { AppSyncService } from '@/data/sync';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn, smsCode } from '@/testing/learner';
-import { persistUserInfo, readStoredLearner, useLearner, type User } from '@/data/learner/learner';
+import { persistUserInfo, readStoredLearner, signatureText, useLearner, type User } from '@/data/learner/learner';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { answerAt } from './testAnswer';
 import { useUserStore } from './useUserStore';
@@ -339,8 +340,8 @@ test('the last change of a profile is the one that is kept', async () => {
 });
 
 test.each([
-  [null, ['未登录', null, '这个人很懒，还没有个性签名～']],
-  [{ phone: '13900001234', signature: '  ', avatar: '' }, ['用户1234', null, '这个人很懒，还没有个性签名～']],
+  [null, ['未登录', null, signatureText('')]],
+  [{ phone: '13900001234', signature: '  ', avatar: '' }, [unnamed('13900001234'), null, signatureText('')]],
   [{ username: 'anna', nickname: '', signature: ' 加油 ', avatar: 'a.png' }, ['anna', 'a.png', '加油']],
 ])('others see %j as %j', (user, shown) => {
   if (user) store().initUser(user as User);

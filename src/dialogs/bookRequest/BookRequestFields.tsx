@@ -4,11 +4,11 @@ import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { LONGEST_MESSAGE } from '@/app/values/writtenText';
 import { FORM_ACCENT, FORM_MISTAKE, useFormColors } from '../colors';
 import { letters, type Look } from '../parts/look';
 import { TextBox } from '../parts/TextBox';
 import type { AddBookFormResult, SlotKey } from '../submissions';
-import { LONGEST_TEXT } from './bookRequestRules';
 import { PictureSlot } from './PictureSlot';
 import { slots } from './slots';
 import type { BookRequestForm } from './useBookRequestForm';
@@ -45,7 +45,7 @@ export function BookRequestFields({ look, request, onPreview, onDetailsLayout }:
           value={form.resourceName}
           onChangeText={request.setResourceName}
           placeholder="请准确填写，例如：雅思核心词汇、人教版初二英语上册"
-          maxLength={LONGEST_TEXT}
+          maxLength={LONGEST_MESSAGE}
           isMain={isPage}
           height={isPage ? 50 : 60}
         />
@@ -67,7 +67,7 @@ export function BookRequestFields({ look, request, onPreview, onDetailsLayout }:
           value={form.extraNeeds}
           onChangeText={request.setExtraNeeds}
           placeholder="例如：零基础起步、备考人群、职场提升..."
-          maxLength={LONGEST_TEXT}
+          maxLength={LONGEST_MESSAGE}
           multiline
           height={isPage ? 88 : 108}
         />

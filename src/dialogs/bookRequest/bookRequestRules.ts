@@ -3,8 +3,6 @@ import { writtenText } from '@/app/values/writtenText';
 import type { AddBookFormResult, SlotKey } from '../submissions';
 import { slots } from './slots';
 
-export const LONGEST_TEXT = 100;
-
 export const emptyForm: AddBookFormResult = {
   resourceName: '',
   resourceType: 'hasResource',

@@ -2,7 +2,6 @@ import { useCallback, useState } from 'react';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useReturn } from '@/app/screen/useReturn';
 import { shanghaiDay } from '@/app/values/days';
-import { signatureText } from '@/data/learner/learner';
 import { leaderboardApi } from './leaderboardApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
@@ -21,7 +20,7 @@ const today = () => shanghaiDay(Date.now());
 
 /** The ranking of one period, and the learner's own place in it. */
 export function useRankLeaderboard() {
-  const user = useUserStore((state) => state.user);
+  const { user, getNickname, getSignature } = useUserStore();
   const userId = leaderboardUserId(user);
   const [activeTab, setActiveTab] = useState<LeaderboardPeriod>('daily');
   const [day, setDay] = useState(today);
@@ -57,8 +56,8 @@ export function useRankLeaderboard() {
     /** The learner's own row, until they tap another one of this list. */
     selectedEntryId: selected?.among === currentRows ? selected.id : (me?.userId ?? null),
     setSelectedEntryId: (id: string) => setSelected({ among: currentRows, id }),
-    currentUserName: user?.nickname || user?.username || '未登录用户',
-    currentUserSubtitle: signatureText(user?.signature),
+    currentUserName: getNickname(),
+    currentUserSubtitle: getSignature(),
     /** Without a reply nobody knows whether the learner has a place. */
     isStandingKnown: state === 'loaded',
     currentRank,

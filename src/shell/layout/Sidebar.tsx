@@ -149,7 +149,7 @@ const ActiveFill = () => (
 type UserProps = { isActive: boolean; isCollapsed: boolean; colors: Colors; onPress: () => void };
 
 function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
-  const nickname = useUserStore(({ user }) => firstText(user?.nickname, user?.username) || '用户');
+  const nickname = useUserStore(({ getNickname }) => getNickname());
   const avatar = useUserStore(({ user }) => firstText(user?.avatar));
   return (
     <View style={[styles.footer, { borderColor: colors.line }]}>

@@ -5,6 +5,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { LONGEST_MESSAGE } from '@/app/values/writtenText';
 import { FormDialog, type FormDialogProps } from '@/dialogs/parts/FormDialog';
 import { FormFrame } from '@/dialogs/parts/FormFrame';
 import { FORM_ACCENT } from '@/dialogs/colors';
@@ -34,8 +35,6 @@ type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
   english: string;
   translation: string;
 };
-
-const LONGEST = 100;
 
 const DESIGN: FormDesign = {
   width: 800,
@@ -115,14 +114,14 @@ function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = fals
           value={comment}
           onChangeText={setComment}
           placeholder="欢迎补充具体问题，帮助我们更快修正"
-          maxLength={LONGEST}
+          maxLength={LONGEST_MESSAGE}
           multiline
           autoFocus={!isPage}
           height={isPage ? 184 : 160}
           radius={8}
         />
         <Label style={[own.limit, letters(look, 12, 18), { color: colors.onSurfaceVariant }]}>
-          {isPage ? '100字符' : '100字'}
+          {`${LONGEST_MESSAGE}字${isPage ? '符' : ''}`}
         </Label>
       </View>
     </FormFrame>
