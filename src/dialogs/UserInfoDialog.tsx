@@ -14,19 +14,17 @@ import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import type { Identity } from '@/data/learner/learner';
+import { IDENTITY_LABELS, type Identity } from '@/data/learner/learner';
 import { FORM_ACCENT, useIdentityColors } from './colors';
 
-const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
-  { value: 'k12', label: '小初高学生', image: k12 },
-  { value: 'college', label: '大学生 / 考研党', image: college },
-  { value: 'abroad', label: '留学族', image: abroad },
-  { value: 'career', label: '成人职场', image: career },
-];
+const IMAGES: Record<Identity, ImageSourcePropType> = { k12, college, abroad, career };
+const IDENTITIES = Object.keys(IDENTITY_LABELS) as Identity[];
 
 /** "" for a learner who has none, or one that this app doesn't know. */
-export const identityLabel = (identity: unknown): string =>
-  OPTIONS.find(({ value }) => value === identity)?.label ?? '';
+export function identityLabel(identity: unknown): string {
+  const known = IDENTITIES.find((one) => one === identity);
+  return known ? IDENTITY_LABELS[known] : '';
+}
 
 const DESIGN = { width: 800, height: 600 };
 
@@ -85,13 +83,14 @@ function Form({ initialValue, confirmLoading, error, onClose, onConfirm }: Omit<
         style={styles.list}
         contentContainerStyle={[styles.cards, isCompact && styles.compactCards, { paddingHorizontal: margin }]}
       >
-        {OPTIONS.map(({ value, ...option }) => (
+        {IDENTITIES.map((one) => (
           <IdentityCard
-            key={value}
-            {...option}
+            key={one}
+            label={IDENTITY_LABELS[one]}
+            image={IMAGES[one]}
             isCompact={isCompact}
-            isChosen={value === identity}
-            onPress={() => setIdentity(value)}
+            isChosen={one === identity}
+            onPress={() => setIdentity(one)}
           />
         ))}
       </ScrollView>

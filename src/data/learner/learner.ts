@@ -7,7 +7,15 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 
 // Who learns here: the record of the signed-in learner, as the cloud gives it, as the device keeps it, as others read it.
 
-export type Identity = 'k12' | 'college' | 'abroad' | 'career';
+/** What kinds of learners there are (学习身份), in the order in which they are shown. */
+export const IDENTITY_LABELS = {
+  k12: '小初高学生',
+  college: '大学生/考研党',
+  abroad: '留学族',
+  career: '成人职场',
+};
+
+export type Identity = keyof typeof IDENTITY_LABELS;
 
 /** Every field that the cloud sent, and these. */
 export type User = JsonRecord & {

@@ -1,4 +1,4 @@
-import type { Identity } from '@/data/learner/learner';
+import { IDENTITY_LABELS, type Identity } from '@/data/learner/learner';
 import { normalizeText, packIdOf } from './catalogue';
 import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
 import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
@@ -19,10 +19,22 @@ export const RECOMMENDATION_RESOURCE_TYPES = {
 export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TYPES;
 
 export const IDENTITY_META = {
-  k12: { label: '小初高学生', reason: '适合课内同步、基础词汇和阶段巩固', accent: IDENTITY_ACCENTS.k12 },
-  college: { label: '大学生/考研党', reason: '适合重建语法、扩展听力输入和表达能力', accent: IDENTITY_ACCENTS.college },
-  abroad: { label: '留学族', reason: '适合海外生活、日常沟通和文化表达', accent: IDENTITY_ACCENTS.abroad },
-  career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: IDENTITY_ACCENTS.career },
+  k12: { label: IDENTITY_LABELS.k12, reason: '适合课内同步、基础词汇和阶段巩固', accent: IDENTITY_ACCENTS.k12 },
+  college: {
+    label: IDENTITY_LABELS.college,
+    reason: '适合重建语法、扩展听力输入和表达能力',
+    accent: IDENTITY_ACCENTS.college,
+  },
+  abroad: {
+    label: IDENTITY_LABELS.abroad,
+    reason: '适合海外生活、日常沟通和文化表达',
+    accent: IDENTITY_ACCENTS.abroad,
+  },
+  career: {
+    label: IDENTITY_LABELS.career,
+    reason: '适合会议邮件、商务沟通和职场场景',
+    accent: IDENTITY_ACCENTS.career,
+  },
 } as const satisfies Record<Identity, object>;
 
 const FALLBACK_IDENTITY_KEY: Identity = 'k12';

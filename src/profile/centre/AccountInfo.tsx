@@ -1,9 +1,9 @@
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
+import { maskPhone } from '@/app/values/values';
 import { useProfileStyles } from '../styles';
 import { CardRow } from './CardRow';
-import { maskPhone } from './profileRules';
 
 type AccountInfoProps = {
   phone: string;

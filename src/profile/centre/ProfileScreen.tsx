@@ -7,7 +7,7 @@ import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useThemeStore } from '@/app/theme/useThemeStore';
-import { toText } from '@/app/values/values';
+import { maskPhone, toText } from '@/app/values/values';
 import { IdentityDialog } from '@/dialogs/IdentityDialog';
 import { PrivacyPolicyDialog, ServiceTermsDialog } from '@/dialogs/LegalPages';
 import { openOverlay } from '@/dialogs/overlays';
@@ -160,7 +160,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
       <DeleteAccountVerifyModal
         visible={profile.showDeleteVerifyModal}
         onDismiss={profile.handleDismissDeleteVerifyModal}
-        phone={profile.maskPhone(user?.phone)}
+        phone={maskPhone(toText(user?.phone))}
         code={profile.deleteCode}
         codeError={profile.deleteCodeError}
         countdown={profile.deleteCodeCountdown}

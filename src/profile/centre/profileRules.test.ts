@@ -1,13 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { getProfileTextLength, PROFILE_TEXT_LIMITS } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
-import {
-  checkProfile,
-  formatProfileTextLength,
-  limitProfileTextByLength,
-  maskPhone,
-  readModeration,
-} from './profileRules';
+import { checkProfile, formatProfileTextLength, limitProfileTextByLength, readModeration } from './profileRules';
 
 const user = { nickname: '小满', signature: ' 每天十个词 ', phone: '13800000001' } as User;
 
@@ -56,9 +50,3 @@ test('only what the moderation accepted becomes the learner’s', () => {
     refusals: '',
   });
 });
-
-test.each([
-  ['13800000001', '138****0001'],
-  ['8613800000001', '8613800000001'],
-  ['', '未绑定'],
-])('the phone "%s" shows as %s', (phone, shown) => expect(maskPhone(phone)).toBe(shown));

@@ -19,11 +19,6 @@ export function limitProfileTextByLength(text: string, limit: number): string {
   return kept;
 }
 
-export function maskPhone(phone: string | null | undefined): string {
-  if (!phone) return '未绑定';
-  return phone.length === 11 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone;
-}
-
 export type ProfileTexts = { nickname: string; signature: string };
 export type FieldErrors = Record<'nickname' | 'signature' | 'avatar', string>;
 

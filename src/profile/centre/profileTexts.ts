@@ -1,4 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
+import { routeTable } from '@/app/routeTable';
 import { menuIcons } from '@/dialogs/menuIcons';
 
 // What stands in the personal centre, shown as it is.
@@ -17,16 +18,16 @@ export type MenuItem = {
 };
 
 export const MENU_ITEMS: readonly MenuItem[] = [
-  { key: 'mistake', label: '错题本', icon: 'book-alert', route: 'MistakeBook' },
+  { key: 'mistake', label: routeTable.MistakeBook.title, icon: 'book-alert', route: 'MistakeBook' },
   { key: 'mastered', label: '已掌握', icon: 'check-circle', route: 'Mastered' },
-  { key: 'review', label: '复习本', icon: 'book-sync', route: 'Review' },
+  { key: 'review', label: routeTable.Review.title, icon: 'book-sync', route: 'Review' },
 ];
 
 export const MOBILE_MENU_ITEMS: readonly MenuItem[] = [
-  { key: 'mistake', label: '错题本', icon: 'book-alert', route: 'MistakeBook' },
-  { key: 'mastered', label: '掌握列表', icon: 'check-circle', route: 'Mastered' },
-  { key: 'review', label: '复习本', icon: 'book-sync', route: 'Review' },
-  { key: 'contact', label: '联系我们', icon: menuIcons.Contact.icon, route: 'Contact' },
+  { key: 'mistake', label: routeTable.MistakeBook.title, icon: 'book-alert', route: 'MistakeBook' },
+  { key: 'mastered', label: routeTable.Mastered.title, icon: 'check-circle', route: 'Mastered' },
+  { key: 'review', label: routeTable.Review.title, icon: 'book-sync', route: 'Review' },
+  { key: 'contact', label: routeTable.Contact.title, icon: menuIcons.Contact.icon, route: 'Contact' },
 ];
 
 export const BUTTON_TEXTS = {

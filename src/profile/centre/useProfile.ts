@@ -3,7 +3,6 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useUserStore } from '@/data/user/useUserStore';
 import { signOutAnyway } from '../signOutAnyway';
-import { maskPhone } from './profileRules';
 import { useAccountDeletion } from './useAccountDeletion';
 import { useProfileEditor } from './useProfileEditor';
 
@@ -46,6 +45,5 @@ export function useProfile() {
 
     showSensitiveInfo,
     toggleSensitiveInfo: () => setShowSensitiveInfo(!showSensitiveInfo),
-    maskPhone,
   };
 }

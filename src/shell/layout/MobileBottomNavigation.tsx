@@ -3,10 +3,11 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
+import { routeTable } from '@/app/routeTable';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { menuIcons } from '@/dialogs/menuIcons';
 import { ACTIVE_ENTRY, useShellColors } from '../colors';
-import { isProfile, type MainPage, shelfTabs } from './layoutRules';
+import { isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
 
 type Entry = {
   label: string;
@@ -21,25 +22,25 @@ const oneOf = (...routes: string[]) => routes.includes.bind(routes) as (route: s
 
 const ENTRIES: readonly Entry[] = [
   {
-    label: '首页',
+    label: titleOf('Home'),
     signs: menuIcons.Home,
     route: 'Home',
     isActiveOn: oneOf('Home'),
   },
   {
-    label: '学习资源',
+    label: routeTable.CoursePacks.narrowHeader.title,
     signs: menuIcons.CoursePacks,
     route: 'CoursePacks',
     isActiveOn: oneOf('CoursePacks', 'WordLibrary', 'WordLookup'),
   },
   {
-    label: '我的藏书',
+    label: titleOf('Books'),
     signs: menuIcons.Books,
     route: 'lastShelfTab',
     isActiveOn: oneOf('Books', 'KnowledgeBase', 'AiTalk', ...shelfTabs),
   },
   {
-    label: '排行榜',
+    label: titleOf('Rankings'),
     signs: menuIcons.Rankings,
     iconSize: 27,
     route: 'Rankings',
