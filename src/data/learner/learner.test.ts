@@ -21,7 +21,11 @@ test.each([
       roles: 'user',
     },
   ],
-  ['an account without a phone', { _id: 'a1', sub: 'b2' }, { phone: '', userId: null, id: 'a1', username: unnamed('') }],
+  [
+    'an account without a phone',
+    { _id: 'a1', sub: 'b2' },
+    { phone: '', userId: null, id: 'a1', username: unnamed('') },
+  ],
   [
     'older names of the fields, where the newer ones are empty',
     {
