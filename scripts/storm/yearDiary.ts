@@ -1,4 +1,5 @@
 import { addDays, DAY, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
+import { SESSIONS_KEPT } from '../../src/data/collections/merge.ts';
 import type { App } from './appCode.ts';
 import type { Figures, Witness } from './app.ts';
 
@@ -6,18 +7,12 @@ import type { Figures, Witness } from './app.ts';
 // from the diary alone.
 
 type Seconds = Map<string, number>;
-type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
+type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_REST_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
 
 const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(key, (counts.get(key) ?? 0) + more);
 
 const byName = (counts: Iterable<readonly [string, number]>): Record<string, number> =>
   Object.fromEntries([...counts].sort(([one], [other]) => (one < other ? -1 : 1)));
-
-/** Between two answers of one review. */
-const LONGEST_REST = 30 * 60_000;
-
-/** The app keeps so many sessions of each course, the newest. */
-const SESSIONS_KEPT = 50;
 
 export class YearDiary {
   readonly misses = new Map<string, number>();
@@ -68,7 +63,7 @@ export class YearDiary {
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
-      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now))),
+      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now, app.LONGEST_REST_MS))),
       favourites: byName([...this.favourites].map((word) => [word, 1])),
       mastered: byName([...this.mastered].map((word) => [word, 1])),
       completions: byName(this.completions),
@@ -97,13 +92,13 @@ export class YearDiary {
   }
 
   /** A book that is due asks all of its words. Whoever reviews over midnight goes on. */
-  #reviewed(day: string, words: readonly string[], now: number): number {
+  #reviewed(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;
     if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;
     const answers = [...(this.answers.get(place) ?? [])].sort(([, one], [, other]) => other - one);
     let first = now;
     const counted = answers.filter(([, moment]) => {
-      if (shanghaiDay(moment) < shanghaiDay(now) && first - moment > LONGEST_REST) return false;
+      if (shanghaiDay(moment) < shanghaiDay(now) && first - moment > longestRest) return false;
       first = Math.min(first, moment);
       return true;
     });

@@ -8,7 +8,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
 /** Whoever reviews over midnight rests no longer than this between two answers. */
-const LONGEST_REST_MS = 30 * 60_000;
+export const LONGEST_REST_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;
 
