@@ -66,7 +66,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   // Left, and taken up again among the recent conversations.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
   await page.getByRole('button', { name: '最近对话' }).click();
-  await page.getByRole('button', { name: /^餐厅点餐，Ella/ }).click();
+  await page.getByRole('button', { name: /^餐厅点餐，/ }).click();
   await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   for (const answer of ANSWERS.slice(4)) await say(answer);

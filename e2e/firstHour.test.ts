@@ -198,7 +198,7 @@ test(
       await expect(other.getByRole('button', { name: '播放 colour' })).toBeVisible();
       await pressThere('AI对话');
       await pressThere('最近对话');
-      await pressThere(/^餐厅点餐，Ella/);
+      await pressThere(/^餐厅点餐，/);
       await expect(other.getByText(anyAnswerTo(questionsOf('餐厅点餐')[0]!)).first()).toBeVisible();
       await tablet.close();
     });

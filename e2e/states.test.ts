@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { coaches } from '../services/conversation/coaches.ts';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
 import { expectForEverybody } from './forEverybody.ts';
@@ -160,7 +161,7 @@ test('on a phone held sideways, the coach is read beside the keyboard', async ({
   await openSignedIn('/ai-talk');
   await press(page, '餐厅点餐');
   await page.setViewportSize({ width: PHONE.height, height: 190 });
-  await expect(page.getByText(/Hi, I'm Ella/).first()).toBeInViewport({ ratio: 0.9 });
+  await expect(page.getByText(coaches[0]!.hello.english).first()).toBeInViewport({ ratio: 0.9 });
 });
 
 test('on the smallest phone, whoever goes back to the first word can read the question again', async ({

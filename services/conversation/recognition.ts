@@ -1,4 +1,5 @@
 import { decodeChunked } from 'audio-decode';
+import { LONGEST_SPOKEN_SECONDS } from '../../src/app/values/talkSentence.ts';
 import type { ExpectedWord } from '../scoring/expected.ts';
 import { SAMPLE_RATE } from '../scoring/mfccFeatures.ts';
 import { readModel } from '../scoring/model.ts';
@@ -36,7 +37,8 @@ const FORMATS = {
 const formats = Object.keys(FORMATS) as (keyof typeof FORMATS)[];
 
 const LOWEST_RATE = 8000; // Hz
-const LONGEST_SECONDS = 60;
+/** Others than the app may send more. */
+const LONGEST_SECONDS = 2 * LONGEST_SPOKEN_SECONDS;
 const PART_BYTES = 64 * 1024;
 
 async function* partsOf(recording: Uint8Array): AsyncGenerator<Uint8Array> {

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { LONGEST_TALK_SENTENCE } from '../../src/app/values/talkSentence.ts';
+import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '../../src/app/values/talkSentence.ts';
 import { pathOf } from '../config.ts';
 import { type Action, anybody, callerOf, callOf, learner, number, text } from '../entrance.ts';
 import type { Lexicon } from '../content/lexicon.ts';
@@ -12,9 +12,10 @@ import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
+/** The app asks for as many conversations (`useSidePanels.ts`). */
 const MOST_LISTED = 50;
-/** As Base64. Half a minute takes 0.3 MB, 3 MB when it isn't compressed. */
-const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
+/** As Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
+const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
 /** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
 const asSpoken = (text: string) =>

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import type { AiTalkApi, TalkMessage, TurnReply } from './aiTalkApi';
 import { createConversation } from './conversation';
 
-const coach = { roleId: 1, name: 'Ella' };
+const coach = { roleId: 1 };
 const line = (id: string, turnNo: number): TalkMessage => ({ id, role: 'assistant', turnNo, text: id });
 const turn = { ttsRate: 0.9, level: 'A' };
 const recording = { ...turn, inputType: 'voice' as const, audioBase64: 'AAAA', audioUrl: 'file:/a', durationMs: 900 };

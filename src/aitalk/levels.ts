@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { useLearner } from '@/data/learner/learner';
 
-/** From C on the coach asks in richer words. */
+/** From C on the coach asks in richer words. Learners read only the names. */
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
   { id: 'B', name: '基础', description: '熟悉场景下的简单交流' },
@@ -19,7 +19,7 @@ export const SPEECH_RATES = [
   { rate: 1.5, label: '快速' },
 ] as const;
 
-export const rateLabel = (rate: number): string => SPEECH_RATES.find((choice) => choice.rate === rate)?.label ?? '正常';
+export const rateLabel = (rate: number): string => SPEECH_RATES.find((choice) => choice.rate === rate)?.label ?? '';
 
 /** In the order in which they are shown. */
 export const DISPLAY_SWITCHES = [

@@ -334,7 +334,7 @@ describe('a learner in need', () => {
     const greeting = openAfter('I want to die.').english;
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
-    expect(openAfter('I want to die.', WAY_BACK).english).toMatch(/^Hi, I'm Ella/);
+    expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
     // Whoever has never answered knows the numbers, and has an ordinary lesson.
     expect(openAfter(HINT)).toMatchObject({
       english: expect.stringMatching(/^Hello again.* 12356/),

@@ -4,12 +4,11 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
-import { LONGEST_TALK_SENTENCE } from '@/app/values/talkSentence';
+import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '@/app/values/talkSentence';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
-import { AI_TALK_MAX_RECORDING_DURATION_MS } from './voiceRecorder';
 
 type ChatComposerProps = {
   value: string;
@@ -75,9 +74,7 @@ function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, dis
     <View style={[s.composer, s.composerVoice, isRecording && s.composerRecording]}>
       <Press
         label={
-          isRecording
-            ? `完成录音并发送，已录制 ${recordingSeconds} 秒，最多 ${AI_TALK_MAX_RECORDING_DURATION_MS / 1000} 秒`
-            : '开始录音'
+          isRecording ? `完成录音并发送，已录制 ${recordingSeconds} 秒，最多 ${LONGEST_SPOKEN_SECONDS} 秒` : '开始录音'
         }
         styles={[s.voiceSpeakButton, isRecording && s.voiceSpeakButtonRecording, disabled && s.voiceButtonDisabled]}
         disabled={disabled}
@@ -85,7 +82,7 @@ function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, dis
       >
         <Icon name={isRecording ? 'stop' : 'microphone'} size={22} color={isRecording ? RECORDING : strong} />
         <Label style={[s.voiceSpeakText, isRecording && s.voiceSpeakTextRecording]}>
-          {isRecording ? `点击完成 · ${recordingSeconds}/30` : '点击说话'}
+          {isRecording ? `点击完成 · ${recordingSeconds}/${LONGEST_SPOKEN_SECONDS}` : '点击说话'}
         </Label>
       </Press>
       <Press

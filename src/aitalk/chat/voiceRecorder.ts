@@ -1,9 +1,10 @@
 import { createStore } from 'zustand/vanilla';
 import { toBase64 } from '@/app/values/bytes';
+import { LONGEST_SPOKEN_SECONDS } from '@/app/values/talkSentence';
 import type { Microphone, RecordedFile } from '@/platform/microphone';
 import { createRecordingDeadline } from './recordingDeadline';
 
-export const AI_TALK_MAX_RECORDING_DURATION_MS = 30_000;
+const MOST_MS = 1000 * LONGEST_SPOKEN_SECONDS;
 
 export type VoiceRecording = { audioBase64: string; audioUrl: string; durationMs: number };
 
@@ -28,7 +29,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
   let isPreparing = false;
 
   const deadline = createRecordingDeadline({
-    maxDurationMs: AI_TALK_MAX_RECORDING_DURATION_MS,
+    maxDurationMs: MOST_MS,
     onProgress: (recordingSeconds) => store.setState({ recordingSeconds }),
     onDeadline: () => atLimit(finish()),
   });
@@ -53,7 +54,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
     if (!file) return null;
     files.push(file);
     const audioBase64 = toBase64(await file.read());
-    const durationMs = Math.round(Math.min(AI_TALK_MAX_RECORDING_DURATION_MS, Math.max(0, file.length || 0)));
+    const durationMs = Math.round(Math.min(MOST_MS, Math.max(0, file.length || 0)));
     return audioBase64 ? { audioBase64, audioUrl: file.address, durationMs } : null;
   }
 

@@ -127,7 +127,7 @@ function Welcome({
           </Label>
           {height >= WITH_HINT && (
             <Label style={s.topicHint}>
-              选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。
+              选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'AI 助教'} 进行自然流畅的英语对话。
             </Label>
           )}
           <View style={s.heroActionRow}>
@@ -178,6 +178,7 @@ function HeroPicture({ coach }: { coach?: Coach }) {
   );
 }
 
+/** The scenes on the three cards, by their numbers in `services/conversation/scenes`. */
 const FEATURED = [
   { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: SCENE_SIGNS.light.song },
   { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: SCENE_SIGNS.light.restaurant },

@@ -2,16 +2,18 @@ import type { IconName } from '@/app/components/Icon';
 import { formatDate } from '@/app/values/formats';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 
-const QUICK_SCENES = ['自我介绍', '日常寒暄', '表达感谢', '邀请与回应', '请求帮助', '道歉与解释'];
+/** By their numbers in `services/conversation/scenes`: a name may change. */
+const QUICK_SCENES = [1, 2, 3, 4, 5, 6];
 
 /** The scenes that everybody needs, filled up with others. */
 export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   const scenes = categories.flatMap((category) => category.scenes ?? []);
-  const named = QUICK_SCENES.flatMap((name) => scenes.find((scene) => scene.name === name) ?? []);
-  const taken = new Set(named.map(({ sceneId }) => String(sceneId)));
-  return [...named, ...scenes.filter(({ sceneId }) => !taken.has(String(sceneId)))].slice(0, QUICK_SCENES.length);
+  const isQuick = ({ sceneId }: Scene) => QUICK_SCENES.includes(Number(sceneId));
+  const quick = QUICK_SCENES.flatMap((id) => scenes.find(({ sceneId }) => Number(sceneId) === id) ?? []);
+  return [...quick, ...scenes.filter((scene) => !isQuick(scene))].slice(0, QUICK_SCENES.length);
 }
 
+/** By words of their names (`# …` in the same files). */
 const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
   [/自我|日常/, 'account-circle-outline'],
   [/学习|工作/, 'briefcase-outline'],
