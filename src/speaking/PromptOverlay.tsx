@@ -15,7 +15,7 @@ import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { RECORDING_VEIL, useSpeakingColors } from './colors';
-import { withKeysAtHand } from './keys';
+import { SPEAKING_KEY, withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';
 import { useRecordingWaveStyle } from './waves/waveStyles';
@@ -29,11 +29,11 @@ function statusText({
   showTooShortHint,
 }: SpeechEvaluation) {
   if (errorMessage) return errorMessage;
-  if (isRecording) return `录音中 ${recordingClockText}\n点击或按“V”结束`;
+  if (isRecording) return `录音中 ${recordingClockText}\n点击或按“${SPEAKING_KEY}”结束`;
   if (status === 'requesting_mic') return '连接中，正在检测麦克风权限...';
   if (isScoring) return '正在生成评测结果...';
   if (showTooShortHint) return '录音太短，请再试一次';
-  return '点击或按一下“V”开始录音，再次点击或按一下“V”结束录音';
+  return `点击或按一下“${SPEAKING_KEY}”开始录音，再次点击或按一下“${SPEAKING_KEY}”结束录音`;
 }
 
 const WIDEST = 500;

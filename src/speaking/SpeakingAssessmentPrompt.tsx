@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { PROMPT } from './colors';
 import { useVoiceConsent } from './consent';
-import { useSpeakingKeys, withKeysAtHand } from './keys';
+import { SPEAKING_KEY, useSpeakingKeys, withKeysAtHand } from './keys';
 import { PromptOverlay } from './PromptOverlay';
 import { SpeakingAssessmentResultModal } from './result/SpeakingAssessmentResultModal';
 import { useSoeSpeechEvaluation } from './useSoeSpeechEvaluation';
@@ -55,7 +55,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
   }
 
   // While consent is asked for, no key does anything. While the overlay is open, all keys are its own.
-  const keys = consent.isAsking ? {} : { v: toggle, enter: isOpen || isBusy ? undefined : onEnterAction && goOn };
+  const keys = consent.isAsking ? {} : { speak: toggle, enter: isOpen || isBusy ? undefined : onEnterAction && goOn };
   useSpeakingKeys(!isResultShown, keys, { passesOn: !isOpen && !consent.isAsking });
 
   return (
@@ -79,7 +79,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
   );
 }
 
-const TITLE = '口语评测 点击或按“V”开始录音';
+const TITLE = `口语评测 点击或按“${SPEAKING_KEY}”开始录音`;
 
 type PromptPillProps = { color: string; isDisabled: boolean; marginTop: number; onPress: () => void };
 

@@ -7,6 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
+import { SPEAKING_KEY } from '../keys';
 
 /** Else the first button would have the focus, and the space bar would close the score. */
 const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
@@ -33,7 +34,7 @@ export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFo
       </Pressable>
       {hardwareKeys.hasKeyboard() ? (
         <View style={styles.hints}>
-          <KeyHint keyName="V" label="重试" onPress={onRetry} />
+          <KeyHint keyName={SPEAKING_KEY} label="重试" onPress={onRetry} />
           <KeyHint ref={focus} keyName="Enter" label={leadsOn ? '下一题' : '重试'} onPress={onEnterAction} />
         </View>
       ) : (

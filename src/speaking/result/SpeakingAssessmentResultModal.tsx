@@ -50,7 +50,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
   useBackLayer(true, actions.onClose);
-  useSpeakingKeys(true, { v: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
+  useSpeakingKeys(true, { speak: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {

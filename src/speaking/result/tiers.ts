@@ -8,9 +8,15 @@ import { PASS_MARK } from '../score';
 
 // How a score looks: three tiers, each in a light and a dark dress.
 
+/** From here on a sentence is perfect. */
+const PERFECT = 90;
+
+/** From here on a word is green. In a lesson, before it is read again, it takes more: `lesson/modes/speaking/SpokenText.tsx`. */
+const GOOD_WORD = 80;
+
 type ScoreTierKey = 'high' | 'mid' | 'low';
 
-const getScoreTierKey = (total: number): ScoreTierKey => (total < PASS_MARK ? 'low' : total < 90 ? 'mid' : 'high');
+const getScoreTierKey = (total: number): ScoreTierKey => (total < PASS_MARK ? 'low' : total < PERFECT ? 'mid' : 'high');
 
 type Gradient = readonly [string, string, ...string[]];
 
@@ -73,7 +79,7 @@ export function getScoreTierConfig(total: number, isDark: boolean): ScoreTier {
 }
 
 export const getWordScoreColor = (score: number): string =>
-  answerColors.spokenWords[score < PASS_MARK ? 'poor' : score < 80 ? 'fair' : 'good'];
+  answerColors.spokenWords[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 
 export type MetricLook = {
   label: string;

@@ -8,15 +8,15 @@ import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
-import { withKeysAtHand } from '@/speaking/keys';
+import { SPEAKING_KEY, withKeysAtHand } from '@/speaking/keys';
 import type { SpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
 import { RECORD_BUTTON } from './colors';
 
 function textsOf({ isRecording, isHeard, isBusy, status }: SpeechEvaluation): readonly [string, string] {
-  if (isRecording) return ['正在录音', isHeard ? '点击或按“V”结束' : '请开始朗读...'];
+  if (isRecording) return ['正在录音', isHeard ? `点击或按“${SPEAKING_KEY}”结束` : '请开始朗读...'];
   if (status === 'requesting_mic') return ['连接中', '正在请求麦克风权限'];
   if (isBusy) return ['评测中', '正在生成评测结果...'];
-  return ['点击说话', '点击麦克风或按 V 开始'];
+  return ['点击说话', `点击麦克风或按 ${SPEAKING_KEY} 开始`];
 }
 
 const NARROW_WIDTH = 500;

@@ -53,7 +53,7 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
     if (speech.isRecording) speech.handlePressOut();
     else if (!speech.isBusy) consent.ask(speech.handlePressIn);
   }
-  useSpeakingKeys(isScreenFocused && !evaluation, isAsked ? {} : { v: toggle }, { passesOn: !isAsked });
+  useSpeakingKeys(isScreenFocused && !evaluation, isAsked ? {} : { speak: toggle }, { passesOn: !isAsked });
 
   function goOn(): void {
     const hasPassed = evaluation !== null && evaluation.total >= PASS_MARK;

@@ -12,10 +12,14 @@ import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
-/** Stricter than in the result: what is shown here is what the learner reads next. */
+/** From here on a word is green. Stricter than in `speaking/result/tiers.ts`: what is shown here is what the learner reads next. */
+const GOOD_WORD = 85;
+/** Up to here it's grey. */
+const MISSED_WORD = 20;
+
 const scoreColor = (score: number): string => {
-  if (score <= 20) return SPOKEN_WORDS.missed;
-  return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < 85 ? 'fair' : 'good'];
+  if (score <= MISSED_WORD) return SPOKEN_WORDS.missed;
+  return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
 /** Below this a scored text begins at the top, so that all of it can be seen. */
