@@ -1,3 +1,4 @@
+import type { BookSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 import { wordColors } from './colors';
 
@@ -43,7 +44,7 @@ export function getWordFontFamilyStyle(value?: unknown): WordFontFamilyStyle {
 export const WORD_COLOR_OPTIONS = [
   { value: 'default', label: '默认' },
   { value: 'brandPurple', label: '主题色' },
-] as const;
+] as const satisfies readonly { value: BookSettings['wordColor']; label: string }[];
 
 export type WordColor = (typeof WORD_COLOR_OPTIONS)[number]['value'];
 

@@ -1,4 +1,5 @@
 import type { ViewStyle } from 'react-native';
+import type { BookSettings } from '@/app/settings/learnSettings';
 import { IDLE_INPUT_SHADOW, wordInputColors } from './colors';
 
 // The looks of the input that takes a dictated word.
@@ -9,7 +10,7 @@ export const WORD_INPUT_STYLE_OPTIONS = [
   { value: 'bracket', label: '括号', type: 'bracket' },
   { value: 'dash', label: '虚线', type: 'dash' },
   { value: 'dot', label: '点线', type: 'dot' },
-] as const;
+] as const satisfies readonly { value: BookSettings['wordInputStyle']; label: string; type: string }[];
 
 export type WordInputStyleType = (typeof WORD_INPUT_STYLE_OPTIONS)[number]['type'];
 

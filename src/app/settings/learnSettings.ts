@@ -35,6 +35,10 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
 
 // A misspelt value doesn't compile. What is stored may still be any text, of another version of the app.
 
+const WORD_COLORS = ['default', 'brandPurple'] as const;
+const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
+const RECORDING_WAVE_STYLES = ['default', 'matrix', 'spectrum', 'dots', 'neon', 'waveLine'] as const;
+
 export const DEFAULT_BOOK_SETTINGS = {
   autoPlaySound: true,
   autoPlayEnglish: true,
@@ -67,8 +71,8 @@ export const DEFAULT_BOOK_SETTINGS = {
   chineseFontSize: 29,
   englishFontSize: 30,
   wordFontFamily: 'roboto',
-  wordColor: 'default',
-  wordInputStyle: 'default',
+  wordColor: 'default' as (typeof WORD_COLORS)[number],
+  wordInputStyle: 'default' as (typeof WORD_INPUT_STYLES)[number],
   wordFontSizeLevel: 0,
   wordLearnBlur: 7,
   mobileWordFontSize: 20,
@@ -89,7 +93,7 @@ export const DEFAULT_BOOK_SETTINGS = {
   withExplanation: true,
   withKeyboard: false,
   answerHintViewMode: 'syntax' as 'syntax' | 'text',
-  recordingWaveStyle: 'default',
+  recordingWaveStyle: 'default' as (typeof RECORDING_WAVE_STYLES)[number],
   answerCorrectEffectEnabled: true,
   answerCorrectEffectStyle: 'default',
   answerCompletionEffectEnabled: true,
@@ -163,10 +167,10 @@ const oneOf =
 
 /** Fields whose values are checked; all others are passed on as they are, to readers with limits of their own. */
 const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
-  wordColor: oneOf('default', 'brandPurple'),
-  wordInputStyle: oneOf('default', 'glass', 'bracket', 'dash', 'dot'),
+  wordColor: oneOf(...WORD_COLORS),
+  wordInputStyle: oneOf(...WORD_INPUT_STYLES),
   answerHintViewMode: oneOf('text', 'syntax'),
-  recordingWaveStyle: oneOf('default', 'matrix', 'spectrum', 'dots', 'neon', 'waveLine'),
+  recordingWaveStyle: oneOf(...RECORDING_WAVE_STYLES),
   answerCorrectEffectStyle: normalizeAnswerCorrectEffectStyle,
   answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle,
   answerCorrectEffectEnabled: Boolean,

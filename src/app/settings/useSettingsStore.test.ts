@@ -141,7 +141,7 @@ describe('the settings', () => {
     await settings().loadSettings();
     await settings().toggleFullscreen();
     await settings().updateSetting('sidebarCollapsed', true);
-    await settings().setWordColor('chartreuse');
+    await settings().setWordColor('chartreuse' as never);
     expect((await stored())?.bookSettings).toEqual({
       ...DEFAULT_BOOK_SETTINGS,
       isFullscreen: true,

@@ -1,6 +1,9 @@
 import { useEffect } from 'react';
+import { type BookSettings, DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { toText } from '@/app/values/values';
+
+export type RecordingWaveStyle = BookSettings['recordingWaveStyle'];
 
 /** How a recording may look while it's spoken; the learner chooses. */
 export const RECORDING_WAVE_STYLE_OPTIONS = [
@@ -10,15 +13,11 @@ export const RECORDING_WAVE_STYLE_OPTIONS = [
   { key: 'dots', label: '圆点脉冲' },
   { key: 'neon', label: '霓虹声柱' },
   { key: 'waveLine', label: '波形线条' },
-] as const;
-
-export type RecordingWaveStyle = (typeof RECORDING_WAVE_STYLE_OPTIONS)[number]['key'];
-
-const DEFAULT_RECORDING_WAVE_STYLE: RecordingWaveStyle = 'default';
+] as const satisfies readonly { key: RecordingWaveStyle; label: string }[];
 
 export function normalizeRecordingWaveStyle(value: unknown): RecordingWaveStyle {
   const text = toText(value);
-  return RECORDING_WAVE_STYLE_OPTIONS.find(({ key }) => key === text)?.key ?? DEFAULT_RECORDING_WAVE_STYLE;
+  return RECORDING_WAVE_STYLE_OPTIONS.find(({ key }) => key === text)?.key ?? DEFAULT_BOOK_SETTINGS.recordingWaveStyle;
 }
 
 export function useRecordingWaveStyle(): RecordingWaveStyle {
