@@ -10,7 +10,7 @@ import {
 type Span = Plan['spans'][number];
 
 /** Between the sounds of a word's letters, and before the word that follows them. */
-const PHONICS_PAUSE_MS = 300;
+export const PHONICS_PAUSE_MS = 300;
 
 /** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
 export const START_DELAY_MS = 300;

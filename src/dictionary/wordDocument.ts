@@ -65,6 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
+/** On the word card; the lookup shows fewer: `lookup/detail/sections.tsx`. */
 export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [

@@ -29,7 +29,7 @@ const SOUNDS = {
   right,
   error,
   complete,
-  'right-2': right2,
+  'right-2': right2, // nobody plays it yet
   'word-error': wordError,
   speak,
 } as const;

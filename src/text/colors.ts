@@ -86,7 +86,8 @@ export const grammarColors = variantsOf({
   },
 });
 
-// Sentence view and word popup, which know words by English abbreviations ("n.", "adj.").
+// Sentence view and word popup, which know words by English abbreviations ("n.", "adj."). Elsewhere `labels.ts` says which
+// of the colours above a part of speech has.
 
 const view = {
   sentenceText: pair('#1E293B', '#FFFFFF'),

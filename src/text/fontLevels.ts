@@ -8,6 +8,7 @@ import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
 export const LOWEST_WORD_FONT_LEVEL = -3;
+/** Where none is stored. Learners begin with `wordFontSizeLevel` in `app/settings/learnSettings.ts`. */
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 

@@ -9,9 +9,11 @@ type FontStyle = { fontFamily?: unknown } | null | undefined;
 export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
   style?.fontFamily === NATIVE_FONT_FAMILIES.HENGSHUI;
 
+const FAMILY = NATIVE_FONT_FAMILIES.HENGSHUI.replace('-Regular', '');
+
 /** Also true for the family's spaced name, which styles from elsewhere carry. */
 export const isHandwritingFontFamilyStyle = (style?: FontStyle): boolean =>
-  typeof style?.fontFamily === 'string' && /Edu TAS Beginner|EduTASBeginner/.test(style.fontFamily);
+  typeof style?.fontFamily === 'string' && style.fontFamily.replaceAll(' ', '').includes(FAMILY);
 
 export function getHandwritingTextLineBoxStyle(style: FontStyle, fontSize: unknown) {
   const size = readNumber(fontSize);

@@ -2,7 +2,8 @@ import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
 // Sentence analyses name parts of speech and sentence roles in many wordings. Each becomes one of a fixed set of
-// labels here, and each label has its colour.
+// labels here, and each label has its colour. The sentence view and the word popup have colours of their own:
+// `SENTENCE_VIEW_POS_MAP` in `colors.ts`.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;

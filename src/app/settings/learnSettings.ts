@@ -240,6 +240,7 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
   };
 }
 
+/** Words looked up lately that are kept. Until the app is closed `dictionary/lookup/recentWords.ts` shows more. */
 export const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>

@@ -1,10 +1,9 @@
 import type { Plan } from '@/sound/plan';
 import type { Accent } from '../addresses';
+import { PHONICS_PAUSE_MS } from '../itemVoice';
 import type { PhonicsQueueItem } from '../phonicsQueue';
 import type { WordDetailSyllable } from '../syllables';
 import type { Light } from '../useWordSound';
-
-const GAP_MS = 300;
 
 /** The letters of a word, one sound after the other. What has no recording is passed over. */
 export const phonicsPlan = (queue: readonly PhonicsQueueItem[]): Plan => ({
@@ -12,7 +11,7 @@ export const phonicsPlan = (queue: readonly PhonicsQueueItem[]): Plan => ({
     address,
     letters,
     isOptional: true,
-    pause: index < queue.length - 1 ? GAP_MS : 0,
+    pause: index < queue.length - 1 ? PHONICS_PAUSE_MS : 0,
     ...(from !== undefined && durationMs ? { from, to: from + durationMs } : {}),
   })),
 });

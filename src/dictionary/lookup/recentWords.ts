@@ -1,7 +1,7 @@
 import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
-/** So many are shown; the learner's settings keep the newest ten for the next start. */
+/** So many are shown. Fewer are there after the next start: `MAX_RECENT_WORDS` in `app/settings/learnSettings.ts`. */
 export const MAX_RECENT_SEARCH_WORDS = 50;
 
 /** As the dictionary writes it: March is no march, and LED not the past of lead. */

@@ -6,7 +6,7 @@ import { fetchWordDetailByText, fetchWordDetailByWid } from './findWord';
 import type { LookupWordDetail } from './lookupDetail';
 import type { useRecentWords } from './useRecentWords';
 
-const EMPTY_QUERY = '请输入要查询的英文单词';
+export const ASK_FOR_WORD = '请输入要查询的英文单词';
 const NOT_FOUND = '暂未查询到该单词，请换一个词试试';
 
 type Lookup = {
@@ -45,7 +45,7 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
 
     search(text: string): void {
       const word = cleanWordText(inNarrowLetters(text));
-      if (!word || isChinese(word)) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
+      if (!word || isChinese(word)) return setLookup((now) => ({ ...now, status: 'error', message: ASK_FOR_WORD }));
       void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
 

@@ -11,6 +11,7 @@ import type { WordLookupStyles } from '../styles';
 type Play = (address: string | null) => void;
 type WithStyles = { styles: WordLookupStyles };
 
+/** The word card shows more: `wordDocument.ts`. */
 const MOST_EXAMPLES = 6;
 
 const Section = ({ title, children, styles }: WithStyles & { title: string; children: ReactNode }) => (

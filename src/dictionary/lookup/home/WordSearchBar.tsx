@@ -6,6 +6,7 @@ import { Spinner } from '@/app/components/Spinner';
 import { ON_MAIN } from '@/app/theme/roles';
 import { LightField } from '@/platform/lightField';
 import type { WordLookupStyles } from '../styles';
+import { ASK_FOR_WORD } from '../useWordLookup';
 
 type WordSearchBarProps = {
   /** Replaces what was typed, whenever its count is another: a field keeps its text by itself. */
@@ -19,8 +20,6 @@ type WordSearchBarProps = {
   styles: WordLookupStyles;
 };
 
-const PLACEHOLDER = '请输入要查询的英文单词';
-
 export const WordSearchBar = memo((props: WordSearchBarProps) => {
   const { given, isLoading, onType, onFocus, onSearch, styles } = props;
   return (
@@ -30,8 +29,8 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
         <LightField
           key={given.count}
           role="searchbox"
-          aria-label={PLACEHOLDER}
-          placeholder={PLACEHOLDER}
+          aria-label={ASK_FOR_WORD}
+          placeholder={ASK_FOR_WORD}
           placeholderTextColor={styles.colors.placeholder}
           allowFontScaling={false}
           autoCapitalize="none"
