@@ -17,7 +17,10 @@ const MOST_LISTED = 50;
 /** As Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
-/** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call, 12356 or 12348. */
+/**
+ * English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. Those
+ * of five digits are helplines: 12356, 12348.
+ */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|2\d{3})\b/g, (number) => [...number].join(' '));
 

@@ -6,7 +6,7 @@ import { isFieldFocused } from '@/platform/keyboard';
 /** Speaks, or tries again: one letter, which texts name as well. */
 export const SPEAKING_KEY = 'V';
 
-/** Two presses so close are one, whoever heard the first of them: a held key must not record, retry and record again. */
+/** Two presses so close are one, whoever heard the first of them: held, it must not record, retry and record again. */
 const KEY_GAP_MS = 180;
 
 let lastActedAt = -KEY_GAP_MS;

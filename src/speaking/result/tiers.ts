@@ -11,7 +11,7 @@ import { PASS_MARK } from '../score';
 /** From here on a sentence is perfect. */
 const PERFECT = 90;
 
-/** From here on a word is green. In a lesson, before it is read again, it takes more: `lesson/modes/speaking/SpokenText.tsx`. */
+/** From here on a word is green. Before it's read again that takes more: `lesson/modes/speaking/SpokenText.tsx`. */
 const GOOD_WORD = 80;
 
 type ScoreTierKey = 'high' | 'mid' | 'low';

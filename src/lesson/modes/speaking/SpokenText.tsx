@@ -12,7 +12,7 @@ import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
-/** From here on a word is green. Stricter than in `speaking/result/tiers.ts`: what is shown here is what the learner reads next. */
+/** From here on a word is green. Stricter than `speaking/result/tiers.ts`: what stands here is what the learner reads next. */
 const GOOD_WORD = 85;
 /** Up to here it's grey. */
 const MISSED_WORD = 20;
