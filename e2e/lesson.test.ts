@@ -106,7 +106,10 @@ for (const [where, viewport, isMobile] of [
 
     test('a learner reads how a sentence is handed in, and what was wrong about it', async ({ page, openSignedIn }) => {
       await openSignedIn('/lesson/Text_success-and-failure', {
-        settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
+        settings: {
+          bookSettings: { autoShowAnswerCount: 3 },
+          practiceSettings: { mode: 'dictation', fullSentenceOnly: true },
+        },
       });
       const fields = page.getByRole('textbox');
       await expect(fields.first()).toBeFocused();

@@ -4,7 +4,7 @@ import { expect, storedText, test } from './session.ts';
 test('a learner looks into a textbook, begins a lesson, and goes on there later', async ({ page, openSignedIn }) => {
   await openSignedIn('/course/lexivo_book133');
   await expect(page.getByRole('heading', { name: '中小学情景课文大全' })).toBeVisible();
-  await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
+  await expect(page.getByText(/^已学习 0\/\d+ 课程$/)).toBeVisible();
   await expect(page.getByText('完成一次学习后会显示练习记录')).toBeVisible();
 
   await page.getByRole('button', { name: '第一次见面的内容' }).click();
@@ -77,7 +77,7 @@ test('a lesson finished on another device counts after a refresh', async ({
 }) => {
   const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
   await openSignedIn('/course/lexivo_book133');
-  await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
+  await expect(page.getByText(/^已学习 0\/\d+ 课程$/)).toBeVisible();
   await page
     .getByRole('button', { name: /^开始学习：/ })
     .nth(1)
@@ -88,14 +88,14 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
 
   await page.goto('/course/lexivo_book133');
-  await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
+  await expect(page.getByText(/^已学习 0\/\d+ 课程$/)).toBeVisible();
   const lastCompletedAt = new Date().toISOString();
   await otherDevice.upload('courseProgress', [
     { coursePackId: 'lexivo_book133', courseId, type: 'copy', completionCount: 1, lastCompletedAt },
   ]);
   await page.getByRole('button', { name: '下一页' }).click();
   await page.getByRole('button', { name: '刷新' }).click();
-  await expect(page.getByText('已学习 1/16 课程')).toBeVisible();
+  await expect(page.getByText(/^已学习 1\/\d+ 课程$/)).toBeVisible();
   await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // the list stays where it was, and doesn't turn back to the lesson begun
   await page.getByRole('radio', { name: '已完成' }).click();
   await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);

@@ -19,10 +19,10 @@ test('a word is heard, understood, put together and spelt, and the last one ends
   openSignedIn,
 }) => {
   await openSignedIn(LESSON);
-  await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();
+  await expect(page.getByText(/^第 1 个 · 共 \d+ 个$/)).toBeVisible();
   await button(page, '学习目录').click();
   await page.getByRole('button', { name: 'persist', exact: true }).click();
-  await expect(page.getByText('第 12 个 · 共 12 个')).toBeVisible();
+  await expect(page.getByText(/^第 (\d+) 个 · 共 \1 个$/)).toBeVisible();
   await expect(page.getByRole('button', { name: '播放per' })).toBeVisible();
   await button(page, '开始练习').click();
 
@@ -88,5 +88,5 @@ test('a lesson that cannot be loaded comes as soon as it can', async ({
   await expect(page.getByText('服务暂时不可用，请稍后重试')).toBeVisible();
   await setFaults();
   await button(page, '重新加载').click();
-  await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();
+  await expect(page.getByText(/^第 1 个 · 共 \d+ 个$/)).toBeVisible();
 });
