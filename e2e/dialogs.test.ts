@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { expectReadable, PHONE_LOOKS } from './forEverybody.ts';
 import { expect, test } from './session.ts';
 
@@ -10,7 +11,7 @@ const DIALOGS: Record<string, (string | RegExp)[]> = {
   '/coursePacks': ['筛选', '求辞书', '设置'],
   '/course/lexivo_book133': ['查看更多', /^开始学习/],
   '/mistakeBook': [/^按/, '错题次数'],
-  '/favoriteBook': ['新建收藏本', /^默认收藏本/],
+  '/favoriteBook': ['新建收藏本', new RegExp(`^${DEFAULT_BOOK_NAME}`)],
   '/ai-talk': ['最近对话', '会话设置'],
   '/lesson/Text_airport?coursePackId=lexivo_book1012': ['返回', '学习选项', '学习设置', '收藏'],
 };

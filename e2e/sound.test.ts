@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { beginLesson, expect, storedText, test } from './session.ts';
 import { listen } from './sounds.ts';
 
@@ -38,7 +39,7 @@ test(
     const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
     const keep = async () => {
       await page.getByRole('button', { name: '收藏', exact: true }).click();
-      await page.getByText('默认收藏本').click();
+      await page.getByText(DEFAULT_BOOK_NAME).click();
     };
     const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
+import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { readAnswers, shortenLesson, TYPED } from './lessons.ts';
 import { expect, leaveSession, storedText, test } from './session.ts';
 
@@ -22,7 +23,7 @@ async function learn(page: Page, courseId: string): Promise<string> {
   await page.keyboard.press('Enter');
   await expect(page.getByLabel('刚才输入：nonsense')).toBeVisible();
   await page.getByRole('button', { name: '收藏', exact: true }).click();
-  await page.getByRole('button', { name: /默认收藏本/ }).click();
+  await page.getByRole('button', { name: new RegExp(DEFAULT_BOOK_NAME) }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await answerAll(page, answerTo);
   return missed;

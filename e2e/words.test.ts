@@ -1,4 +1,5 @@
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
@@ -20,7 +21,7 @@ test(
     expect((await recording).ok()).toBe(true);
 
     await page.getByRole('button', { name: '收藏', exact: true }).tap();
-    await page.getByRole('button', { name: /默认收藏本/ }).tap();
+    await page.getByRole('button', { name: new RegExp(DEFAULT_BOOK_NAME) }).tap();
     await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
 
     await page.getByRole('button', { name: '返回搜索' }).tap();

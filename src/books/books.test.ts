@@ -4,7 +4,15 @@ import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatRelativeTime, monthAndDay } from './bookDates';
 import { buildReviewData, favoriteLessonItems, mistakeLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';
-import { type Counts, getArcPath, getBooksInsightDecision, MOST_RECENT, selectRecentBookItems } from './hub/hubRules';
+import {
+  type Counts,
+  getArcPath,
+  getBooksInsightDecision,
+  HARDLY_ANYTHING,
+  MANY_FAVORITES,
+  MOST_RECENT,
+  selectRecentBookItems,
+} from './hub/hubRules';
 import { filterMastered, masteredRows } from './mastered/masteredList';
 import {
   type CountFilter,
@@ -72,10 +80,10 @@ describe('the next step', () => {
   it.each([
     [counts(3, 1, 2, 0, 0), 'review', 'Review'],
     [counts(3, 3, 2, 0, 0), 'mistake', 'MistakeBook'],
-    [counts(5, 5, 0, 10, 3), 'favorite', 'FavoriteBook'],
-    [counts(5, 5, 0, 10, 10), 'steady', 'FavoriteBook'],
+    [counts(5, 5, 0, MANY_FAVORITES, 3), 'favorite', 'FavoriteBook'],
+    [counts(5, 5, 0, MANY_FAVORITES, MANY_FAVORITES), 'steady', 'FavoriteBook'],
     [counts(0, 0, 0, 0, 0), 'expand', 'CoursePacks'],
-    [counts(0, 0, 0, 0, 3), 'steady', 'CoursePacks'],
+    [counts(0, 0, 0, 0, HARDLY_ANYTHING + 1), 'steady', 'CoursePacks'],
   ])('%o: %s', (given, key, route) => {
     expect(getBooksInsightDecision(given)).toMatchObject({ key, route });
   });

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { lightTheme } from '@/app/theme/themes';
+import { DEFAULT_BOOK_NAME } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { planFaults } from '@/testing/learner';
 import { draw } from '@/testing/render';
@@ -27,7 +28,7 @@ it('tells of a tapped word what the lesson knows at once, then the rest; from th
   expect(await popup.findByText(/^n\. 篮子/)).toBeDefined();
 
   press('收藏');
-  press(/默认收藏本/);
+  press(new RegExp(DEFAULT_BOOK_NAME));
   await waitFor(() => press('取消收藏'));
   await waitFor(() => expect(useFavoriteBooksStore.getState().totalFavoritesCount).toBe(0));
 

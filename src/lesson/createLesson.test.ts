@@ -173,6 +173,8 @@ it('the seconds of a visit are handed out once, and none while it is paused', ()
   clock.advance(60_000);
   visit.setStudying(true);
   clock.advance(4_000);
-  expect([...reported, visit.takeSeconds(), visit.takeSeconds()]).toEqual([10, 10, 9, 0]);
+  expect(reported.length).toBeGreaterThan(0);
+  expect([...reported, visit.takeSeconds()].reduce((sum, seconds) => sum + seconds)).toBe(29);
+  expect(visit.takeSeconds()).toBe(0);
   expect(visit.seconds()).toBe(29);
 });

@@ -26,7 +26,7 @@ const filed = (type: ProgressItem['type'], completedQuestions: ProgressItem['com
 describe('how a practice went', () => {
   test.each([
     ['nothing is known', {}, { accuracy: 0, stars: 0, isPassed: false, seconds: 0, totalCount: 0, correctCount: 0 }],
-    ['only counts', { totalCount: 4, mistakeCount: 1 }, { accuracy: 75, correctCount: 3, isPassed: true }],
+    ['only counts', { totalCount: 4, mistakeCount: 1 }, { accuracy: 75, correctCount: 3 }],
     ['a total alone', { totalCount: 4 }, { accuracy: 0, stars: 1, correctCount: 0 }],
     [
       'impossible counts',

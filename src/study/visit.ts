@@ -2,7 +2,7 @@ import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 import { type Clock, deviceClock } from './machine';
 
 /** What has been studied is written this often: whoever closes the app loses no more. */
-const SAVE_INTERVAL_MS = 10_000;
+export const SAVE_INTERVAL_MS = 10_000;
 
 type Setup = { clock?: Clock; save(): void };
 

@@ -5,6 +5,7 @@ import { persistUserInfo } from '@/data/learner/learner';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { signIn } from '@/testing/learner';
 import { useStudyByEar } from './studyPresence';
+import { SAVE_INTERVAL_MS } from './visit';
 import { createVisitRecord } from './visitRecord';
 
 const standing = { type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQuestionText: '' } as const;
@@ -65,11 +66,11 @@ test('a lesson heard in the background, where no timer runs, is kept as it goes 
   const visit = open('heard');
   visit.setStudying(true);
   const { rerender } = renderHook(({ heard }) => useStudyByEar(true, heard), { initialProps: { heard: '' } });
-  for (const seconds of [8, 16, 24, 32]) {
-    passed.mockReturnValue(seconds * 1000);
-    rerender({ heard: `after ${seconds} s` });
+  for (const words of [1, 2, 3, 4]) {
+    passed.mockReturnValue(words * 0.8 * SAVE_INTERVAL_MS);
+    rerender({ heard: `word ${words}` });
   }
-  expect(progressOf('heard')?.sessions[0]?.durationSeconds).toBe(32);
+  expect(progressOf('heard')?.sessions[0]?.durationSeconds).toBe((3.2 * SAVE_INTERVAL_MS) / 1000);
   visit.setStudying(false);
   vi.useRealTimers();
 });

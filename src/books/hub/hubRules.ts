@@ -29,8 +29,8 @@ export type Advice = {
   icon: IconName;
 };
 
-const MANY_FAVORITES = 6;
-const HARDLY_ANYTHING = 2;
+export const MANY_FAVORITES = 6;
+export const HARDLY_ANYTHING = 2;
 
 export function getBooksInsightDecision(counts: Counts): Advice {
   const { reviewCount, mistakeCount, favoriteCount, masteredCount } = counts;

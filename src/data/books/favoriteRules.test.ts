@@ -4,6 +4,7 @@ import {
   addToBook,
   createBook,
   DEFAULT_BOOK_ID,
+  DEFAULT_BOOK_NAME,
   type FavoriteBook,
   type FavoriteCandidate,
   favoriteFrom,
@@ -27,14 +28,14 @@ describe('a favourite', () => {
     const books = file([newDefaultBook(now), own], 'cat')!;
     expect(file(books, 'CAT')).toBeNull();
     expect(show(file(books, 'Cat', own.id))).toEqual([
-      ['default', '默认收藏本', 'cat'],
+      ['default', DEFAULT_BOOK_NAME, 'cat'],
       [own.id, '我的', 'Cat'],
     ]);
   });
 
   test('gets a new default book when there is none, but no other', () => {
     expect(show(file([own], 'cat'))).toEqual([
-      ['default', '默认收藏本', 'cat'],
+      ['default', DEFAULT_BOOK_NAME, 'cat'],
       [own.id, '我的'],
     ]);
     expect(file([own], 'cat', 'gone')).toBeNull();
@@ -85,6 +86,6 @@ test('two copies of a book become one with the words of both', () => {
   ];
   const other = theirs.map((book) => ({ ...book, items: book.items.map((item) => ({ ...item, id: 'other' })) }));
   expect(show(merge(RULES.favorites, { mine, theirs: other }).entries)).toEqual([
-    ['default', '默认收藏本', 'dog', 'cat'],
+    ['default', DEFAULT_BOOK_NAME, 'dog', 'cat'],
   ]);
 });

@@ -3,7 +3,14 @@ import { env } from '@/app/config/env';
 import { planFaults } from '@/testing/learner';
 import { serve } from '@/testing/server';
 import { type Course, courseApi, coursePackOf, encodeWordDetailFileName, packSummaries } from './courseApi';
-import { fetchKeptFile, fileName, forgetDownloads, sharedDownloads } from './staticFiles';
+import {
+  FRESH_FILE_TIMEOUT_MS,
+  fetchKeptFile,
+  fileName,
+  forgetDownloads,
+  sharedDownloads,
+  NEXT_FRESH_FILE_TIMEOUT_MS,
+} from './staticFiles';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -118,7 +125,7 @@ test('a file that was read before is there within seconds when nobody answers', 
   const address = await serve(() => (isDead ? new Promise<never>(() => {}) : [200, ['apple']]));
   await fetchKeptFile(address);
   isDead = true;
-  for (const patienceMs of [5000, 1000]) {
+  for (const patienceMs of [FRESH_FILE_TIMEOUT_MS, NEXT_FRESH_FILE_TIMEOUT_MS]) {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const file = fetchKeptFile(address);
     await vi.advanceTimersByTimeAsync(patienceMs);

@@ -7,13 +7,14 @@ import { withTimeout } from '@/app/values/withTimeout';
 
 // The JSON files of the content host, plain or protected.
 
+/** How long what was opened once opens without a network. */
 const KEPT_MS = 60 * DAY;
 
 /** After that a copy from an earlier day is better than waiting on. */
-const FRESH_FILE_TIMEOUT_MS = 5000;
+export const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** Shorter for a file whose copy answered the last time too: on a bus, each look at a book would take the 5 s again. */
-const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
+/** Shorter for a file whose copy answered the last time too: on a bus, each look at a book would take as long again. */
+export const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** A percent-encoded name as a segment of an address. */
 export function segment(name: string): string {

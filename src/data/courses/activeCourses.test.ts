@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeActiveCourseMap, openCourse } from './activeCourses';
+import { normalizeActiveCourseMap, openCourse, PACKS_KEPT } from './activeCourses';
 
 const now = 1_000_000;
 
@@ -18,15 +18,16 @@ test('a map is read whatever form its entries have', () => {
   expect(normalizeActiveCourseMap(['c1'], now)).toEqual({});
 });
 
-test('the ten packs opened last are kept', () => {
+test('the packs opened last are kept', () => {
   let map = {};
-  for (let pack = 1; pack <= 11; pack += 1) map = openCourse(map, `p${pack}`, 'c1', 'word', now + pack);
-  map = openCourse(map, 'p2', 'c2', 'other', now + 12);
-  map = openCourse(map, 'p12', 'c1', 'word', now + 13);
-  expect(Object.keys(map).sort()).toEqual(['p10', 'p11', 'p12', 'p2', 'p4', 'p5', 'p6', 'p7', 'p8', 'p9']);
-  expect(map).toHaveProperty('p2', { courseId: 'c2', savedAt: now + 12, courseType: 'sentence' });
+  for (let pack = 1; pack <= PACKS_KEPT + 1; pack += 1) map = openCourse(map, `p${pack}`, 'c1', 'word', now + pack);
+  map = openCourse(map, 'p2', 'c2', 'other', now + 100);
+  map = openCourse(map, 'new', 'c1', 'word', now + 101);
+  expect(Object.keys(map)).toHaveLength(PACKS_KEPT);
+  expect(Object.keys(map)).not.toContain('p3');
+  expect(map).toHaveProperty('p2', { courseId: 'c2', savedAt: now + 100, courseType: 'sentence' });
 
-  map = openCourse(map, 'p13', 'c1', 'word', now + 1e10); // the clock is ahead, and is put right
-  map = openCourse(map, 'p14', 'c1', 'word', now + 14);
-  expect(Object.keys(map).at(-1)).toBe('p14');
+  map = openCourse(map, 'ahead', 'c1', 'word', now + 1e10); // the clock is ahead, and is put right
+  map = openCourse(map, 'later', 'c1', 'word', now + 102);
+  expect(Object.keys(map).at(-1)).toBe('later');
 });

@@ -6,7 +6,8 @@ import { asRecord, isRecord } from '@/app/values/values';
 export type ActiveCourseMap = Record<string, ActiveCourse>;
 export type CourseType = ActiveCourse['courseType'];
 
-const PACKS_KEPT = 10;
+/** So many packs stay on the learner's shelf. */
+export const PACKS_KEPT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 

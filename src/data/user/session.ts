@@ -88,7 +88,7 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
 }
 
 /** How long a learner whom the device remembers waits at a start for what the service says. */
-const KNOWN_LEARNER_WAIT_MS = 500;
+export const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {
   user: User | SessionEnd | null;

@@ -9,6 +9,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn, smsCode } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, signatureText, useLearner, type User } from '@/data/learner/learner';
+import { KNOWN_LEARNER_WAIT_MS } from './session';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { answerAt } from './testAnswer';
 import { useUserStore } from './useUserStore';
@@ -90,7 +91,7 @@ test.each([
   expect(await readStoredLearner()).toMatchObject({ userId });
 });
 
-test('a slow network holds a known learner up for half a second, and a refusal counts when it comes', async () => {
+test('a slow network holds a known learner up for a moment, and a refusal counts when it comes', async () => {
   const { userId } = await signedInBefore();
   const asked = Promise.withResolvers<void>();
   const reply = Promise.withResolvers<readonly [number, unknown]>();
@@ -101,7 +102,7 @@ test('a slow network holds a known learner up for half a second, and a refusal c
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const restored = store().restoreFromCache();
   await asked.promise;
-  await vi.advanceTimersByTimeAsync(500);
+  await vi.advanceTimersByTimeAsync(KNOWN_LEARNER_WAIT_MS);
   vi.useRealTimers();
   expect(await restored).toBe(true);
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });

@@ -3,7 +3,7 @@ import { Image } from 'react-native';
 import { afterEach, beforeEach, expect, it, type MockInstance, vi } from 'vitest';
 import { draw } from '@/testing/render';
 import { BookCard } from './BookCard';
-import { coverAddress, DEFAULT_COVER, preloadRemoteBookCoverSources } from './bookCovers';
+import { COVER_TIMEOUT_MS, coverAddress, DEFAULT_COVER, preloadRemoteBookCoverSources } from './bookCovers';
 
 let prefetch: MockInstance<typeof Image.prefetch>;
 beforeEach(() => {
@@ -63,12 +63,12 @@ it('two cards share a download; one that failed is tried again by the next card'
   expect(asked()).toEqual(['https://a/2.jpg', 'https://a/2.jpg']);
 });
 
-it('gives up waiting after 10 seconds; a cover that comes later is there for the next card', async () => {
+it('gives up waiting after a while; a cover that comes later is there for the next card', async () => {
   vi.useFakeTimers();
   let arrive = (_isThere: boolean) => {};
   prefetch.mockImplementation(() => new Promise((resolve) => (arrive = resolve)));
   const { unmount } = await drawCard('https://a/slow.jpg');
-  await act(() => vi.advanceTimersByTimeAsync(9999));
+  await act(() => vi.advanceTimersByTimeAsync(COVER_TIMEOUT_MS - 1));
   expect(hasPackagedCover()).toBe(false);
   await act(() => vi.advanceTimersByTimeAsync(1));
   expect(hasPackagedCover()).toBe(true);

@@ -27,7 +27,7 @@ const STOCK_COVERS = ['small', 'middle', 'high'].map((name) => getImageUrl(`book
 const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
 
 /** How long anybody waits for a cover. */
-const COVER_TIMEOUT_MS = 10_000;
+export const COVER_TIMEOUT_MS = 10_000;
 
 const covers = new Map<string, ImageSourcePropType>();
 const underWay = new Map<string, Promise<ImageSourcePropType>>();

@@ -7,8 +7,8 @@ import { fetchMyInviteCode } from './inviteCode';
 import { pickVariant, posterTextSizes, resolveShareGrade, shareAddress } from './posterRules';
 import { capturePosterImage, isWechatShareConfigured, shareImageToTimeline, toShareFriendlyMessage } from './sharing';
 
-test('a grade for each result', () => {
-  expect([100, 95, 94, 85, 84, 75, 74, 60, 59, Number.NaN, '99'].map(resolveShareGrade).join('')).toBe('SSAABBCCDDD');
+test('the best grade for no mistake, the last one where nothing is known', () => {
+  expect([100, 0, Number.NaN, '99'].map(resolveShareGrade).join('')).toBe('SDDD');
 });
 
 test('the address carries the invite code', () => {

@@ -9,6 +9,7 @@ import {
   getMonthDays,
   isPromoter,
   middleEllipsis,
+  UNTAXED_AMOUNT,
 } from './promoterRules';
 
 it.each([
@@ -23,14 +24,15 @@ it.each([
 ])('%j is a promoter: %s', (user, expected) => expect(isPromoter(user)).toBe(expected));
 
 it.each([
-  [0, '1000', [1000, 200, 21.2, 978.8]],
-  [900, '100', [100, 100, 10.6, 89.4]],
-  [500, '200', [200, 0, 0, 200]],
-  [500, '400', [400, 100, 10.6, 389.4]],
-  [900, '', [0, 0, 0, 0]],
-  [900, 'a', [0, 0, 0, 0]],
-])('after %i yuan this month, %s more', (monthWithdrawnAmount, amount, expected) => {
-  const estimate = estimateWithdrawal({ amount, monthWithdrawnAmount, taxRate: 0.106 });
+  [0, `${UNTAXED_AMOUNT + 200}`, 200],
+  [UNTAXED_AMOUNT + 100, '100', 100],
+  [UNTAXED_AMOUNT - 300, '200', 0],
+  [UNTAXED_AMOUNT - 300, '400', 100],
+  [UNTAXED_AMOUNT + 100, '', 0],
+  [UNTAXED_AMOUNT + 100, 'a', 0],
+])('after %i yuan this month, of %s more %i are taxed', (monthWithdrawnAmount, amount, taxed) => {
+  const estimate = estimateWithdrawal({ amount, monthWithdrawnAmount, taxRate: 0.1 });
+  const expected = [Number(amount) || 0, taxed, taxed / 10, (Number(amount) || 0) - taxed / 10];
   expect(Object.values(estimate).map(formatCurrency)).toEqual(expected.map(formatCurrency));
 });
 

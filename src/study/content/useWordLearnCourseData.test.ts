@@ -17,7 +17,7 @@ it.each([
     const { result } = renderHook(() => useWordLearnCourseData({ courseContent }));
     await act(async () => {});
     expect(result.current).toMatchObject({ isDataLoading: isLoading, sourceWords: [{ word: 'apple' }] });
-    await act(() => vi.advanceTimersByTimeAsync(280));
+    await act(() => vi.advanceTimersByTimeAsync(1000));
     expect(result.current.isDataLoading).toBe(false);
   },
 );

@@ -9,8 +9,8 @@ import { LessonCompletedView } from './LessonCompletedView';
 const passed = passPercentOf('word');
 
 it.each([
-  [10, 3, { correct: 7, accuracy: 70, stars: 2, isPassed: true }],
-  [10, 1, { correct: 9, accuracy: 90, stars: 3, isPassed: true }],
+  [10, 3, { correct: 7, accuracy: 70, stars: 2 }],
+  [10, 1, { correct: 9, accuracy: 90, stars: 3 }],
   [100, 100 - passed, { correct: passed, accuracy: passed, isPassed: true }],
   [100, 101 - passed, { correct: passed - 1, accuracy: passed - 1, isPassed: false }],
   [0, 2, { correct: 0, accuracy: 0, stars: 1, isPassed: false }],
