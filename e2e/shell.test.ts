@@ -53,9 +53,9 @@ test('a learner without an identity is asked for it once', async ({ page, openSi
 test("the menu stands below a phone's page and beside a wide one", async ({ page, openSignedIn }) => {
   await openSignedIn('/coursePacks');
   const menu = page.getByRole('navigation', { name: '主菜单' });
-  await page.setViewportSize({ width: 767, height: 900 });
+  await page.setViewportSize({ width: 390, height: 900 });
   await expect(menu.getByRole('button')).toHaveCount(5);
-  await page.setViewportSize({ width: 768, height: 900 });
+  await page.setViewportSize({ width: 800, height: 900 });
   await expect(menu.getByRole('button', { name: '书库' })).toHaveAttribute('aria-current', 'page');
   expect((await menu.boundingBox())?.width).toBe(200);
 

@@ -72,7 +72,7 @@ it('a turned tablet keeps what was entered, and what is wrong with it', async ()
   press('确认提交');
   screen.getByText('资源/教材名称不能为空，上传封面不能为空，上传封底不能为空');
 
-  resizeWindow(767);
+  resizeWindow(390);
   screen.getByText('资源状态');
   expect(screen.queryByText(/不能为空/)).toBeNull(); // a page marks the fields, and shows no sentence
   field('资源/教材名称不能为空');

@@ -3,6 +3,7 @@ import { env } from '@/app/config/env';
 import { AESUtil } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
 import { planFaults, signIn } from '@/testing/learner';
+import { FEEDBACK_KINDS } from './feedbackKinds';
 import { submitContentErrorApi, submitDictionaryExpansionApi, submitFeedbackApi } from './submissionApi';
 
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -29,7 +30,7 @@ describe('what a learner sends in', () => {
     expect(await sent(submitFeedbackApi({ content: ' 太快了 ', type: 'complaint', timestamp: 1 }))).toEqual({
       token,
       content: '太快了',
-      type: '吐槽',
+      type: FEEDBACK_KINDS.complaint.sentAs,
       timestamp: 1,
     });
     expect(await sent(submitContentErrorApi({ wid: 0, selected: ['spelling'], english: ' cat ' }))).toMatchObject({

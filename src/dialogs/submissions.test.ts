@@ -5,6 +5,7 @@ import { storage } from '@/app/storage';
 import { planFaults, signIn } from '@/testing/learner';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { emptyForm } from './bookRequest/bookRequestRules';
+import { FEEDBACK_KINDS } from './feedbackKinds';
 import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
 
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -39,7 +40,9 @@ it('feedback arrives, or says what to do', async () => {
   await expect(submitFeedback(complaint)).rejects.toThrow('请先登录后再提交反馈');
   const { token } = await signIn();
   expect(await submitFeedback(complaint)).toBe('反馈提交成功，感谢你的反馈！');
-  expect(lettersTo(env.FEEDBACK_API_URL)).toMatchObject([{ token, content: '太快了', type: '吐槽' }]);
+  expect(lettersTo(env.FEEDBACK_API_URL)).toMatchObject([
+    { token, content: '太快了', type: FEEDBACK_KINDS.complaint.sentAs },
+  ]);
 
   await planFaults({ route: 'feedback', outcome: 'lose request' });
   await expect(submitFeedback({ type: 'suggestion', content: '悄悄话' })).rejects.toThrow(NETWORK_FAILED);

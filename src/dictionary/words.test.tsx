@@ -41,8 +41,8 @@ it('says a word in the accent that the learner has chosen, in its popup and wher
   const { bookSettings } = useLearnSettings.getState();
   useLearnSettings.setState({ bookSettings: { ...bookSettings, pronunciation: 'british' } });
   const fetched = vi.spyOn(globalThis, 'fetch');
-  const { unmount } = draw(<SentenceStructureView englishSentence="basket" />);
-  press(/basket/);
+  const { unmount } = draw(<SentenceStructureView englishSentence="kitchen" />);
+  press(/kitchen/);
   fireEvent.click(await screen.findByRole('button', { name: '播放发音' }));
   await waitFor(() => expect(fetched.mock.calls.join()).toContain('_word/'));
   expect(fetched.mock.calls.join()).toContain('/gb/');

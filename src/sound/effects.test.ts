@@ -58,7 +58,7 @@ afterEach(() => {
 });
 
 it('plays the chosen key at the chosen volume, and not too often', async () => {
-  changeBookSettings({ typingSoundType: 'click', keyboardVolume: 150 });
+  changeBookSettings({ keyboardSound: true, typingSoundType: 'click', keyboardVolume: 150 });
   for (const pause of [KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS]) {
     playTypingSound();
     await vi.advanceTimersByTimeAsync(pause);

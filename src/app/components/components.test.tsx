@@ -11,7 +11,7 @@ import { DialogWindow, KeysPassOn } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
 import { type LayerProps, loadedLater } from './loadedLater';
-import { dismissNotice, notify } from './notify';
+import { dismissNotice, NOTICE_MS, notify } from './notify';
 import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
@@ -30,9 +30,9 @@ describe('a notice', () => {
   it('leaves by itself or at once, and another one has a time of its own', () => {
     draw(<Text>page</Text>);
     tell('已保存');
-    pass(1900);
+    pass(NOTICE_MS.success - 100);
     tell('失败', 'error');
-    pass(1900);
+    pass(NOTICE_MS.error - 100);
     expect(shown()).toEqual([expect.stringContaining('失败')]);
     pass(1000);
     expect(shown()).toEqual([]);

@@ -12,7 +12,7 @@ export type Notice = {
 };
 
 /** How long a notice stays. Whoever has more to say brings a time of their own. */
-const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
+export const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
 
 type Notices = {
   /** One at a time. */

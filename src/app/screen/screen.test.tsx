@@ -4,7 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { formatRelativeTime } from '@/app/values/formats';
 import { resizeWindow } from '@/testing/render';
 import { useDebounce, useLoading } from './helpers';
-import { isMobileWidth } from './screen';
+import { isMobileWidth, MOBILE_MAX_WIDTH } from './screen';
 import { useAppState } from './useAppState';
 import { useCountdown } from './useCountdown';
 import { useMinuteTick } from './useMinuteTick';
@@ -13,13 +13,14 @@ import { useIsMobile, useWindow } from './useWindow';
 afterEach(() => void vi.useRealTimers());
 
 describe('the window', () => {
-  it("is a phone's up to 767 points, whatever the fractions that a browser reports", () => {
-    expect([320, 767, 767.4, 767.5, 768].map(isMobileWidth)).toEqual([true, true, true, false, false]);
-    resizeWindow(767.4);
+  it("is a phone's up to the last of its widths, whatever the fractions that a browser reports", () => {
+    const last = MOBILE_MAX_WIDTH;
+    expect([320, last, last + 0.4, last + 0.5, last + 1].map(isMobileWidth)).toEqual([true, true, true, false, false]);
+    resizeWindow(last + 0.4);
     const { result } = renderHook(() => [useIsMobile(), useWindow().width]);
-    expect(result.current).toEqual([true, 767]);
-    resizeWindow(767.6);
-    expect(result.current).toEqual([false, 768]);
+    expect(result.current).toEqual([true, last]);
+    resizeWindow(last + 0.6);
+    expect(result.current).toEqual([false, last + 1]);
   });
 });
 

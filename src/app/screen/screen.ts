@@ -5,7 +5,7 @@ import { clamp } from '@/app/values/values';
  * Widths up to the first are a phone's, from the second on a desktop's, between them a tablet's. Whatever else changes with
  * the width has a limit of its own beside it, named for what it has room for.
  */
-const MOBILE_MAX_WIDTH = 767;
+export const MOBILE_MAX_WIDTH = 767;
 const DESKTOP_MIN_WIDTH = 1024;
 
 /** A wider window has empty sides around its page. */

@@ -11,6 +11,7 @@ import {
   sanitizeBookSettings,
   sanitizePracticeSettings,
   sanitizeWalkmanSettings,
+  WALKMAN_LIMITS,
 } from './learnSettings';
 
 const LETTERS = 'abcdefghijklmnopqrstuvwxyz';
@@ -69,7 +70,7 @@ describe('lesson preferences', () => {
     [
       'a display flag beside the old list',
       { withPhonetic: 0, otherMode: ['withPhonetic'] },
-      { withPhonetic: false, withExplanation: false },
+      { withPhonetic: false, withExplanation: false, withKeyboard: false },
     ],
     [
       'shortcuts of any action',
@@ -93,16 +94,19 @@ describe('lesson preferences', () => {
 
   it.each([
     [
-      { playCount: 0, repeatIntervalMs: 100, sentenceIntervalMs: 9000 },
-      { repeatIntervalMs: 200, sentenceIntervalMs: 8000 },
+      { playCount: 0, repeatIntervalMs: 1, sentenceIntervalMs: 60_000 },
+      {
+        repeatIntervalMs: WALKMAN_LIMITS.repeatIntervalMs.min,
+        sentenceIntervalMs: WALKMAN_LIMITS.sentenceIntervalMs.max,
+      },
     ],
     [
       { playCount: '5', shuffle: 1, showText: 'no' },
       { playCount: 5, shuffle: true },
     ],
     [
-      { playCount: 11, showText: false, completionBehavior: 'stop' },
-      { playCount: 10, showText: false },
+      { playCount: 1000, showText: false, completionBehavior: 'stop' },
+      { playCount: WALKMAN_LIMITS.playCount.max, showText: false },
     ],
     [
       { playCount: 2.5, completionBehavior: 'nextLesson' },

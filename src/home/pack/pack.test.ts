@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { isMobileWidth } from '@/app/screen/screen';
 import type { CoursePack, CourseRow } from '@/data/content/courseApi';
 import { withCounts } from '@/data/courses/packsSlice';
 import { practiceTypes } from '@/data/courses/practiceTypes';
@@ -91,7 +92,7 @@ test.each([
   [820, 620, { contentPadding: 32, hasSidebar: false, isStacked: false }],
   [390, 390, { contentPadding: 16, hasSidebar: false, isStacked: true }],
 ])('lays out a window of %i with %i for the page', (width, measured, expected) => {
-  expect(packLayout(responsiveWindow(width, 800), width < 768, measured)).toMatchObject(expected);
+  expect(packLayout(responsiveWindow(width, 800), isMobileWidth(width), measured)).toMatchObject(expected);
 });
 
 const NOW = Date.parse('2026-03-05T10:00:00Z');

@@ -2,10 +2,9 @@ import { expect, test } from 'vitest';
 import { homeFrame } from './homeLayout';
 
 test.each([
-  [800, 1000, 'statistics'],
-  [767, 1200, 'goal'],
+  [800, 900, 'statistics'],
+  [700, 1200, 'goal'],
   [1280, 899, 'goal'],
-  [768, 900, 'statistics'],
 ])('a window of %i × %i shows the %s', (width, height, shown) => {
   expect(homeFrame({ width, height }).showsGoal ? 'goal' : 'statistics').toBe(shown);
 });

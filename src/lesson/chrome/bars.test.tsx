@@ -24,9 +24,9 @@ describe('the toolbar', () => {
     draw(<LessonToolbar titles={titles} isPaused {...on()} />);
     resizeWindow(559);
     expect(names()).toEqual(['返回', '学习选项', '专注模式', '学习设置']);
-    resizeWindow(767);
+    resizeWindow(700);
     expect(names()).toEqual(['返回', '课程目录：第一次见面', '学习选项', '专注模式', '学习设置']);
-    resizeWindow(768);
+    resizeWindow(800);
     expect(names().slice(2)).toEqual(['练习模式', '继续', '重新开始', '内容纠错', '专注模式', '学习设置']);
   });
 

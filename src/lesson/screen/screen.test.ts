@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
 import { courseApi, type CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/machine/createLesson';
@@ -72,11 +73,12 @@ it.each([
 it('words to skip are chosen for the next question: the one that is asked may be half typed', () => {
   const lesson = createStore(() => ({ question: { number: 1 } }));
   const { result } = renderHook(() => JSON.parse(useSkips(lesson as unknown as LessonMachine)));
-  act(() => changeBookSettings({ skipBritishName: true }));
+  const { skipBritishName } = DEFAULT_BOOK_SETTINGS;
+  act(() => changeBookSettings({ skipBritishName: !skipBritishName }));
   act(() => lesson.setState({ question: { number: 1 } }));
-  expect(result.current).toMatchObject({ skipBritishName: false });
+  expect(result.current).toMatchObject({ skipBritishName });
   act(() => lesson.setState({ question: { number: 2 } }));
-  expect(result.current).toMatchObject({ skipBritishName: true });
+  expect(result.current).toMatchObject({ skipBritishName: !skipBritishName });
 });
 
 it('a way to split sentences that has no network leaves the lesson its sentences, and comes with a later question', async () => {

@@ -1,6 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { DEFAULT_BOOK_SETTINGS, DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
+import {
+  DEFAULT_BOOK_SETTINGS,
+  DEFAULT_BOOK_SHORTCUT_KEYS,
+  DEFAULT_WALKMAN_SETTINGS,
+} from '@/app/settings/learnSettings';
 import {
   changeBookSettings,
   changeWalkmanSettings,
@@ -117,7 +121,7 @@ it.each([
   for (const name of ['Shift', '+']) fireEvent.keyDown(document.body, { key: name });
   press('button', '标记为已掌握 按下快捷键...');
   fireEvent.keyDown(document.body, key);
-  expect(settings().shortcutKeys).toMatchObject({ mastered: stored, sound: "Ctrl+'" });
+  expect(settings().shortcutKeys).toMatchObject({ ...DEFAULT_BOOK_SHORTCUT_KEYS, mastered: stored });
   expect(screen.queryByRole('button', { name: /按下快捷键/ })).toBeNull();
 });
 

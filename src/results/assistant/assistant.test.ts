@@ -12,8 +12,8 @@ it.each([
   ['1234567890', '1234567890'.slice(0, SHORT_CODE_LENGTH)],
   [1234, '1234'],
   ['abc', 'abc'],
-  [{ params: { shortCode: '654321' } }, '654321'],
-  [['', { code: '111111' }], '111111'],
+  [{ params: { shortCode: '4321' } }, '4321'],
+  [['', { code: '1111' }], '1111'],
   [undefined, ''],
 ])('the short code in %j', (value, code) => expect(normalizeShortCode(value)).toBe(code));
 
