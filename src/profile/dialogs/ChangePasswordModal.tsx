@@ -10,6 +10,7 @@ import { Spinner } from '@/app/components/Spinner';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { CHANGED_PASSWORD_HINT } from '@/app/values/newPassword';
+import { isValidPhone } from '@/app/values/validators';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
@@ -49,7 +50,7 @@ export function ChangePasswordModal({
 /** "138****5678", or the number as it is when it can't be one. */
 function maskAccount(phone: string): string {
   const digits = phoneDigits(phone);
-  return digits.length === 11 ? maskPhone(digits) : phone || '当前账号';
+  return isValidPhone(digits) ? maskPhone(digits) : phone || '当前账号';
 }
 
 /** While a request is under way, and once the password has changed, the dialog stays. */

@@ -3,12 +3,13 @@ import { notify } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { isValidPhone } from '@/app/values/validators';
 import { phoneDigits, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import { signOutAnyway } from '../signOutAnyway';
 
-/** A second more than other notices: these tell what to mend in the form behind them. */
+/** Longer than other notices: these tell what to mend in the form behind them. */
 const NOTICE_MS = 3000;
 
 /** Time to read that it worked, before the sign-in page comes. */
@@ -58,7 +59,7 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
     isBusy,
     isDone,
     codeButton: codeButton(isBusy || isDone, () => {
-      if (account.length !== 11) return notify('当前账号手机号无效，无法发送验证码。', 'error', NOTICE_MS);
+      if (!isValidPhone(account)) return notify('当前账号手机号无效，无法发送验证码。', 'error', NOTICE_MS);
       void run(requestCode);
     }),
     submit() {

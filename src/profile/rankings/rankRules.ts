@@ -3,6 +3,7 @@ import { signatureText, type User } from '@/data/learner/learner';
 
 export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
 
+/** The first one is open at first. */
 export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = [
   { key: 'daily', label: '日榜' },
   { key: 'weekly', label: '周榜' },
@@ -10,7 +11,7 @@ export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = 
   { key: 'yearly', label: '年榜' },
 ];
 
-/** So many are listed; whoever comes later has no place. */
+/** So many are listed; whoever comes later has no place. The services name no more than `MOST_LISTED`, in `leaderboard.ts`. */
 export const RANKED_LEARNERS = 100;
 
 export type RankRowData = {

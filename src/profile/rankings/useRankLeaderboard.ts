@@ -22,7 +22,7 @@ const today = () => shanghaiDay(Date.now());
 export function useRankLeaderboard() {
   const { user, getNickname, getSignature } = useUserStore();
   const userId = leaderboardUserId(user);
-  const [activeTab, setActiveTab] = useState<LeaderboardPeriod>('daily');
+  const [activeTab, setActiveTab] = useState(tabOptions[0]!.key);
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
     void day; // not sent, but a new day repeats the request

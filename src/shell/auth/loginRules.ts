@@ -1,5 +1,6 @@
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { EXISTING_PASSWORD_RULE, PASSWORD_REFUSED } from '@/app/values/newPassword';
+import { PHONE_DIGITS } from '@/app/values/phoneNumber';
 import { CODE_LENGTH } from '@/app/values/smsCode';
 import { isValidPhone } from '@/app/values/validators';
 import { phoneDigits } from '@/app/values/values';
@@ -37,8 +38,6 @@ export const TEXTS = {
     busyButton: '提交中...',
   },
 } satisfies Record<Mode, object>;
-
-const PHONE_DIGITS = 11;
 
 /** The number in what was typed, pasted or filled in by the device, which likes to put the country before it. */
 export const readPhone = (text: string): string => phoneDigits(text).replace(/^(00)?86(?=1)/, '');

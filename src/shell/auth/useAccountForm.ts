@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { PHONE_DIGITS } from '@/app/values/phoneNumber';
 import type { Input } from '@/dialogs/accountFields';
 import { useUserStore } from '@/data/user/useUserStore';
 import { checkPhone, isPhoneTooLong, readPhone } from './loginRules';
@@ -34,7 +35,7 @@ export function useAccountForm(isRegistration: boolean) {
       giveUpSignIn(); // another learner may be typing
       const typed = readPhone(text);
       setPhone(typed);
-      setPhoneError(isPhoneTooLong(typed) ? '手机号只有 11 位数字' : '');
+      setPhoneError(isPhoneTooLong(typed) ? `手机号只有 ${PHONE_DIGITS} 位数字` : '');
     },
     /** Whether the number is one; the field says what is wrong with it. */
     hasPhone(): boolean {
