@@ -9,6 +9,7 @@ import {
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { slots } from './bookRequest/slots';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
 // What a learner sends in: feedback, reports of wrong content, requests for books.
@@ -119,16 +120,14 @@ export async function submitDictionaryExpansionApi(form: BookRequest, token: str
     insist(cloudLink, '请先填写网盘链接');
     payload = { token, resourceStatus: 'Available', bookName, cloudLink, additional, timestamp };
   } else {
-    const coverImage = picture('cover');
-    const backCover = picture('back');
-    insist(coverImage && backCover, '请先上传封面和封底');
+    for (const { key, title, isRequired } of slots) insist(!isRequired || picture(key), `请先${title}`);
     payload = {
       token,
       resourceStatus: 'Unavailable',
       bookName,
       isbn: toText(isbnCode),
-      coverImage,
-      backCover,
+      coverImage: picture('cover'),
+      backCover: picture('back'),
       chapterCover: picture('wordlist'),
       additional,
       timestamp,
