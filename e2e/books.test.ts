@@ -1,5 +1,6 @@
 import { Device } from '../services/testDevice.ts';
 import { DAY, shanghaiDay } from '../src/app/values/days.ts';
+import { DUE_AFTER_DAYS } from '../src/data/books/reviewRules.ts';
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
@@ -150,7 +151,8 @@ test('a review that was left goes on with the next word, and asks all of them wh
   const device = await Device.signIn(services.url, learner.phone, services.codes);
   const noon = Date.parse(`${shanghaiDay(Date.now())}T12:00+08:00`); // no day ends in the middle of this
   await page.clock.setSystemTime(noon);
-  const addedAt = new Date(noon - DAY).toISOString();
+  const [first, second] = DUE_AFTER_DAYS as [number, number];
+  const addedAt = new Date(noon - first * DAY).toISOString();
   const date = addedAt.slice(0, 10);
   const items = [word('misunderstanding', '误会'), word('pear', '梨')].map((item) => ({ ...item, addedAt }));
   await device.upload('reviewBook', [{ id: `review-${date}`, date, items, createdAt: addedAt, updatedAt: addedAt }]);
@@ -176,11 +178,11 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
-  // The next day it is due again, with all of its words.
+  // Some days later it is due again, with all of its words.
   await expect(page).toHaveURL('/review');
-  await page.clock.setSystemTime(noon + DAY);
+  await page.clock.setSystemTime(noon + (second - first) * DAY);
   await page.reload();
-  await expect(page.getByText('2天前')).toBeVisible();
+  await expect(page.getByText(`${second}天前`)).toBeVisible();
   await expect(page.getByText('2 个单词', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('误会')).toBeVisible();
