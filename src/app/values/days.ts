@@ -32,7 +32,10 @@ export const addDays = (day: string, count: number): string => isoDay(Date.parse
 
 export const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
-/** The days of a week, in the order in which it is shown and ranked: with the first one a week begins. */
+/**
+ * The days of a week, in the order in which it is shown and ranked: with the first one a week begins. The calendar in
+ * `results/promoter` begins with Sunday.
+ */
 export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 
 /** A day's place in its week, from 0. */

@@ -44,6 +44,7 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
 
+/** What is said then, and else, stands in `study/resultTexts.ts`. */
 const WELL_DONE = 60;
 
 /** In percent, from which mean on a whole practice has gone well: as a single answer, unless that has to be all right. */

@@ -35,7 +35,10 @@ export function middleEllipsis(text: string, head = 8, tail = 4): string {
 
 export const formatDateKey = (date: Date): string => formatDate(date);
 
-/** Whole weeks from Sunday on; null stands for days of other months. */
+/**
+ * Whole weeks from Sunday on, as in calendars on the wall: weeks of study begin as `app/values/days.ts` says. Null stands
+ * for days of other months.
+ */
 export function getMonthDays(month: Date): (Date | null)[] {
   const [year, index] = [month.getFullYear(), month.getMonth()];
   const before = new Date(year, index, 1).getDay();
