@@ -1,5 +1,6 @@
 import { Device } from '../services/testDevice.ts';
 import { DAY, shanghaiDay } from '../src/app/values/days.ts';
+import { RECOMMENDED_WORD_BOOKS } from '../src/home/shared/recommendedBooks.ts';
 import { expect, test } from './session.ts';
 
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
@@ -14,8 +15,11 @@ test('a new learner finds books for their stage and sets a daily goal', async ({
 
   await page.getByRole('tab', { name: '切换为单词库推荐' }).click();
   await page.getByRole('button', { name: '展开全部推荐书籍' }).click();
-  await page.getByRole('button', { name: '打开书库详情 三年级下册同步词汇' }).click();
-  await expect(page).toHaveURL(/\/word-course\/quendal_book376/);
+  await page
+    .getByRole('button', { name: /^打开书库详情/ })
+    .last()
+    .click();
+  await expect(page).toHaveURL(new RegExp(`/word-course/${RECOMMENDED_WORD_BOOKS.k12.at(-1)}`));
   await page.reload();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByText('(目标 20 分钟)')).toBeVisible();

@@ -1,14 +1,21 @@
 import { IDENTITY_LABELS, type Identity } from '@/data/learner/learner';
 import { normalizeText, packIdOf } from './catalogue';
 import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
+import { libraries } from './libraries';
 import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
 
-// Up to six books of each library for every kind of learner, chosen by hand.
+// Books of each library for every kind of learner, chosen by hand.
 
 export const RECOMMENDATION_RESOURCE_TYPES = {
-  books: { label: '书库', icon: 'bookshelf', source: 'coursepacks', detailType: 'sentence', accent: LIBRARY_ACCENT },
+  books: {
+    label: libraries.coursepacks.name,
+    icon: 'bookshelf',
+    source: 'coursepacks',
+    detailType: 'sentence',
+    accent: LIBRARY_ACCENT,
+  },
   words: {
-    label: '单词库',
+    label: libraries.wordlibrary.name,
     icon: 'format-letter-case',
     source: 'wordlibrary',
     detailType: 'word',
@@ -41,9 +48,9 @@ const FALLBACK_IDENTITY_KEY: Identity = 'k12';
 
 /** In the order of the tabs. */
 export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
-export const IDENTITY_KEYS = Object.keys(IDENTITY_META) as Identity[];
+export const IDENTITY_KEYS = Object.keys(IDENTITY_LABELS) as Identity[];
 
-const IDENTITY_NAMES: Readonly<Record<Identity, readonly string[]>> = {
+const ACCOUNT_NAMES: Readonly<Record<Identity, readonly string[]>> = {
   k12: ['k12', 'school', 'student', 'primary', 'middle', 'high'],
   college: ['college', 'postgraduate', 'exam', 'kaoyan'],
   abroad: ['abroad', 'overseas', 'international'],
@@ -53,7 +60,7 @@ const IDENTITY_NAMES: Readonly<Record<Identity, readonly string[]>> = {
 /** Accounts have called the same four kinds of learners by many names. */
 export function normalizeIdentityKey(value: unknown): Identity {
   const name = normalizeText(value).toLowerCase();
-  return IDENTITY_KEYS.find((identity) => IDENTITY_NAMES[identity].includes(name)) ?? FALLBACK_IDENTITY_KEY;
+  return IDENTITY_KEYS.find((identity) => ACCOUNT_NAMES[identity].includes(name)) ?? FALLBACK_IDENTITY_KEY;
 }
 
 const normalizeRecommendationResourceType = (value: unknown): RecommendationResourceType =>

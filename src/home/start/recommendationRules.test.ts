@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { IDENTITY_META } from '../shared/recommendations';
+import { RECOMMENDED_BOOKS } from '../shared/recommendedBooks';
 import { identityOf, recommendationsFor, recommendationSubtitle } from './recommendationRules';
 
 test.each([
@@ -12,16 +14,17 @@ test.each([
 });
 
 test('recommended books stand in the order of the recommendation, each once, with where they belong', () => {
+  const [first, second] = RECOMMENDED_BOOKS.k12;
   const tree = {
-    小学: { 人教版: [{ packId: 'quendal_book35', bookName: '二' }, { bookId: 'other' }] },
+    小学: { 人教版: [{ packId: second, bookName: '二' }, { bookId: 'other' }] },
     初中: [
-      { bookId: '7f39f8317fbdb1988ef4c628', bookName: '一', reason: '老师推荐' },
-      { bookId: 'quendal_book35', bookName: '又是二' },
+      { bookId: first, bookName: '一', reason: '老师推荐' },
+      { bookId: second, bookName: '又是二' },
     ],
   };
   expect(recommendationsFor(tree, 'k12', 'books')).toEqual([
     {
-      bookId: '7f39f8317fbdb1988ef4c628',
+      bookId: first,
       title: '一',
       place: '初中',
       reason: '老师推荐',
@@ -29,10 +32,10 @@ test('recommended books stand in the order of the recommendation, each once, wit
       courseType: 'sentence',
     },
     {
-      bookId: 'quendal_book35',
+      bookId: second,
       title: '二',
       place: '小学 · 人教版',
-      reason: '适合课内同步、基础词汇和阶段巩固',
+      reason: IDENTITY_META.k12.reason,
       cover: null,
       courseType: 'sentence',
     },
