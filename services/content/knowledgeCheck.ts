@@ -49,10 +49,11 @@ function faultsOfArticle(article: Article, covers: Map<string, string>): Problem
   return [
     ...faultsAt(article, {
       'the id is made of small letters, digits and -': !/^[a-z0-9-]+$/.test(article.id),
-      [`分类 needs a subcategory and one of ${articleLevels.join(' ')}`]:
+      [`分类 needs a subcategory and one of ${articleLevels.join(' ')}, which knowledge.ts lists`]:
         !article.subcategory || !articleLevels.includes(article.level),
       'needs 概览 and 封面': !article.summary || !article.motif,
-      'needs 2 or 3 目标': article.goals.length < 2 || article.goals.length > 3,
+      'needs 2 or 3 目标 (its page shows 3: src/knowledge/ArticleHead.tsx)':
+        article.goals.length < 2 || article.goals.length > 3,
       'needs a lecture that begins with "## "': !article.lecture[0]?.startsWith('## '),
       'needs 2 解析 with their example': article.explanations.filter(({ zh, en }) => zh && en).length < 2,
       'needs 3 例句': article.examples.length < 3,

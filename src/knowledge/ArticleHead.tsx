@@ -7,7 +7,7 @@ import { Picture } from '@/platform/picture';
 import { ACCENT, GOAL_SIGN } from './colors';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
-import type { PlaceSection } from './useSectionSpy';
+import { type PlaceSection, SECTION_LABELS } from './useSectionSpy';
 
 const MOST_GOALS = 3;
 
@@ -29,7 +29,7 @@ export function ArticleHead({ document, place }: ArticleHeadProps) {
       {summary ? (
         <View onLayout={place('overview')} style={[styles.overview, { backgroundColor: tint }]}>
           <Label role="heading" style={[styles.heading, title]}>
-            课程概览
+            {SECTION_LABELS.overview}
           </Label>
           <Label style={[styles.text, text]}>{summary}</Label>
         </View>
@@ -45,7 +45,7 @@ export function ArticleHead({ document, place }: ArticleHeadProps) {
       {goals.length ? (
         <View onLayout={place('goals')} style={styles.goals}>
           <Label role="heading" style={[styles.heading, title]}>
-            学习目标
+            {SECTION_LABELS.goals}
           </Label>
           {goals.slice(0, MOST_GOALS).map((goal) => (
             <View key={goal} style={styles.goal}>

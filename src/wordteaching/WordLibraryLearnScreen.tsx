@@ -148,8 +148,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   state: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
-  back: { minWidth: 160, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
-  backText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   noSteps: { height: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   titles: { flex: 1, alignItems: 'center' },

@@ -1,11 +1,11 @@
 import { inLettersOf, inSpellingOf, SHORTER_SPELLING_MS } from '@/app/values/spellings';
 import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
+import { WRONG_SHOWN_MS } from './teaching';
 
 // A word written from its meaning. It's judged by itself once it has all its letters.
 
-const JUDGE_DELAY_MS = 180;
-export const WRONG_SPELLING_MS = 550;
+export const JUDGE_DELAY_MS = 180;
 
 export type SpellingEvent = { type: 'typed'; text: string } | { type: 'confirmed' } | { type: 'cleared' };
 export type SpellingEffect = 'right' | 'wrong';
@@ -69,6 +69,6 @@ export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Tur
     ...spelling,
     result: 'wrong',
     isMissed: true,
-    due: { at: turn.now + WRONG_SPELLING_MS, event: { type: 'cleared' } },
+    due: { at: turn.now + WRONG_SHOWN_MS, event: { type: 'cleared' } },
   };
 }

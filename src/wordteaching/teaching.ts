@@ -3,21 +3,27 @@ import type { Due, Turn } from '@/study/machine';
 
 // A lesson whose words are taught one at a time, each through steps of its own.
 
+/** In their order. */
 export const teachingSteps = {
-  learn: { label: '学', title: '01 · 学', description: '先听懂，再进入练习', isForPhrases: true },
-  translate: { label: '译', title: '02 · 译', description: '选出它最贴切的意思', isForPhrases: true },
-  split: { label: '拆分', title: '03 · 拆分', description: '听音节，按顺序把单词拼回来', isForPhrases: false },
-  phonics: { label: '拼读', title: '04 · 拼读', description: '听到哪个音，就点哪个拼读块', isForPhrases: false },
-  spell: { label: '拼写', title: '05 · 拼写', description: '根据意思，写出完整的单词', isForPhrases: false },
+  learn: { label: '学', description: '先听懂，再进入练习', isForPhrases: true },
+  translate: { label: '译', description: '选出它最贴切的意思', isForPhrases: true },
+  split: { label: '拆分', description: '听音节，按顺序把单词拼回来', isForPhrases: false },
+  phonics: { label: '拼读', description: '听到哪个音，就点哪个拼读块', isForPhrases: false },
+  spell: { label: '拼写', description: '根据意思，写出完整的单词', isForPhrases: false },
 } as const;
 
 export type StepName = keyof typeof teachingSteps;
 const ALL_STEPS = Object.keys(teachingSteps) as StepName[];
 const PHRASE_STEPS = ALL_STEPS.filter((step) => teachingSteps[step].isForPhrases);
 
+export const titleOf = (step: StepName): string =>
+  `${String(ALL_STEPS.indexOf(step) + 1).padStart(2, '0')} · ${teachingSteps[step].label}`;
+
 export const SLIDE_MS = 260;
 /** A right answer is seen and heard before the next step comes. */
 const ANSWER_SHOWN_MS = 520;
+/** So is a wrong one before it can be mended; for pieces in a wrong order, tilePuzzle.ts has a time of its own. */
+export const WRONG_SHOWN_MS = 550;
 
 export type TeachingEvent =
   | { type: 'wordsArrived'; words: readonly WordLearnWord[] }
@@ -49,7 +55,7 @@ export type Teaching = {
 const atWord = (words: Teaching['words'], index: number): Teaching => ({
   words,
   index,
-  step: 'learn',
+  step: stepsOf(words[index])[0]!,
   learned: [],
   leaving: null,
   direction: 1,

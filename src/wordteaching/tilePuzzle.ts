@@ -4,7 +4,7 @@ import type { Due, Turn } from '@/study/machine';
 // differs.
 
 /** A wrong row shows for this long, then all pieces are back. */
-const WRONG_ROW_MS = 520;
+export const WRONG_ROW_MS = 520;
 
 export type PuzzleEvent =
   { type: 'placed'; tile: number } | { type: 'taken'; slot: number } | { type: 'confirmed' } | { type: 'cleared' };

@@ -25,7 +25,7 @@ export function prepareTranslateQuestion(
   words: readonly Pick<WordLearnWord, 'chinese'>[] = [],
   random: () => number = Math.random,
 ): TranslateQuestion {
-  const fillers = words.length ? FILLERS.slice(0, Math.max(0, 3 - words.length)) : FILLERS.slice(0, 1);
+  const fillers = words.length ? FILLERS.slice(0, Math.max(0, 1 + WRONG_OPTIONS - words.length)) : FILLERS.slice(0, 1);
   const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
   others.delete(chinese);
   // "father" is 爸爸 too: the meaning of "dad" would be no wrong answer.

@@ -21,17 +21,6 @@ import { PhonicsCards } from './PhonicsCards';
 import { SoundCards } from './SoundCards';
 import { AMERICAN_VIDEO_BASE_URL, BRITISH_VIDEO_BASE_URL, PHONICS_VIDEO_BASE_URL } from './videoTables';
 
-/** As learners meet them: single letters first. */
-const PHONICS_TABS = (
-  [
-    [4, '26个字母'],
-    [0, '短元音'],
-    [1, '长元音'],
-    [2, '辅音字母组合'],
-    [3, '元音及辅音组合'],
-  ] as const
-).map(([group, tabLabel]) => ({ tabLabel, entries: PHONICS_GROUPS[group]?.entries ?? [] }));
-
 const accents = {
   british: { sections: BRITISH_PRONUNCIATION_SECTIONS, base: BRITISH_VIDEO_BASE_URL },
   american: { sections: AMERICAN_PRONUNCIATION_SECTIONS, base: AMERICAN_VIDEO_BASE_URL },
@@ -46,7 +35,7 @@ export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) 
   const section = route.params?.section || 'phonics';
   // The phonics page keeps its place while another one shows; the other two begin anew each time.
   const [tab, setTab] = useState(0);
-  const [letters, setLetters] = useState(PHONICS_TABS[0]?.entries[0]);
+  const [letters, setLetters] = useState(PHONICS_GROUPS[0]?.entries[0]);
   if (section !== 'phonics')
     return <Pronunciation key={section} accent={section === 'british' ? 'british' : 'american'} />;
   return <Phonics tab={tab} onTab={setTab} selected={letters} onSelect={setLetters} />;
@@ -60,15 +49,15 @@ type PhonicsProps = {
 };
 
 function Phonics({ tab, onTab, selected, onSelect }: PhonicsProps) {
-  const { tabLabel = '', entries = [] } = PHONICS_TABS[tab] ?? {};
+  const { title = '', entries = [] } = PHONICS_GROUPS[tab] ?? {};
   return (
     <HandbookPage
       pattern={selected?.letters ?? ''}
       address={PHONICS_VIDEO_BASE_URL + (selected?.name ?? '')}
       hint="观看口型与字母发音，点击下方卡片切换练习"
     >
-      <HandbookTabs labels={PHONICS_TABS.map((one) => one.tabLabel)} selected={tab} onSelect={onTab} />
-      <PhonicsCards title={tabLabel} entries={entries} selected={selected} onSelect={onSelect} />
+      <HandbookTabs labels={PHONICS_GROUPS.map((group) => group.title)} selected={tab} onSelect={onTab} />
+      <PhonicsCards title={title} entries={entries} selected={selected} onSelect={onSelect} />
     </HandbookPage>
   );
 }

@@ -14,13 +14,14 @@ type Choice = { selected: PronunciationEntry | undefined; onSelect: (entry: Pron
 export function SoundCards({ section, ...choice }: Choice & { section: PronunciationSection }) {
   const isMobile = useIsMobile();
   const { title, soft } = useKnowledgeLook();
+  const count = section.groups.reduce((total, { entries }) => total + entries.length, 0);
   return (
     <>
       <View style={styles.head}>
         <Label role="heading" style={[title, isMobile ? styles.title : styles.wideTitle]}>
           {section.title}
         </Label>
-        <Label style={[styles.line, soft]}>{`${section.count} 个音标`}</Label>
+        <Label style={[styles.line, soft]}>{`${count} 个音标`}</Label>
       </View>
       {section.groups.map((group) => (
         <SoundGroup key={group.id} group={group} {...choice} />

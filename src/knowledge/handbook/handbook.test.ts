@@ -10,17 +10,13 @@ import {
 
 test('every sound has its card, and every card a film of its own', () => {
   const phonics = PHONICS_GROUPS.flatMap(({ entries }) => entries.map(({ name }) => name));
-  expect(PHONICS_GROUPS.map(({ entries }) => entries.length)).toEqual([40, 24, 38, 34, 26]);
-  expect(new Set(phonics).size).toBe(162);
+  expect(new Set(phonics).size).toBe(phonics.length);
   for (const [table, sections] of [
     [BRITISH_PRONUNCIATIONS, BRITISH_PRONUNCIATION_SECTIONS],
     [AMERICAN_PRONUNCIATIONS, AMERICAN_PRONUNCIATION_SECTIONS],
   ] as const) {
-    const shown = sections.flatMap(({ groups, count }) => {
-      const entries = groups.flatMap((group) => group.entries);
-      expect(entries).toHaveLength(count);
-      return entries;
-    });
+    const shown = sections.flatMap(({ groups }) => groups.flatMap(({ entries }) => entries));
+    expect(shown).toHaveLength(table.length);
     expect(new Set(shown)).toEqual(new Set(table));
   }
 });

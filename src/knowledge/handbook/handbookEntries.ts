@@ -6,7 +6,7 @@ export type PhonicsGroup = { title: string; entries: PhonicsEntry[] };
 export type PronunciationEntry = { phonetic: string; name: string };
 type Tone = 'rose' | 'pink' | 'mint' | 'sky' | 'blue' | 'violet' | 'peach' | 'graphite';
 export type PronunciationGroup = { id: string; title: string; tone: Tone; entries: PronunciationEntry[] };
-export type PronunciationSection = { id: string; title: string; count: number; groups: PronunciationGroup[] };
+export type PronunciationSection = { id: string; title: string; groups: PronunciationGroup[] };
 
 const split = (text: string) => text.trim().split(/\s+/);
 
@@ -22,9 +22,17 @@ const phonicsGroup = (title: string, entries: string): PhonicsGroup => ({
   }),
 });
 
+/** The tabs, as learners meet them: single letters first. */
 export const PHONICS_GROUPS: readonly PhonicsGroup[] = [
   phonicsGroup(
-    '短元音与常见组合',
+    '26个字母',
+    `
+    A:æ:A6_A B:b:A6_B C:k:A6_C D:d:A6_D E:e:A6_E F:f:A6_F G:ɡ:A6_G H:h:A6_H I:ɪ:A6_I J:dʒ:A6_J K:k:A6_K L:l:A6_L
+    M:m:A6_M N:n:A6_N O:ɒ:A6_O P:p:A6_P Q:kw:A6_Q R:r:A6_R S:s:A6_S T:t:A6_T U:ʌ:A6_U V:v:A6_V W:w:A6_W X:ks:A6_X
+    Y:j:A6_Y Z:z:A6_Z`,
+  ),
+  phonicsGroup(
+    '短元音',
     `
     a:ə:A1_a a:æ:A1_a1 e:ə:A1_e e:e:A1_e1 i:ə:A1_i i:ɪ:A1_i1 o:ɒ:A1_o u:ʊ:A1_u u:ʌ:A1_u1 u:ə:A1_u2 y:i:A1_y
     ad:æd:A1_ad ag:æg:A1_ag at:æt:A1_at am:æm:A1_am an:æn:A1_an ap:æp:A1_ap ea:e:A1_ea ed:ed:A1_ed en:en:A1_en
@@ -33,14 +41,14 @@ export const PHONICS_GROUPS: readonly PhonicsGroup[] = [
     ug:ʌɡ:A1_ug ut:ʌt:A1_ut`,
   ),
   phonicsGroup(
-    '长元音与元音组合',
+    '长元音',
     `
     a:eɪ:A3_a e:iː:A3_e i:aɪ:A3_i o:əʊ:A3_o u:juː:A3_u a_e:eɪ:A3_a_e i_e:aɪ:A3_i_e o_e:əʊ:A3_o_e u_e:juː:A3_u_e
     ai:eɪ:A3_ai ay:eɪ:A3_ay ee:iː:A3_ee ea:iː:A3_ea ey:iː:A3_ey ie:aɪ:A3_ie igh:aɪ:A3_igh y:aɪ:A3_y oa:əʊ:A3_oa
     ow:əʊ:A3_ow1 ew:juː:A3_ew ue:uː:A3_ue ui:uː:A3_ui oo:uː:A3_oo oar:ɔː(r):A3_oar`,
   ),
   phonicsGroup(
-    '辅音与辅音组合',
+    '辅音字母组合',
     `
     bl:bl:A5_bl pl:pl:A5_pl cl:kl:A5_cl fl:fl:A5_fl gl:ɡl:A5_gl sl:sl:A5_sl br:br:A5_br cr:kr:A5_cr gr:ɡr:A5_gr
     fr:fr:A5_fr tr:tr:A4_tr dr:dr:A4_dr nd:nd:A5_nd nt:nt:A5_nt sm:sm:A5_sm sn:sn:A5_sn sw:sw:A5_sw str:str:A5_str
@@ -49,20 +57,13 @@ export const PHONICS_GROUPS: readonly PhonicsGroup[] = [
     qu:kw:A5_qu mp:mp:A5_mp g:dʒ:A2_g`,
   ),
   phonicsGroup(
-    'R 控制元音与特殊组合',
+    '元音及辅音组合',
     `
     ar:ɑː(r):A3_ar ir:ɜː:A3_ir ur:ɜː:A3_ur er:ə(r):A1_er or:ə(r):A1_or or:ɔː:A3_or ce:s:A2_ce ve:v:A2_ve se:z:A2_se
     oi:ɔɪ:A3_oi oy:ɔɪ:A3_oy ou:aʊ:A3_ou ow:aʊ:A3_ow air:eə(r):A3_air are:eə(r):A3_are ear:eə(r):A3_ear1
     eer:ɪə(r):A3_eer ear:ɪə(r):A3_ear au:ɔː:A3_au aw:ɔː:A3_aw all:ɔːl:A5_all mb:m:A4_mb kn:n:A4_kn wr:r:A4_wr
     wa:wɔː:A5_wa sure:ʒə(r):A5_sure ture:tʃə(r):A5_ture tion:ʃn:A5_tion sion:ʒn:A5_sion ous:əs:A5_ous ful:fl:A5_ful
     ng:ŋ:A5_ng nk:ŋk:A5_nk lt:lt:A5_lt`,
-  ),
-  phonicsGroup(
-    '26 个字母',
-    `
-    A:æ:A6_A B:b:A6_B C:k:A6_C D:d:A6_D E:e:A6_E F:f:A6_F G:ɡ:A6_G H:h:A6_H I:ɪ:A6_I J:dʒ:A6_J K:k:A6_K L:l:A6_L
-    M:m:A6_M N:n:A6_N O:ɒ:A6_O P:p:A6_P Q:kw:A6_Q R:r:A6_R S:s:A6_S T:t:A6_T U:ʌ:A6_U V:v:A6_V W:w:A6_W X:ks:A6_X
-    Y:j:A6_Y Z:z:A6_Z`,
   ),
 ];
 
@@ -99,7 +100,6 @@ export const BRITISH_PRONUNCIATION_SECTIONS: readonly PronunciationSection[] = [
   {
     id: 'vowels',
     title: '元音',
-    count: 20,
     groups: [
       britishGroup('long-vowels', '长元音', 'rose', 'iː ɑː ɔː ɜː uː'),
       britishGroup('short-vowels', '短元音', 'pink', 'ɪ ə ʌ ʊ ɒ e æ'),
@@ -109,7 +109,6 @@ export const BRITISH_PRONUNCIATION_SECTIONS: readonly PronunciationSection[] = [
   {
     id: 'consonants',
     title: '辅音',
-    count: 24,
     groups: [
       britishGroup('voiceless', '清辅音', 'sky', 'p t k f θ s ʃ h tʃ'),
       britishGroup('voiced', '浊辅音', 'blue', 'b d g v ð z ʒ dʒ r'),
@@ -124,7 +123,6 @@ export const AMERICAN_PRONUNCIATION_SECTIONS: readonly PronunciationSection[] = 
   {
     id: 'vowels',
     title: '元音',
-    count: 23,
     groups: [
       americanGroup('monophthongs', '单元音', 'pink', 'ɑ ɪ i ɛ ɝ æ ʌ ɒ ɔ ʊ u ə ɚ'),
       americanGroup('complex-vowels', '双元音与 R 控制音', 'mint', 'eɪ aɪ ɔɪ oʊ aʊ ɪr ɛr ʊr ju ɑr'),
@@ -133,7 +131,6 @@ export const AMERICAN_PRONUNCIATION_SECTIONS: readonly PronunciationSection[] = 
   {
     id: 'consonants',
     title: '辅音',
-    count: 24,
     groups: [
       americanGroup('voiceless', '清辅音', 'sky', 'p t k f θ s ʃ h tʃ'),
       americanGroup('voiced', '浊辅音', 'blue', 'b d g v ð z ʒ dʒ r'),

@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { usePalette } from '../colors';
 import type { TaughtWord } from '../taughtWord';
-import { type StepName, type TeachingEvent, teachingSteps } from '../teaching';
+import { type StepName, type TeachingEvent, teachingSteps, titleOf } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
 /** For who doesn't see the colours. */
@@ -36,7 +36,6 @@ type StepFrameProps = {
 export function StepFrame(props: StepFrameProps) {
   const { step, isMoving, button, isReady = true, hasHeading = true, isBare, onButtonPress, children } = props;
   const palette = usePalette();
-  const { title, description } = teachingSteps[step];
   const isEnabled = isReady && !isMoving;
   return (
     <View style={styles.step}>
@@ -50,9 +49,9 @@ export function StepFrame(props: StepFrameProps) {
           {hasHeading && (
             <>
               <Label role="heading" style={[styles.title, { color: palette.primary }]}>
-                {title}
+                {titleOf(step)}
               </Label>
-              <Label style={[styles.description, { color: palette.muted }]}>{description}</Label>
+              <Label style={[styles.description, { color: palette.muted }]}>{teachingSteps[step].description}</Label>
             </>
           )}
           {children}

@@ -7,14 +7,14 @@ import { announce } from '@/platform/announce';
 import { playSound } from '@/sound/effects';
 import { useWordSound } from '@/dictionary/useWordSound';
 import { type MobileWordLibraryPalette, usePalette } from '../colors';
+import { WRONG_SHOWN_MS } from '../teaching';
 import type { TranslateOption } from '../translateQuestion';
 import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
 import { WordTitle } from './WordTitle';
 
-const WRONG_OPTION_MS = 550;
 const WRONG_SOUND_GAIN = 0.8;
-const LETTERS = 'ABC';
+const LETTERS = 'ABCDEF';
 
 export function TranslateStep({ word, question, isMoving, send }: StepProps) {
   const sound = useWordSound();
@@ -45,7 +45,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
     timer.current = setTimeout(() => {
       setSelected(null);
       setWrong(null);
-    }, WRONG_OPTION_MS);
+    }, WRONG_SHOWN_MS);
   };
 
   return (
