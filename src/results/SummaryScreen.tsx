@@ -130,11 +130,11 @@ function completionBadge(params: RouteProps<'Result'>['route']['params']): Badge
   return params?.answerCompletionEffectEnabled === false || badge.value === 'default' ? null : badge;
 }
 
-type Summary = Pick<ReturnType<typeof useSummaryResult>, 'hasNextLesson' | 'shouldShowCatalogButton'>;
+type Summary = Pick<ReturnType<typeof useSummaryResult>, 'hasNextLesson' | 'shouldShowCatalogButton' | 'catalogLabel'>;
 
-function enterHint({ hasNextLesson, shouldShowCatalogButton }: Summary): string {
+function enterHint({ hasNextLesson, shouldShowCatalogButton, catalogLabel }: Summary): string {
   if (hasNextLesson) return '进入下一课';
-  return shouldShowCatalogButton ? '返回课程目录' : '返回';
+  return shouldShowCatalogButton ? `返回${catalogLabel}` : '返回';
 }
 
 type BadgeProps = {

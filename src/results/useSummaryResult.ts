@@ -8,9 +8,11 @@ import { resolveSummaryRouteParams } from '@/study/summary';
 import { figuresOf, gaugesOf, readResult, type Result } from './result';
 import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './nextSteps';
 
+const CATALOGUE = '课程目录';
+
 const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
   if (result.nextCourseId) return '下一课';
-  return result.isWordPractice || isFromBook ? '返回' : '课程目录';
+  return result.isWordPractice || isFromBook ? '返回' : CATALOGUE;
 };
 
 /** What the page of a result shows, and the three ways that lead on from it. */
@@ -37,7 +39,7 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
       /** Where the practice was opened. */
       handleBack: () => goBack(ways, result),
       shouldShowCatalogButton: !isFromBook,
-      catalogLabel: '课程目录',
+      catalogLabel: CATALOGUE,
       handleCourseCatalog: () => openCatalogue(ways, result),
       secondaryLabel: '再学一次',
       handleRestart: () => practiseAgain(ways, result),
