@@ -54,14 +54,14 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
 
   await press(page, '获取验证码');
   await field(page, '验证码').fill(await learner.code());
-  await field(page, '新密码').fill('aB2!xy');
-  await field(page, '确认新密码').fill('aB2!xy');
+  await field(page, '新密码').fill('aB2!xyz-2026');
+  await field(page, '确认新密码').fill('aB2!xyz-2026');
   await press(page, '确认');
   await expect(page.getByText('密码重置成功，请使用新密码登录。')).toBeVisible();
 
   await press(page, '登录');
   await expect(page.getByText('密码输入错误，请重新输入。')).toBeVisible();
-  await field(page, '登录密码').fill('aB2!xy');
+  await field(page, '登录密码').fill('aB2!xyz-2026');
   await press(page, '登录');
   await expect(home(page)).toBeAttached();
 });

@@ -5,7 +5,7 @@ export const MADE_BY = 'Phone 2000 Pro';
 
 /** A photo that tells its place. It was taken with the phone upright, so the picture lies on its side. */
 export const takePhoto = (): Promise<Buffer> =>
-  sharp({ create: { width: 3000, height: 2000, channels: 3, background: '#48a' } })
+  sharp({ create: { width: 3000, height: 1500, channels: 3, background: '#48a' } })
     .withExif({
       IFD0: { Model: MADE_BY },
       IFD3: {
@@ -20,7 +20,7 @@ export const takePhoto = (): Promise<Buffer> =>
     .toBuffer();
 
 /** What `look` tells of the photo once its longer side has so many pixels. */
-export const sizeWithin = (side: number) => [Math.round((2 * side) / 3), side, undefined];
+export const sizeWithin = (side: number) => [side / 2, side, undefined];
 
 function chunk(type: string, content: Uint8Array): Buffer {
   const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)];
