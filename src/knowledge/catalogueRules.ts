@@ -2,7 +2,7 @@ import { inNarrowLetters } from '@/platform/answerTyping';
 import type { KnowledgeCatalog, KnowledgeCatalogEntry, HandbookSection } from './knowledgeFiles';
 
 export const ALL_CATEGORIES = '全部分类';
-const HANDBOOK_CATEGORY = '基础手册';
+export const HANDBOOK_CATEGORY = '基础手册';
 
 export const FEATURED_COUNT = 4;
 

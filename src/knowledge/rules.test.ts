@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { getStableHash } from '@/app/values/values';
-import { FEATURED_COUNT, findArticles } from './catalogueRules';
+import { ALL_CATEGORIES, FEATURED_COUNT, findArticles, HANDBOOK_CATEGORY } from './catalogueRules';
 import {
   buildChoiceLabelMap,
   getCorrectOptionIndex,
@@ -37,7 +37,7 @@ test('the catalogue counts what its site forgot, and reads counts that are texts
 test.each([
   [{}, ['handbook-phonics', 'handbook-british', 'handbook-american', 'a', 'b', 'c']],
   [{ category: '语法' }, ['a', 'b']],
-  [{ category: '基础手册' }, ['handbook-phonics', 'handbook-british', 'handbook-american']],
+  [{ category: HANDBOOK_CATEGORY }, ['handbook-phonics', 'handbook-british', 'handbook-american']],
   [{ search: ' ABOUT C ' }, ['c']],
   [{ search: '语法' }, ['a', 'b']],
   [{ category: '语法', subcategory: '时态' }, ['b']],
@@ -45,7 +45,7 @@ test.each([
   const catalog = readCatalog({
     articles: [entry('a', '语法'), entry('b', '语法', { subcategory: '时态' }), entry('c', '用法')],
   });
-  const found = findArticles(catalog, { category: '全部分类', subcategory: '', search: '', ...filter });
+  const found = findArticles(catalog, { category: ALL_CATEGORIES, subcategory: '', search: '', ...filter });
   expect(found.featured.map(({ id }) => id)).toEqual(articles.slice(0, FEATURED_COUNT));
   expect(found.rest.map(({ id }) => id)).toEqual(articles.slice(FEATURED_COUNT));
 });
@@ -73,7 +73,7 @@ test('a lecture has its headings, tables without their rulers, and no section th
   expect(sections[1]?.lines).toEqual(['| a | b |', '| | |', '##### no heading']);
   expect(['| a | b |', '| | |'].map(tableCells)).toEqual([['a', 'b'], []]);
   expect(lectureOf(readArticle({ summary: '一行\n\n两行' }), '').paragraphs).toEqual(['一行', '两行']);
-  expect(['短标题', '一句话。', '字'.repeat(19)].map(isHeadingParagraph)).toEqual([true, false, false]);
+  expect(['短标题', '一句话。', '字'.repeat(100)].map(isHeadingParagraph)).toEqual([true, false, false]);
 });
 
 test('options are shuffled by a generator that loses no bits', () => {

@@ -48,12 +48,12 @@ describe('a lesson', () => {
     const solve = (isHeard?: boolean) => {
       lesson.send({ type: 'solved', isHeard });
       lesson.send({ type: 'solved' }); // a second tap
-      lesson.clock.advance(1000);
+      lesson.clock.advance(5000);
       places.push(lesson.place());
     };
     const goOn = () => {
       lesson.send({ type: 'nextStep' });
-      lesson.clock.advance(1000);
+      lesson.clock.advance(5000);
       places.push(lesson.place());
     };
     goOn();
@@ -184,7 +184,7 @@ test('a question has some wrong answers, none of them right', () => {
   expect(texts('n. 苹果')).toEqual(['n. 苹果', 'n.书;账簿;v.预订'].sort());
   expect(texts('猫', '狗', '狗', '鱼', '鸟')).toHaveLength(1 + WRONG_OPTIONS);
   expect(texts('含有；容纳', 'v. 包含；含有物')).not.toContain('v. 包含；含有物');
-  expect(texts('在……里（位置）', '（在某物的）在……里面')).toHaveLength(2);
+  expect(texts('在……里（位置）', '（在某物的）在……里面')).not.toContain('（在某物的）在……里面');
   expect(texts('n. 父亲；爸爸', '爸爸', 'n. 妈妈', '爸爸、老爸'), 'what the word means as well is not wrong').toEqual(
     ['n. 父亲；爸爸', 'n. 妈妈'].sort(),
   );

@@ -104,7 +104,7 @@ test('shows how many learn, first as it was known, and another page of books on 
   await act(async () => shown.WordLibrary.handleNavigationLevelChange(0, '小学'));
   expect([shown.WordLibrary.pagedBooks.length, shown.WordLibrary.hasMoreBooks]).toEqual([PAGE, true]);
   await act(async () => shown.WordLibrary.loadMoreBooks());
-  expect(shown.WordLibrary.pagedBooks.length).toBe(shown.WordLibrary.filteredBooks.length);
+  expect(shown.WordLibrary.pagedBooks.length).toBe(Math.min(2 * PAGE, shown.WordLibrary.filteredBooks.length));
 
   await waitFor(() => expect(learners()).toBe(88));
   expect(shown.WordLibrary.pagedBooks).toHaveLength(PAGE);

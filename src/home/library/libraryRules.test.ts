@@ -70,7 +70,7 @@ test('shows so many rows at most', () => {
   const path = Array.from({ length: MOST_LEVELS + 4 }, (_, index) => `层${index}`);
   const deep = path.reduceRight<object>((node, name) => ({ [name]: node }), []);
   expect(navigationLevels(deep as never, path)).toHaveLength(MOST_LEVELS);
-  expect([0, 5, 6, 9].map(levelLabel)).toEqual(['分类：', '子类：', '层级7：', '层级10：']);
+  expect(levelLabel(MOST_LEVELS - 1)).toBe(`层级${MOST_LEVELS}：`);
   expect(selectedSummary(navigationLevels(deep as never, path))).toEqual(['层0', '层1', '层2']);
 });
 

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { shelfBooks } from './shelfRules';
-import { useShelfEditing } from './useShelfEditing';
+import { MIN_REMOVAL_MS, useShelfEditing } from './useShelfEditing';
 
 const nothing = { textbooks: new Map(), packs: new Map(), documents: new Map(), remembered: new Map() };
 
@@ -46,7 +46,7 @@ test('a removal can be called off until it has begun, takes its time, and ends t
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   act(() => editing.current.askToRemove());
   act(() => void editing.current.remove());
-  await act(() => vi.advanceTimersByTimeAsync(240));
+  await act(() => vi.advanceTimersByTimeAsync(MIN_REMOVAL_MS - 10));
   expect(packs()).toEqual(['b']);
   act(() => void editing.current.cancel());
   expect(editing.current).toMatchObject({ isConfirming: true, isRemoving: true });

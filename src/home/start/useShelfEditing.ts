@@ -4,7 +4,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { ShelfBook } from './shelfRules';
 
 /** A removal takes at least so long: done at once, it would look as if nothing had happened. */
-const MIN_REMOVAL_MS = 250;
+export const MIN_REMOVAL_MS = 250;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
