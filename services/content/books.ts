@@ -140,6 +140,7 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   const textFacts = sentences
     ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。`
     : '';
+  /** The app cuts it at these titles: `src/home/pack/descriptionSections.ts`. */
   const describe = (facts: string) =>
     `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
   return {

@@ -5,6 +5,7 @@ import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { routeTable } from '@/app/routeTable';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { AccentButton } from './AccentButton';
@@ -39,7 +40,7 @@ export function KnowledgeArticleScreen(props: ArticleProps) {
       title={getUserFriendlyErrorMessage(article.error, '知识点详情加载失败，请稍后重试')}
       error={article.error}
       onRetry={article.retry}
-      back={{ label: '返回知识库', onPress: back }}
+      back={{ label: `返回${routeTable.KnowledgeBase.title}`, onPress: back }}
     />
   );
 }
@@ -74,7 +75,10 @@ function Article({ navigation, route, document }: ArticleProps & { document: Kno
       title: document.title || route.params.title,
     });
   const crumbs = [
-    { text: '知识库', open: () => navigation.navigate('KnowledgeBase', { selectedCategory: '' }) },
+    {
+      text: routeTable.KnowledgeBase.title,
+      open: () => navigation.navigate('KnowledgeBase', { selectedCategory: '' }),
+    },
     { text: category, open: () => navigation.navigate('KnowledgeBase', { selectedCategory: category }) },
     {
       text: subcategory,

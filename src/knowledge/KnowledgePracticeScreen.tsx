@@ -7,6 +7,7 @@ import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { routeTable } from '@/app/routeTable';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { Breadcrumb } from './Breadcrumb';
@@ -100,7 +101,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
           <View style={styles.head}>
             <Breadcrumb
               crumbs={[
-                { text: '知识库', open: onOpenCatalogue },
+                { text: routeTable.KnowledgeBase.title, open: onOpenCatalogue },
                 { text: title, open: onOpenArticle },
                 { text: '练习题' },
               ]}

@@ -1,8 +1,9 @@
+import { routeTable } from '@/app/routeTable';
 import { inNarrowLetters } from '@/platform/answerTyping';
 import type { KnowledgeCatalog, KnowledgeCatalogEntry, HandbookSection } from './knowledgeFiles';
 
 export const ALL_CATEGORIES = '全部分类';
-export const HANDBOOK_CATEGORY = '基础手册';
+export const HANDBOOK_CATEGORY = routeTable.KnowledgeHandbook.title;
 
 export const FEATURED_COUNT = 4;
 

@@ -8,6 +8,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
+import { routeTable } from '@/app/routeTable';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useIsLowRoom } from '@/app/screen/useWindow';
@@ -21,6 +22,8 @@ import { stepsOf } from './teaching';
 import { useIsTight } from './useIsTight';
 import { useWordTeaching, type WordTeaching } from './useWordTeaching';
 import { WordDrawer } from './WordDrawer';
+
+const BACK = `返回${routeTable.WordLibrary.title}`;
 
 /** Teaches the words of a lesson one at a time. */
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
@@ -63,7 +66,7 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
     <>
       {isLow ? null : (
         <View style={styles.header}>
-          <HeaderButton icon="chevron-left" label="返回单词库" isPlain onPress={leave} />
+          <HeaderButton icon="chevron-left" label={BACK} isPlain onPress={leave} />
           <HeaderButton
             icon="format-list-bulleted"
             label="学习目录"
@@ -130,7 +133,7 @@ function HeaderButton({ icon, label, hint, isPlain = false, onPress }: HeaderBut
 }
 
 function NoWords({ failure, retry, leave }: Pick<WordTeaching, 'failure' | 'retry' | 'leave'>) {
-  const back = { label: '返回单词库', onPress: leave };
+  const back = { label: BACK, onPress: leave };
   return failure ? (
     <LoadFailure
       title="单词加载失败"

@@ -37,8 +37,9 @@ import {
 
 const TICKS_UNTIL_SAVED = 10;
 
-/** During the first half-hour of a day its time goes up every five minutes. */
+/** How often a day's time goes up while somebody studies. */
 export const UPLOAD_INTERVAL_SECONDS = 300;
+/** Once so much is studied, it goes up with each lesson alone. */
 const LAST_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
+import { routeTable } from '@/app/routeTable';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
@@ -41,7 +42,7 @@ export function Hero({ identity, setIdentity, type, setType, count }: HeroProps)
         </LinearGradient>
         <View style={styles.heroTexts}>
           <Text role="heading" style={[styles.heroTitle, { color: colors.onSurface }]}>
-            为您推荐
+            {routeTable.RecommendedBooks.title}
           </Text>
           <Text style={[styles.small, { color: colors.onSurfaceVariant }]}>
             {`当前身份：${IDENTITY_META[identity].label} · 推荐${typeLabel}${count === null ? '' : ` ${count} 本`}`}

@@ -19,7 +19,7 @@ type CourseDetailGridProps = {
   onTurn?: () => void;
 };
 
-/** Lessons one below the other, a dozen at a time. */
+/** Lessons one below the other, a page at a time. */
 export function CourseDetailGrid({
   courses,
   renderCourse,

@@ -1,6 +1,7 @@
 import { toText } from '@/app/values/values';
 
-// A pack's description is one text, with the titles of its sections in it: "…【学习目标】…【适合谁学】…".
+// A pack's description is one text, with the titles of its sections in it: "…【学习目标】…【适合谁学】…". The
+// services write it so in content/books.ts.
 
 type SectionTitle = '课程介绍' | '学习目标' | '适合谁学';
 export type DescriptionSection = { title: SectionTitle; content: string };

@@ -21,6 +21,7 @@ export type FilterStatus = 'all' | 'incomplete' | 'completed';
 export const filterLessons = (lessons: Lessons, status: FilterStatus): Lessons =>
   status === 'all' ? lessons : lessons.filter((lesson) => isDone(lesson) === (status === 'completed'));
 
+/** Journeys turn the pages of a textbook with 16 lessons. */
 export const PAGE_SIZE = 12;
 
 export const pageCountOf = (lessons: Lessons): number => Math.max(1, Math.ceil(lessons.length / PAGE_SIZE));

@@ -1,4 +1,5 @@
 import type { RouteParams } from '@/app/navigation';
+import { routeTable } from '@/app/routeTable';
 import { asRecord, firstText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
@@ -7,7 +8,7 @@ import type { LibraryType } from '@/data/content/courseApi';
 export const libraries = {
   coursepacks: {
     libraryType: 'coursepacks',
-    name: '书库',
+    name: routeTable.CoursePacks.title,
     route: 'CoursePacks',
     detailRoute: 'CoursePacksDetail',
     learnRoute: 'Lesson',
@@ -19,7 +20,7 @@ export const libraries = {
   },
   wordlibrary: {
     libraryType: 'wordlibrary',
-    name: '单词库',
+    name: routeTable.WordLibrary.title,
     route: 'WordLibrary',
     detailRoute: 'WordLibraryDetail',
     learnRoute: 'WordLearn',

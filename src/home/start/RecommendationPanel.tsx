@@ -5,6 +5,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
+import { routeTable } from '@/app/routeTable';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import type { Identity } from '@/data/learner/learner';
 import { useCover } from '@/data/views/bookCovers';
@@ -86,7 +87,7 @@ function Header({ identity, panel, count }: HeaderProps) {
     <>
       <View style={homeStyles.sectionHead}>
         <Label role="heading" style={[homeStyles.sectionTitle, { color: colors.title }]}>
-          为您推荐
+          {routeTable.RecommendedBooks.title}
         </Label>
         <Label numberOfLines={2} style={[homeStyles.small, { color: colors.muted }]}>
           {recommendationSubtitle(IDENTITY_META[identity].label, panel.type, count)}
