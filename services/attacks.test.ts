@@ -27,7 +27,7 @@ import { collections, sendDown, takeUp, workHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { LEAST_BYTES, MOST_BYTES, saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
-import { type Claimant, count, LIMITS } from './limits.ts';
+import { type Claimant, count, LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices } from './main.ts';
 import { codeLine, codeSender, useCode } from './smsCodes.ts';
 import { openStore } from './store.ts';
@@ -599,10 +599,12 @@ describe('one learner', () => {
   it('gets no try back that others have used up since', () => {
     const stranger = { phone, device: '', sender: '203.0.113.5' };
     const wasRight = count(store, 'wrongPassword', stranger);
-    vi.setSystemTime(Date.now() + 11 * 60_000);
+    vi.setSystemTime(Date.now() + (WRONG_TRIES_MINUTES + 1) * 60_000);
     for (let tries = 0; tries < LIMITS.wrongPassword.ofAsker.most; tries++) count(store, 'wrongPassword', stranger);
-    wasRight(); // judging the right password took eleven minutes
-    expect(() => count(store, 'wrongPassword', stranger)).toThrow('请用验证码登录，或 10 分钟后重试');
+    wasRight(); // judging the right password took longer
+    expect(() => count(store, 'wrongPassword', stranger)).toThrow(
+      `请用验证码登录，或 ${WRONG_TRIES_MINUTES} 分钟后重试`,
+    );
   });
 
   it('may try again at once when no code could be sent, and hears it each time', async () => {
@@ -630,7 +632,7 @@ describe('one learner', () => {
     const now = Date.now();
     vi.setSystemTime(now + 8 * 3_600_000);
     for (let tries = 0; tries < LIMITS.wrongCode.inNewBrowser.most; tries++) count(store, 'wrongCode', claimant);
-    expect(() => count(store, 'wrongCode', claimant)).toThrow('10 分钟后');
+    expect(() => count(store, 'wrongCode', claimant)).toThrow(`${WRONG_TRIES_MINUTES} 分钟后`);
     vi.setSystemTime(now);
     count(store, 'wrongCode', claimant);
   });

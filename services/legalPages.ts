@@ -1,11 +1,14 @@
 import { join } from 'node:path';
-import { LIMITS } from './limits.ts';
+import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 
-const { most, withinMs } = LIMITS.wrongCode.ofAsker;
 /** What stands in braces on the pages. */
-const VALUES = { codeMinutes: CODE_LIFE_MINUTES, wrongCodes: most, waitMinutes: withinMs / 60_000 };
+const VALUES = {
+  codeMinutes: CODE_LIFE_MINUTES,
+  wrongCodes: LIMITS.wrongCode.ofAsker.most,
+  waitMinutes: WRONG_TRIES_MINUTES,
+};
 
 const filledIn = (page: string): string =>
   Object.entries(VALUES).reduce((text, [name, value]) => text.replaceAll(`{${name}}`, String(value)), page);

@@ -4,6 +4,9 @@ import type { Store } from './store.ts';
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
+/** So long wrong codes and passwords count. */
+export const WRONG_TRIES_MINUTES = 10;
+const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
 /**
  * For whom something counts: the learner that it's about, the device that asks, and whom the network tells apart (`senderOf`),
@@ -56,9 +59,9 @@ const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后�
 /** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
 const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: number; onOtherDevices: number }) =>
   ({
-    ofAsker: { most: most.ofAsker, withinMs: 10 * MINUTE_MS, by: learnerAndAsker, refusal },
-    inNewBrowser: { most: most.inNewBrowser, withinMs: 10 * MINUTE_MS, by: newBrowser, refusal },
-    onOtherDevices: { most: most.onOtherDevices, withinMs: 10 * MINUTE_MS, by: otherDevices, refusal },
+    ofAsker: { most: most.ofAsker, withinMs: WRONG_TRIES_MS, by: learnerAndAsker, refusal },
+    inNewBrowser: { most: most.inNewBrowser, withinMs: WRONG_TRIES_MS, by: newBrowser, refusal },
+    onOtherDevices: { most: most.onOtherDevices, withinMs: WRONG_TRIES_MS, by: otherDevices, refusal },
   }) satisfies Limits;
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
@@ -78,7 +81,7 @@ export const LIMITS = {
   wrongCodeWhereAsked: {
     ofBrowser: {
       most: 4,
-      withinMs: 10 * MINUTE_MS,
+      withinMs: WRONG_TRIES_MS,
       by: ({ phone, device }) => [phone, device],
       refusal: TOO_MANY_CODES,
     },
@@ -114,7 +117,7 @@ export const LIMITS = {
   },
   /** Of the device beside a streamer's lesson, which is signed in nowhere. */
   wrongShortCode: {
-    ofNetwork: { most: 20, withinMs: 10 * MINUTE_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' },
+    ofNetwork: { most: 20, withinMs: WRONG_TRIES_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' },
   },
   /** All of them are kept: thousands would fill the disk for all. */
   messageToUs: {
@@ -218,7 +221,7 @@ function countOne(store: Store, names: string[], limit: Limit, who: Claimant): C
     return countOne(
       store,
       [...names, who.phone, hasAsked(store, who) ? who.device : ''],
-      { ...limit, most: 1, withinMs: 10 * MINUTE_MS, sparesKnownNumbers: undefined },
+      { ...limit, most: 1, withinMs: WRONG_TRIES_MS, sparesKnownNumbers: undefined },
       who,
     );
   const { forgottenAt } = store.sql.get`SELECT forgottenAt FROM tries WHERE who = ${key}` as { forgottenAt: number };

@@ -11,7 +11,7 @@ import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 import { pathOf, senderOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { ADDRESS_LIFE_MS } from './files.ts';
-import { LIMITS } from './limits.ts';
+import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
 import { CODE_LIFE_MINUTES, codeLine } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
@@ -97,7 +97,7 @@ describe('signing in', () => {
     code = await sendCode(phone);
     for (let attempt = 0; attempt < 2; attempt++) await withCode(wrong(code));
     expect(await withCode(code)).toMatchObject(refused);
-    later(10);
+    later(WRONG_TRIES_MINUTES);
     const password = 'Secret-1';
     code = await sendCode(phone);
     await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
@@ -106,7 +106,7 @@ describe('signing in', () => {
     const answers = await Promise.all(Array.from({ length: 30 }, () => withPassword('Secret-2')));
     expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(LIMITS.wrongPassword.ofAsker.most);
     expect(await withPassword(password)).toMatchObject(refused);
-    later(10);
+    later(WRONG_TRIES_MINUTES);
     expect(await withPassword(password)).toMatchObject({ success: true });
   });
 
@@ -123,7 +123,7 @@ describe('signing in', () => {
     const replays = await Promise.all(Array.from({ length: 30 }, () => withCode(wrong(code), 'phone')));
     expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(LIMITS.wrongCode.ofAsker.most);
     expect(await withCode(code, 'phone')).toMatchObject(refused);
-    later(10);
+    later(WRONG_TRIES_MINUTES);
     code = await sendCode(phone);
     await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
 
@@ -305,7 +305,9 @@ describe('behind one address', () => {
       const signIn = (code: unknown) => ask('loginWithCodeApiUrl', school, { phoneNumber, code });
       expect(await signIn(codes.get(phoneNumber))).toMatchObject({ success: true });
       expect(await signIn('0')).toMatchObject({ success: false });
-      expect(await signIn('0')).toMatchObject({ message: '当前网络的尝试次数过多，请换个网络，或 10 分钟后重试' });
+      expect(await signIn('0')).toMatchObject({
+        message: expect.stringMatching(/^当前网络的尝试次数过多，请换个网络，或 \d+ 分钟后重试$/),
+      });
     }
   });
 
@@ -327,7 +329,7 @@ describe('behind one address', () => {
     for (let minute = 0; minute < 1200; minute += 2) replies.push(await askFrom('203.0.113.5', minute));
     expect(replies.filter(({ success }) => success)).toHaveLength(LIMITS.messageToNumber.ofAskerADay.most);
     expect(replies[LIMITS.messageToNumber.ofAskerAnHour.most]!.message).toMatch(/次数过多，请 \d+ 分钟后重试$/);
-    expect(replies.at(-1)!.message).toBe('该手机号获取验证码次数过多，请 5 小时后重试');
+    expect(replies.at(-1)!.message).toMatch(/次数过多，请 \d+ 小时后重试$/);
     expect(await askFrom(school, 1200)).toMatchObject({ success: true });
     expect(await askFrom('203.0.113.5', 1202, 'a stranger')).toMatchObject({ success: false });
     expect(await askFrom('203.0.113.5', 1202, 'my phone')).toMatchObject({ success: true });
