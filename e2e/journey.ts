@@ -13,6 +13,9 @@ export type Learner = {
   code(): Promise<string>;
 };
 
+/** Another one, as long as the right one. */
+export const wrongCode = (code: string): string => code.replace(/^./, (digit) => (digit === '0' ? '1' : '0'));
+
 type Device = {
   goOffline(): Promise<void>;
   goOnline(): Promise<void>;

@@ -7,7 +7,7 @@ import { shanghaiDay } from '../src/app/values/days.ts';
 import { LONGEST_PICTURE_SIDE } from '../src/app/values/pictureSize.ts';
 import { CODE_LENGTH } from '../src/app/values/smsCode.ts';
 import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
-import { historySettled, type Learner } from './journey.ts';
+import { historySettled, type Learner, wrongCode } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
 /** With a wrong code first. */
@@ -15,7 +15,7 @@ async function proveByCode(page: Page, learner: Learner, confirm: string): Promi
   await page.getByRole('button', { name: '发送验证码' }).click();
   const code = await learner.code();
   const field = page.getByRole('textbox', { name: '验证码' });
-  await field.fill(code === '123456' ? '654321' : '123456');
+  await field.fill(wrongCode(code));
   await page.getByRole('button', { name: confirm }).click();
   await expect(page.getByRole('alert')).toContainText('验证码错误');
   await field.fill(code);
@@ -144,7 +144,7 @@ test('a learner sets a password, and signs in with it', async ({ page, learner, 
   await expect(page.getByRole('heading', { name: '设置登录密码' })).toBeVisible();
   await page.getByRole('button', { name: '获取验证码' }).click();
   const code = await learner.code();
-  await page.getByRole('textbox', { name: '验证码' }).fill(code === '123456' ? '654321' : '123456');
+  await page.getByRole('textbox', { name: '验证码' }).fill(wrongCode(code));
   const passwords = page.getByRole('textbox', { name: '新密码' });
   for (const field of await passwords.all()) await field.fill('apple-2026');
   await page.getByRole('button', { name: '确认设置' }).click();

@@ -4,7 +4,7 @@ import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { pathOf } from '../services/config.ts';
 import { Device, postEnvelope } from '../services/testDevice.ts';
-import { expect, historySettled, signUp, test } from './journey.ts';
+import { expect, historySettled, signUp, test, wrongCode } from './journey.ts';
 
 async function openFirst(page: Page): Promise<void> {
   await page.goto('/');
@@ -114,7 +114,7 @@ test(
     await press(page, '获取验证码');
     const code = await learner.code();
     await page.getByRole('checkbox').click();
-    await field(page, '验证码').fill(code === '000000' ? '000001' : '000000');
+    await field(page, '验证码').fill(wrongCode(code));
     await press(page, '登录');
     await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
 
