@@ -1,5 +1,5 @@
 import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { normalizeAnswerCompletionEffectStyle, normalizeAnswerCorrectEffectStyle } from './answerEffects';
+import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 
 // The one document of a learner's settings, under "learn_settings" and in the cloud. Whatever was stored or
 // downloaded becomes its normal form here; nothing in this file touches storage or fails.
@@ -171,8 +171,8 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),
   answerHintViewMode: oneOf('text', 'syntax'),
   recordingWaveStyle: oneOf(...RECORDING_WAVE_STYLES),
-  answerCorrectEffectStyle: normalizeAnswerCorrectEffectStyle,
-  answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle,
+  answerCorrectEffectStyle: oneOf('default', 'ribbon', 'star'), // of web pages: the app only keeps it
+  answerCompletionEffectStyle: oneOf(...ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS.map(({ value }) => value)),
   answerCorrectEffectEnabled: Boolean,
   answerCompletionEffectEnabled: Boolean,
 };
