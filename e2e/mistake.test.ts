@@ -1,12 +1,13 @@
 import type { CDPSession, Page } from '@playwright/test';
+import { DEFAULT_BOOK_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { findLayoutFaults } from './layout.ts';
 import { readAnswers } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
-// What is not known is missed three times, then shown, read and typed.
+// What is not known is missed so many times, then shown, read and typed.
 
-const MISSES = 3;
+const MISSES = DEFAULT_BOOK_SETTINGS.autoShowAnswerCount;
 
 const title = (page: Page) => page.getByRole('heading').first();
 const answer = (page: Page) => page.getByRole('group', { name: '答案' });
@@ -60,7 +61,7 @@ async function compose(keyboard: CDPSession, word: string): Promise<void> {
   await keyboard.send('Input.insertText', { text: word });
 }
 
-test('a word that was missed three times is read and typed, by a keyboard that composes words', async ({
+test('a word that was missed too often is read and typed, by a keyboard that composes words', async ({
   page,
   openSignedIn,
   expectedErrors,

@@ -64,7 +64,8 @@ test('a copied sentence is told as one, and a slip only when the learner stops a
 
 test('each field of a dictation says what is asked there, and what was wrong', async ({ page, openSignedIn }) => {
   const said = await listen(page);
-  await openSignedIn(TEXT, practise('dictation', { fullSentenceOnly: true }));
+  const { practiceSettings } = practise('dictation', { fullSentenceOnly: true }).settings;
+  await openSignedIn(TEXT, { settings: { practiceSettings, bookSettings: { autoShowAnswerCount: 3 } } });
   await expect(page.getByRole('textbox', { name: '第1个单词，原谅' })).toBeFocused();
   await page.keyboard.type('excuse you where is the check-in desk');
   await expect.poll(said).toEqual([QUESTION]);
