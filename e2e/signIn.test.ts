@@ -43,7 +43,7 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await learner.code(); // used up, so that the next call waits for a new code
   await openFirst(page);
   await field(page, '手机号').fill(learner.phone);
-  await field(page, '登录密码').fill('aB1!xy');
+  await field(page, '登录密码').fill('aB1!xyz-2026');
   await page.getByRole('checkbox').click();
   await press(page, '登录');
   await press(page, '去设置');
@@ -72,7 +72,7 @@ test('who gave up on a slow network is not signed in where the next learner is b
   services: { url, codes },
   setFaults,
 }) => {
-  const [first, password] = ['13700000001', 'aB1!xy'];
+  const [first, password] = ['13700000001', 'aB1!xyz-2026'];
   await Device.signIn(url, first, codes); // makes the account
   await postEnvelope(url, pathOf('smsCodeApiUrl'), { phoneNumber: first });
   const change = { phoneNumber: first, code: codes.get(first), password, confirmPassword: password };
