@@ -1,4 +1,6 @@
+import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { clamp } from '@/app/values/values';
 import { openShortSound, type ShortSound } from '@/platform/shortSound';
 import complete from '../../assets/sounds/complete.wav';
 import error from '../../assets/sounds/error.wav';
@@ -61,7 +63,7 @@ function prepare(name: SoundName): void {
   }
 }
 
-const gainOf = (percent: number): number => Math.min(2, Math.max(0.5, percent / 100));
+const gainOf = (percent: number): number => clamp(percent, VOLUME_LIMITS.min, VOLUME_LIMITS.max) / 100;
 
 const ownerId = newOwnerId('effect-audio');
 

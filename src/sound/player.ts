@@ -1,4 +1,6 @@
 import { AppState } from 'react-native';
+import { RATE_LIMITS } from '@/app/settings/bookSettingRules';
+import { clamp } from '@/app/values/values';
 import { type Clip, type ClipEnd, type OpenClip, openClip } from '@/platform/audioClip';
 import { newOwnerId, prepareDevice, releaseAudioMutex, soundsElsewhere, takeAudioMutex } from './audioOwner';
 import type { Plan, Player } from './plan';
@@ -7,10 +9,8 @@ import { type SoundFiles, soundFiles } from './soundFiles';
 /** Recordings that stand loaded for what comes next; each takes a decoder of the phone. */
 const MAX_READY = 3;
 
-const MIN_RATE = 0.5;
-const MAX_RATE = 2;
 export const playbackRate = (rate: unknown): number =>
-  typeof rate === 'number' && Number.isFinite(rate) ? Math.min(MAX_RATE, Math.max(MIN_RATE, rate)) : 1;
+  typeof rate === 'number' && Number.isFinite(rate) ? clamp(rate, RATE_LIMITS.min, RATE_LIMITS.max) : 1;
 
 /** A player that never reports the end of a recording must not hold up whoever waits for it. */
 const watchdogDelay = (length: number, rate: number): number =>

@@ -1,3 +1,4 @@
+import { READ_COUNTS, READ_INTERVALS } from '@/app/settings/bookSettingRules';
 import { clamp } from '@/app/values/values';
 import { currentItem } from './answering';
 import type { Item } from '@/study/content/items';
@@ -18,17 +19,10 @@ export type DesiredSound = {
   isAsked: boolean;
 };
 
-const TIMES = new Map([
-  ['one', 1],
-  ['two', 2],
-  ['three', 3],
-]);
+const timesOf = (loopMode: string): number => READ_COUNTS.find(({ value }) => value === loopMode)?.times ?? 2;
 
-/** How often a word is said, from a setting. */
-const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
-
-/** Between repetitions, from a setting in seconds. */
-const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 1000;
+const gapOf = (seconds: unknown): number =>
+  clamp(Number(seconds) || 1, Math.min(...READ_INTERVALS), Math.max(...READ_INTERVALS)) * 1000;
 
 export function desiredSound(lesson: Lesson, settings: LessonSettings): DesiredSound | null {
   const { question, stage, isFocused, isPaused, mode, place } = lesson;

@@ -8,18 +8,16 @@ import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
-import type { SplitMethod } from '../modePicker/modes';
-import { METHOD_GUIDE_CONTENT, resolveMethod } from './guideContent';
+import { normalizeSentenceSplitMethod, SENTENCE_SPLIT_METHODS, type SplitMethod } from '../modePicker/modes';
+import { METHOD_GUIDE_CONTENT } from './guideContent';
 import { guideLayout } from './guideLayout';
 import { type GuideColors, guideColors } from './colors';
 import { GuidePage } from './GuidePage';
 import { emitPracticeGuideReturn } from './guideReturn';
 
-const METHODS: readonly SplitMethod[] = ['chunking', 'skeleton'];
-
 /** Explains the two ways to split a sentence. */
 export function PracticeMethodGuideScreen({ route, navigation }: RouteProps<'PracticeMethodGuide'>) {
-  const selected = resolveMethod(route.params?.methodId);
+  const selected = normalizeSentenceSplitMethod(route.params?.methodId);
   const { displayed, opacity, offset } = useTurn(selected);
   const { dark } = useAppTheme();
   const colors = guideColors(dark, selected);
@@ -40,13 +38,13 @@ export function PracticeMethodGuideScreen({ route, navigation }: RouteProps<'Pra
             <Icon name="chevron-left" size={28} color={colors.title} />
           </Pressable>
           <View role="tablist" style={[own.switch, { width: layout.switchWidth, backgroundColor: colors.switchBg }]}>
-            {METHODS.map((method) => (
+            {SENTENCE_SPLIT_METHODS.map(({ id, title }) => (
               <TabButton
-                key={method}
-                active={method === selected}
-                label={METHOD_GUIDE_CONTENT[method].tabLabel}
+                key={id}
+                active={id === selected}
+                label={title}
                 colors={colors}
-                onPress={() => method !== selected && navigation.setParams({ methodId: method })}
+                onPress={() => id !== selected && navigation.setParams({ methodId: id })}
               />
             ))}
           </View>

@@ -28,7 +28,6 @@ export type ChunkExample = ExampleHead & {
 export type SkeletonExample = ExampleHead & { steps: readonly SkeletonStep[] };
 
 export type MethodGuide = {
-  tabLabel: string;
   accent: string;
   accentSoft: string;
   accentStrong: string;
@@ -56,7 +55,6 @@ const modifier = (text: string): StyledPiece => ({ text, style: 'modifier' });
 
 export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
   chunking: {
-    tabLabel: '意群切分法',
     ...METHOD_ACCENTS.chunking,
     heroTitle: '意群切分法：符合大脑规律的“打包”理解法',
     heroSubtitle: '不再一个词一个词地读，而是一次读懂一个意思。大脑要记的东西少了，长句也会变得轻松。',
@@ -115,7 +113,6 @@ export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
     },
   },
   skeleton: {
-    tabLabel: '骨干拆分法',
     ...METHOD_ACCENTS.skeleton,
     heroTitle: '骨干拆分法：清晰把握结构的“剥离”分析法',
     heroSubtitle: '先把一层一层的修饰剥掉，找到长句的核心。看清了主干，再长的句子也不怕。',
@@ -199,6 +196,3 @@ export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
     },
   },
 };
-
-/** Texts of links and parameters: whatever isn't the second method is the first. */
-export const resolveMethod = (value: unknown): SplitMethod => (value === 'skeleton' ? 'skeleton' : 'chunking');

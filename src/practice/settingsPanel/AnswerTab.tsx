@@ -5,7 +5,7 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { usePanelColors } from './colors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
 import { DiscreteSlider } from './sliders';
-import type { SettingGroup } from './tabs';
+import { ERRORS_ALLOWED, type SettingGroup } from './tabs';
 import { useBookSetting } from './useBookSetting';
 
 const REVEAL_COUNTS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}次` }));
@@ -61,7 +61,7 @@ export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
         <SectionCard title="抄写模式设置">
           <SettingSwitch
             field="allowCopyIncorrectEnterSubmit"
-            label="输入错误后允许提交答案"
+            label={ERRORS_ALLOWED}
             description="开启后，输入有误时仍可按 Enter 提交并查看答案"
           />
         </SectionCard>

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { RATE_LIMITS, READ_COUNTS, READ_INTERVALS, VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { PRONUNCIATION_OPTIONS } from '@/app/settings/useSettingsStore';
 import { type KeySoundName, playEffectSound, playTypingSound } from '@/sound/effects';
@@ -14,13 +15,9 @@ import { useBookSetting } from './useBookSetting';
 /** British English stands first here. */
 const ACCENTS = [...PRONUNCIATION_OPTIONS].reverse();
 
-const READ_COUNTS = [
-  { value: 'one', label: '1次' },
-  { value: 'two', label: '2次' },
-  { value: 'three', label: '3次' },
-];
+const COUNTS = READ_COUNTS.map(({ value, times }) => ({ value, label: `${times}次` }));
 
-const READ_INTERVALS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}s` }));
+const INTERVALS = READ_INTERVALS.map((value) => ({ value, label: `${value}s` }));
 
 const KEY_SOUND_LABELS: Record<KeySoundName, string> = {
   correct: '默认',
@@ -48,8 +45,7 @@ export function SoundTab({ playSample }: { playSample: () => void }) {
           <RangeControl
             title="语速"
             value={rate}
-            min={0.5}
-            max={2}
+            {...RATE_LIMITS}
             step={0.25}
             format={(value) => `${value}x`}
             onChange={setRate}
@@ -85,8 +81,8 @@ function Reading({ count, interval }: ReadingProps) {
   const [seconds, setSeconds] = useBookSetting(interval);
   return (
     <SliderPair>
-      <DiscreteSlider title="朗读次数" options={READ_COUNTS} value={times} onChange={setTimes} />
-      <DiscreteSlider title="朗读间隔" options={READ_INTERVALS} value={Number(seconds) || 1} onChange={setSeconds} />
+      <DiscreteSlider title="朗读次数" options={COUNTS} value={times} onChange={setTimes} />
+      <DiscreteSlider title="朗读间隔" options={INTERVALS} value={Number(seconds) || 1} onChange={setSeconds} />
     </SliderPair>
   );
 }
@@ -100,8 +96,7 @@ function Volume({ field, ...props }: VolumeProps) {
     <RangeControl
       {...props}
       value={volume}
-      min={50}
-      max={200}
+      {...VOLUME_LIMITS}
       step={10}
       format={(value) => `${value}%`}
       onChange={setVolume}

@@ -5,6 +5,9 @@ export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'wa
 export type SettingGroup = 'shownContent' | 'skippedWords' | 'copying' | 'listening';
 export type SettingsTab = { key: SettingsTabKey; label: string };
 
+/** The name of a setting that copying offers as well, where it is wanted. */
+export const ERRORS_ALLOWED = '输入错误后允许提交答案';
+
 const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };
 const SHORTCUT: SettingsTab = { key: 'shortcut', label: '快捷键' };
 const WALKMAN: SettingsTab = { key: 'walkman', label: '随身听设置' };

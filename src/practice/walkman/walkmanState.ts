@@ -1,3 +1,4 @@
+import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import { shuffleArray } from '@/app/values/lists';
 import { clamp } from '@/app/values/values';
@@ -214,7 +215,8 @@ const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
 /** The host replaces its list with every item that was heard: it is the same lesson all the same. */
 const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');
 
-const volumeOf = ({ volume }: WalkmanLesson): number => clamp(Number.isFinite(volume) ? volume / 100 : 1, 0.5, 1);
+const volumeOf = ({ volume }: WalkmanLesson): number =>
+  clamp(Number.isFinite(volume) ? volume / 100 : 1, VOLUME_LIMITS.min / 100, 1);
 
 const goesRound = ({ lesson }: WalkmanState): boolean => shouldRepeatWalkmanQueue(lesson.settings);
 

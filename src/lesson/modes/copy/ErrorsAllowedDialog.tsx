@@ -2,6 +2,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard } from '@/app/components/DialogCard';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
+import { ERRORS_ALLOWED } from '@/practice/settingsPanel/tabs';
 
 const TITLE = '输入内容有错误';
 
@@ -19,7 +20,7 @@ export function ErrorsAllowedDialog({ visible, onClose, onAllow }: ErrorsAllowed
     <DialogWindow visible={visible} title={TITLE} onClose={onClose}>
       <QuestionCard
         title={TITLE}
-        message="是否开启“输入错误后允许提交答案”？开启后，本次将直接进入答案页。"
+        message={`是否开启“${ERRORS_ALLOWED}”？开启后，本次将直接进入答案页。`}
         onVeilPress={onClose}
         answers={[
           { label: '暂不', onPress: onClose },

@@ -8,6 +8,7 @@ import { useKeys } from '@/app/keys/keyLayers';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { practiceTypes } from '@/data/courses/practiceTypes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { PageLayer } from '@/platform/pageLayer';
@@ -19,7 +20,7 @@ const looks = {
   success: {
     icon: 'check-circle-outline',
     ...RESULTS.success,
-    title: '听音选词 正确！',
+    title: `${practiceTypes.choose.label} 正确！`,
     line: '即将进入下一题...',
     button: '下一题',
   },
