@@ -94,7 +94,7 @@ describe('an open lesson', () => {
       lesson.send({ type: 'submitted' });
       clock.advance(400);
       await settled();
-      clock.advance(300);
+      clock.advance(10_000);
     }
     await settled();
     expect(saved).toContain('complete');

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { setAudioMode } from '@/platform/audioMode';
 import { prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
@@ -69,7 +70,7 @@ it('plays the chosen key at the chosen volume, and not too often', async () => {
   await vi.advanceTimersByTimeAsync(100);
   playTypingSound('mechanical');
   await vi.advanceTimersByTimeAsync(100);
-  expect(heard.slice(2)).toEqual(['typing-soft 0.25', 'typing-mechanical 0.75']);
+  expect(heard.slice(2)).toEqual([`typing-soft ${VOLUME_LIMITS.min / 200}`, 'typing-mechanical 0.75']);
   changeBookSettings({ keyboardSound: false });
   playTypingSound();
   await vi.advanceTimersByTimeAsync(100);

@@ -5,7 +5,16 @@ import { createTestClock } from '@/study/testClock';
 import type { Answers } from '@/study/records';
 import { createPractice, type PracticePorts } from './createPractice';
 import { lettersToType } from './letters';
-import type { Practice, CardMode } from './practice';
+import { type CardMode, DECK_ARRIVES_MS, DECK_LEAVES_MS, type Practice } from './practice';
+import { WORD_TRANSITION_TIMING } from './timing';
+
+const {
+  answerCompletionDelayMs: VERDICT,
+  checkmarkCardDelayMs: DONE,
+  totalDurationMs: NEXT_WORD,
+  exitDurationMs: EXIT,
+  promoteDurationMs: NEXT_TASK,
+} = WORD_TRANSITION_TIMING;
 
 const wordsOf = (...words: string[]) => extractWordsFromStatements(words.map((english) => ({ english })));
 
@@ -50,7 +59,7 @@ function open({
   const practice = createPractice({ words: wordsOf(...words), index, answers, mode, isWalkman, ports, clock });
   practice.send({ type: 'focusChanged', isFocused: true });
   if (isStarted) practice.send({ type: 'started' });
-  if (isStarted) clock.advance(1400);
+  if (isStarted) clock.advance(DECK_LEAVES_MS);
   log.length = 0;
   const now = () => practice.getState();
   return {
@@ -113,9 +122,9 @@ describe('letters', () => {
     type('math');
     clock.advance(SHORTER_SPELLING_MS - 1);
     expect(now()).toMatchObject({ phase: 'typing', typed: 'math' });
-    clock.advance(1 + 260);
+    clock.advance(1 + VERDICT);
     expect(deeds()).toEqual(['record maths 1']);
-    clock.advance(360 + 760);
+    clock.advance(DONE + NEXT_WORD);
     type('program');
     clock.advance(500);
     type('x');
@@ -147,16 +156,16 @@ describe('a word', () => {
     type('cut');
     expect(now().phase).toBe('checking');
     type('x');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
     expect(now()).toMatchObject({ index: 1, typed: '', phase: 'enteringAfterMiss' });
-    clock.advance(759);
+    clock.advance(NEXT_WORD - 1);
     type('at'); // mends what is gone by now
     clock.advance(1);
     type('dog');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(deeds()).toEqual(['record dog 1']);
-    clock.advance(360);
+    clock.advance(DONE);
     expect(deeds()).toEqual(['complete']);
     expect(now().phase).toBe('finished');
   });
@@ -164,27 +173,27 @@ describe('a word', () => {
   it('that is typed before its card stands loses no letter', () => {
     const { type, now, clock, deeds } = open();
     type('cat');
-    clock.advance(260 + 359);
+    clock.advance(VERDICT + DONE - 1);
     type('x'); // the old card is still in sight
     clock.advance(1);
     type('do');
     expect(now()).toMatchObject({ index: 1, typed: '', held: 'do' });
-    clock.advance(760);
+    clock.advance(NEXT_WORD);
     expect(now()).toMatchObject({ typed: 'do', errors: [] });
     type('g');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(deeds()).toEqual(['record cat 1', 'record dog 1']);
   });
 
   it('that is typed after a blank is right, whenever that comes', () => {
     const { type, now, clock, deeds } = open({ mode: 'both', words: ['ice cream', 'dog'] });
     type('ice cream ice');
-    clock.advance(260 + 180 + 280);
+    clock.advance(VERDICT + NEXT_TASK);
     expect(now()).toMatchObject({ phase: 'typing', typed: 'ice', errors: [] });
     type(' cream ');
-    clock.advance(260 + 360);
+    clock.advance(VERDICT + DONE);
     type(' ');
-    clock.advance(760);
+    clock.advance(NEXT_WORD);
     type(' dog');
     expect(now()).toMatchObject({ typed: 'dog', errors: [] });
     expect(deeds()).toEqual(['record ice cream 1']);
@@ -194,44 +203,44 @@ describe('a word', () => {
     const { type, now, clock, deeds } = open({ mode: 'both' });
     type('cut');
     type('x'); // would stand before the next attempt
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(now()).toMatchObject({ typed: '', held: '' });
     type('catc');
     expect(now()).toMatchObject({ phase: 'checking', typed: 'cat' });
-    clock.advance(260);
+    clock.advance(VERDICT);
     type('a');
-    clock.advance(180 + 280);
+    clock.advance(NEXT_TASK);
     expect(now()).toMatchObject({ phase: 'typing', typed: 'ca', errors: [] });
     type('t');
-    clock.advance(260 + 360 + 760);
+    clock.advance(VERDICT + DONE + NEXT_WORD);
     expect(deeds()).toEqual(['record cat 1']);
     type('dogg'); // a key that was hit twice
-    clock.advance(260 + 180 + 280);
+    clock.advance(VERDICT + NEXT_TASK);
     expect(now()).toMatchObject({ index: 1, phase: 'typing', typed: '' });
   });
 
   it('copied: again until it is right, which costs the first try and no mistake', () => {
     const { type, now, clock, deeds } = open({ mode: 'copy' });
     type('cut');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(now()).toMatchObject({ index: 0, phase: 'typing', hidesHint: true });
     type('cat');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(deeds()).toEqual(['record cat 0']);
   });
 
   it('copied, then from memory: erring while copying costs nothing', () => {
     const { type, now, clock, deeds } = open({ mode: 'both' });
     type('cut');
-    clock.advance(260);
+    clock.advance(VERDICT);
     type('cat');
-    clock.advance(260 + 179);
+    clock.advance(VERDICT + EXIT - 1);
     expect(tasksOf(now())).toBe('copy dictation');
     clock.advance(1);
     expect(tasksOf(now())).toBe('dictation');
-    clock.advance(280);
+    clock.advance(NEXT_TASK - EXIT);
     type('cat');
-    clock.advance(260);
+    clock.advance(VERDICT);
     expect(deeds()).toEqual(['record cat 1']);
   });
 
@@ -239,12 +248,12 @@ describe('a word', () => {
     const { type, now, clock, deeds } = open({ mode: 'both' });
     const pass = () => {
       type('cat');
-      clock.advance(260 + 460);
+      clock.advance(VERDICT + NEXT_TASK);
     };
     pass();
     for (let miss = 0; miss < 2; miss += 1) {
       type('cut');
-      clock.advance(260 + 760);
+      clock.advance(VERDICT + NEXT_WORD);
       expect(now()).toMatchObject({ phase: 'typing', hidesHint: true });
       expect(tasksOf(now())).toBe('copy dictation');
       pass();
@@ -257,13 +266,13 @@ describe('a word', () => {
   it('gives way to the next one only when it is written down', () => {
     const { type, now, clock } = open({ writeMs: 500 });
     type('cat');
-    clock.advance(260 + 499);
+    clock.advance(VERDICT + 499);
     expect(now().phase).toBe('saving');
-    clock.advance(1 + 359);
+    clock.advance(DONE);
     expect(now()).toMatchObject({ index: 0, phase: 'celebrating' });
     clock.advance(1);
     expect(now().index).toBe(1);
-    clock.advance(760);
+    clock.advance(NEXT_WORD);
     expect(now().phase).toBe('typing');
   });
 });
@@ -295,7 +304,7 @@ it('what was under way when the page lost the focus is done when it is seen agai
   send({ type: 'focusChanged', isFocused: true });
   clock.advance(0);
   expect(now().phase).toBe('celebrating');
-  clock.advance(360 + 760);
+  clock.advance(DONE + NEXT_WORD);
   expect(now()).toMatchObject({ index: 1, phase: 'typing' });
 });
 
@@ -334,13 +343,12 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   send({ type: 'modeChosen', mode: 'copy' });
   send({ type: 'modeChosen', mode: 'both' });
   expect(getState()).toMatchObject({ introPhase: 'in', mode: 'copy' });
-  clock.advance(1700);
+  clock.advance(DECK_ARRIVES_MS);
   expect(getState().introPhase).toBe('waiting');
   const startedAt = clock.now();
   send({ type: 'started' });
-  clock.advance(700);
+  clock.advance(DECK_LEAVES_MS - 1);
   send({ type: 'started' });
-  clock.advance(699);
   expect(getState()).toMatchObject({ introPhase: 'out', startedAt });
   clock.advance(1);
   expect(getState().introPhase).toBe('done');
@@ -351,6 +359,6 @@ it('the deck waits for the learner, however long they look the words over', () =
   clock.advance(60_000);
   expect(now()).toMatchObject({ introPhase: 'waiting', startedAt: null });
   send({ type: 'started' });
-  clock.advance(1400);
+  clock.advance(DECK_LEAVES_MS);
   expect(now().introPhase).toBe('done');
 });

@@ -116,8 +116,8 @@ type PracticeStart = {
 };
 
 const INTRO_MARGIN_MS = 200;
-const DECK_ARRIVES_MS = STACK_DEFAULTS.introInDuration * 1000 + INTRO_MARGIN_MS;
-const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MARGIN_MS;
+export const DECK_ARRIVES_MS = STACK_DEFAULTS.introInDuration * 1000 + INTRO_MARGIN_MS;
+export const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MARGIN_MS;
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
 

@@ -15,7 +15,7 @@ const SAME_ANSWER_MS = 420;
 const SAME_ENTER_MS = 500;
 
 /** After a right answer, before the next question comes by itself. */
-const AUTO_NEXT_DELAY_MS = 80;
+export const AUTO_NEXT_DELAY_MS = 80;
 const AUTO_COMPLETE_DELAY_MS = 220;
 
 /** A burst of taps moves one step. */

@@ -1,4 +1,5 @@
 import { beforeEach, afterEach, expect, it, vi } from 'vitest';
+import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
 import { takeAudioMutex } from '@/sound/audioOwner';
@@ -137,7 +138,7 @@ const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 it('plays each word and its pause, tells what was heard, and ends paused', async () => {
   const { start, shown, log, host, device } = createPhone();
   await start();
-  expect(device).toMatchObject({ title: 'one', volume: 0.5 });
+  expect(device).toMatchObject({ title: 'one', volume: VOLUME_LIMITS.min / 100 });
   await pass(10_000);
   expect(log).toEqual(['one', '1500', 'two', '1500', 'three', '1500']);
   expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);

@@ -4,6 +4,7 @@ import { beginQuestion, type Question } from '../../engine/question';
 import { openLesson } from '../../testLesson';
 import { modes } from '..';
 import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
+import { SUBMIT_DELAY_MS } from './overText';
 
 describe('a copied text', () => {
   const copying = (english: string): Question =>
@@ -75,7 +76,7 @@ describe('a copied text', () => {
 
   it('is judged by itself when it is complete, and shows the answer to a wrong one only when asked to', () => {
     const learner = openLesson(['Hi there.', 'Bye'], 'copy').type('hi there');
-    learner.wait(199);
+    learner.wait(SUBMIT_DELAY_MS - 1);
     expect(learner.question.isDone).toBe(false);
     expect(learner.wait(1).question).toMatchObject({ isDone: true, result: 'right' });
     learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', reveals: true });
@@ -88,9 +89,11 @@ describe('a copied text', () => {
   });
 
   it('is judged once capitals no longer count, when nothing else was wrong', () => {
-    const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' }).type('hi there').wait(200);
+    const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' })
+      .type('hi there')
+      .wait(SUBMIT_DELAY_MS);
     expect(learner.question.isDone).toBe(false);
-    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'matchModeChanged' }).wait(200);
+    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'matchModeChanged' }).wait(SUBMIT_DELAY_MS);
     expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 1 }]);
   });
 });

@@ -13,7 +13,7 @@ import {
 } from './copyTyping';
 
 /** A copied text is judged this long after it is complete. */
-const SUBMIT_DELAY_MS = 200;
+export const SUBMIT_DELAY_MS = 200;
 
 function judgeSoon(question: Question, matchMode: string): TypingStep {
   const isComplete = isCopyComplete(question.texts[0] ?? '', question.words[0] ?? '', matchMode);

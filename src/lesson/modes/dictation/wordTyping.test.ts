@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { AUTO_NEXT_DELAY_MS } from '../../engine/answering';
 import { openLesson } from '../../testLesson';
 
 describe('a dictated sentence', () => {
@@ -71,7 +72,7 @@ describe('a dictated sentence', () => {
     const learner = openLesson(['one', 'two', 'three'], 'dictation', { autoNextQuestion: true }).wait(1000);
     learner.type('one').send({ type: 'submitted' });
     const { number } = learner.question;
-    learner.send({ type: 'rightSoundEnded', question: number }).wait(80);
+    learner.send({ type: 'rightSoundEnded', question: number }).wait(AUTO_NEXT_DELAY_MS);
     expect(learner.lesson.index).toBe(1);
     learner.wait(1000).type('two').send({ type: 'submitted' }).send({ type: 'next' });
     learner.send({ type: 'rightSoundEnded', question: number + 1 }).wait(1000);
@@ -158,7 +159,7 @@ describe('a dictated sentence', () => {
     ['the slip and half of the next word', ['this', 'is', 'the', 'wrng', 'go'], 'wrng go'],
     ['a slip in a word that stands there', ['this', 'iss', 'the', 'wrng', 'good'], 'wrng'],
   ])('tells apart what was typed anew with %s', (_, typed, shown) => {
-    const learner = openLesson(['This is the wrong good.'])
+    const learner = openLesson(['This is the wrong good.'], 'dictation', { useSpaceSubmit: false })
       .type('this', 'is', 'the', 'wrng', 'good')
       .send({ type: 'submitted' })
       .wait(500);
