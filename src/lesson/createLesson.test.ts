@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest';
 import type { KeyPress } from '@/app/keys/keyPress';
-import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { createTestClock } from '@/study/testClock';
 import { createVisit } from '@/study/visit';
 import { createLesson, type LessonPorts } from './machine/createLesson';
@@ -9,7 +8,7 @@ import { modes } from './modes';
 import { preparedItems } from '@/study/content/items';
 import type { LessonSettings } from './engine/lesson';
 import { readLessonKey } from './engine/lessonKeys';
-import { openLesson } from './testLesson';
+import { openLesson, testSettings } from './testLesson';
 
 const place = {
   courseId: 'unit1',
@@ -22,7 +21,7 @@ const place = {
 } as const;
 
 function open(changed: Partial<LessonSettings> = {}) {
-  const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
+  const settings = { ...testSettings, ...changed };
   const clock = createTestClock();
   const heard: string[] = [];
   const saved: string[] = [];
@@ -105,7 +104,7 @@ describe('an open lesson', () => {
 it('an answer is spelled by its sounds in a word lesson, and not in a book of the learner, whose words come from anywhere', () => {
   const hasPhonics = (isReview: boolean, type: 'soundAsked' | 'submitted') => {
     const learner = openLesson(['apple'], 'dictation', {}, { courseMode: 'wordMode', isReview }).type('apple');
-    return desiredSound(learner.send({ type }).lesson, DEFAULT_BOOK_SETTINGS)?.hasPhonics;
+    return desiredSound(learner.send({ type }).lesson, testSettings)?.hasPhonics;
   };
   expect([hasPhonics(false, 'submitted'), hasPhonics(true, 'submitted'), hasPhonics(false, 'soundAsked')]).toEqual([
     true,

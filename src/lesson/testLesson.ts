@@ -22,6 +22,19 @@ export const place = {
   isReview: false,
 } as const;
 
+/** What the learner of these tests has chosen, whatever others begin with. */
+export const testSettings: LessonSettings = {
+  ...DEFAULT_BOOK_SETTINGS,
+  autoPlayEnglish: true,
+  autoPlaySound: true,
+  autoNextQuestion: false,
+  autoShowAnswer: true,
+  matchMode: 'ignoreCase',
+  useSpaceSubmit: false,
+  skipInput: true,
+  skipArabicNumeral: true,
+};
+
 /** A lesson in which a test does what a learner does. */
 export function openLesson(
   sentences: readonly string[],
@@ -29,7 +42,7 @@ export function openLesson(
   changed: Partial<LessonSettings> = {},
   elsewhere: Partial<LessonPlace> = {},
 ) {
-  const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
+  const settings = { ...testSettings, ...changed };
   let now = 1_000_000;
   let lesson: Lesson = startLesson({ place: { ...place, ...elsewhere }, mode: modes[mode], now });
   let effects: LessonEffect[] = [];

@@ -1,6 +1,6 @@
 import type { IconName } from '@/app/components/Icon';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
-import type { PracticeChoice, PracticeMode } from '@/data/courses/practiceTypes';
+import { type PracticeChoice, type PracticeMode, practiceTypes } from '@/data/courses/practiceTypes';
 import { MODE_COLORS, type ModeColor } from './colors';
 
 // What a learner can choose: how to practise, and how sentences are split. Everything else follows from these tables.
@@ -81,7 +81,7 @@ const cards = {
     stores: inWholeSentences('learn'),
   },
   choose: {
-    title: '听音选词',
+    title: practiceTypes.choose.label,
     desc: '听句子，选择正确的词汇、短语。',
     icon: 'view-grid-outline',
     color: MODE_COLORS.choose,
@@ -99,7 +99,7 @@ const cards = {
     stores: inWholeSentences('speaking'),
   },
   walkman: {
-    title: '随身听',
+    title: practiceTypes.walkman.label,
     desc: '多遍播放，沉浸式磨耳朵。',
     icon: 'headphones',
     color: MODE_COLORS.walkman,
@@ -108,7 +108,7 @@ const cards = {
     stores: inWholeSentences('walkman'),
   },
   dictation_full: {
-    title: '整句练习',
+    title: practiceTypes.dictation_full.label,
     desc: '听发音，并打出完整句子。',
     icon: 'format-text',
     color: MODE_COLORS.dictation_full,

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import {
   DEFAULT_BOOK_SETTINGS,
@@ -88,6 +88,7 @@ it('leaves room for the lesson beside it', () => {
 
 it('skips all kinds of words or none with one switch, and each by itself', async () => {
   await open('skippedWords');
+  act(() => changeBookSettings({ skipInput: true }));
   press('tab', '答题设置');
   press('switch', '自动显示可跳过内容');
   expect(settings()).toMatchObject({ skipInput: false, skipChineseName: false, skipArabicNumeral: false });

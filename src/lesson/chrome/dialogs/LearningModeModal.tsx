@@ -1,3 +1,5 @@
+// Nothing opens this yet: how sentences are split is chosen in practice/modePicker, and explained in practice/guide.
+
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';

@@ -1,3 +1,5 @@
+// Nothing opens this yet: how sentences are split is chosen in practice/modePicker, and explained in practice/guide.
+
 // Three ways to split a sentence, three levels, and the steps that a level goes through.
 
 import { PIECES, STEPS } from './colors';

@@ -159,7 +159,7 @@ describe('a dictated sentence', () => {
     ['the slip and half of the next word', ['this', 'is', 'the', 'wrng', 'go'], 'wrng go'],
     ['a slip in a word that stands there', ['this', 'iss', 'the', 'wrng', 'good'], 'wrng'],
   ])('tells apart what was typed anew with %s', (_, typed, shown) => {
-    const learner = openLesson(['This is the wrong good.'], 'dictation', { useSpaceSubmit: false })
+    const learner = openLesson(['This is the wrong good.'])
       .type('this', 'is', 'the', 'wrng', 'good')
       .send({ type: 'submitted' })
       .wait(500);
