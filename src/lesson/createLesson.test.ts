@@ -147,7 +147,7 @@ describe('a key', () => {
   ])('%s', async (_, pressed, isFieldFocused, meaning) => {
     const { lesson, settings } = open();
     await settled();
-    const shortcutKeys = { ...settings.shortcutKeys, mastered: 'M' };
+    const shortcutKeys = { ...settings.shortcutKeys, mastered: 'M', answer: 'Ctrl+;', skip: 'ArrowDown' };
     expect(readLessonKey(pressed, lesson.getState(), { ...settings, shortcutKeys }, isFieldFocused)).toEqual(meaning);
   });
 
