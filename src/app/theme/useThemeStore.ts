@@ -5,7 +5,10 @@ import { storage } from '@/app/storage';
 const THEME_MODES = ['system', 'light', 'dark'] as const;
 export type ThemeMode = (typeof THEME_MODES)[number];
 
-/** What somebody new begins with: light or dark, as the device is. The page before the start always follows the device. */
+/**
+ * What somebody new begins with: light or dark, as the device is. The page before the start follows the device in any case,
+ * and `e2e/opening.test.ts` expects it of the app.
+ */
 const FIRST_MODE: ThemeMode = 'system';
 
 type ThemeState = {
