@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { SHORTCUT_NAMES } from '../src/app/keys/shortcutNames.ts';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { TYPED } from './lessons.ts';
 import { expect, test } from './session.ts';
@@ -172,12 +173,12 @@ test('a word is put together piece by piece', async ({ page, openSignedIn }) => 
 test('a lesson gets another key', async ({ page, openSignedIn }) => {
   await openSignedIn('/settings');
   await press(page, page.getByRole('tab', { name: '快捷键' }));
-  await press(page, button(page, '编辑：暂停/继续学习'));
+  await press(page, button(page, `编辑：${SHORTCUT_NAMES.pause}`));
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeVisible();
   await page.keyboard.press('Control+K');
   await page.keyboard.press('Enter');
   await expect(page.getByText('K', { exact: true })).toBeVisible();
-  await expect(button(page, '编辑：暂停/继续学习')).toBeFocused();
+  await expect(button(page, `编辑：${SHORTCUT_NAMES.pause}`)).toBeFocused();
 });
 
 test('answers to a coach follow one another, and what is typed while the coach writes stays', async ({

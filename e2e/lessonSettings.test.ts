@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
+import { SHORTCUT_NAMES } from '../src/app/keys/shortcutNames.ts';
+import { DEFAULT_BOOK_SHORTCUT_KEYS, DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -39,7 +40,8 @@ test('a change in the settings is seen in the lesson behind them, and stays', as
 });
 
 test('a voice is heard as it was set, and a shortcut is any key', async ({ page, openSignedIn }) => {
-  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012');
+  const bookSettings = { pronunciationRate: 1, shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, pause: 'Ctrl+P' } };
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012', { settings: { bookSettings } });
   const panel = await openSettings(page);
   const sample = page.waitForResponse(/nice%2520to%2520meet/);
   await panel.getByRole('slider', { name: '语速' }).press('ArrowRight');
@@ -47,11 +49,11 @@ test('a voice is heard as it was set, and a shortcut is any key', async ({ page,
   await expect(panel.getByText('1.25x')).toBeVisible();
 
   await panel.getByRole('tab', { name: '快捷键' }).click();
-  await panel.getByRole('button', { name: '暂停/继续学习' }).click();
+  await panel.getByRole('button', { name: SHORTCUT_NAMES.pause }).click();
   await page.keyboard.press('Escape');
-  await panel.getByRole('button', { name: '暂停/继续学习 Ctrl+P' }).click();
+  await panel.getByRole('button', { name: `${SHORTCUT_NAMES.pause} Ctrl+P` }).click();
   await page.keyboard.press('Control+k');
-  await expect(panel.getByRole('button', { name: '暂停/继续学习 Ctrl+K' })).toBeVisible();
+  await expect(panel.getByRole('button', { name: `${SHORTCUT_NAMES.pause} Ctrl+K` })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(panel).toHaveCount(0);
   await page.keyboard.press('Control+k');

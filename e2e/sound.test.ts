@@ -20,7 +20,7 @@ function holdHeadset(): void {
 test('a lesson says its word twice, and then waits for the learner', async ({ page, openSignedIn }) => {
   const times = () => page.evaluate(() => sounded.length);
   await page.addInitScript(listen);
-  await openSignedIn('/course/lexivo_book133');
+  await openSignedIn('/course/lexivo_book133', { settings: { bookSettings: { loopMode: 'two' } } });
   await beginLesson(page);
   await expect(page).toHaveURL(/\/lesson\//);
   await expect.poll(times, { timeout: 20_000 }).toBe(2);
