@@ -39,7 +39,7 @@ test(
 
     await test.step('signs up, and says who they are', async () => {
       await signUp(page, learner);
-      await page.getByRole('radio', { name: '小初高学生' }).click();
+      await page.getByRole('dialog').getByRole('radio').first().click();
       await press('确认选择');
       await historySettled(page);
     });

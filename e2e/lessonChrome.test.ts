@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
-import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
+import { DEFAULT_BOOK_SHORTCUT_KEYS, DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { beginLesson, expect, storedText, test } from './session.ts';
 
 const WIDE = { width: 1280, height: 800 };
+const PAUSE_KEY = DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control');
 
 async function openLesson(page: Page): Promise<void> {
   await beginLesson(page);
@@ -27,10 +28,10 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
   await expect(paused).toBeVisible();
   await expect(place).toBeHidden();
-  await page.keyboard.press('Control+p');
+  await page.keyboard.press(PAUSE_KEY);
   await expect(paused).toHaveCount(0);
   await expect(place).toBeVisible();
-  await page.keyboard.press('Control+p');
+  await page.keyboard.press(PAUSE_KEY);
   await page.getByRole('button', { name: '退出课程' }).click();
   await expect(page.getByText('当前进度将会保存')).toBeVisible();
   await page.getByRole('button', { name: '继续学习' }).click();

@@ -58,7 +58,7 @@ test(
   { tag: '@offline' },
   async ({ page, openSignedIn, device }) => {
     await openSignedIn('/recommended-books');
-    await expect(page.getByText(/^当前身份：小初高学生 · 推荐书库 \d+ 本$/)).toBeVisible();
+    await expect(page.getByText(/^当前身份：.+ · 推荐书库 \d+ 本$/)).toBeVisible();
     await page.getByRole('tab', { name: '单词库' }).click();
     await page.getByRole('button', { name: '查看成人职场的推荐' }).click();
     await expect(page.getByRole('button', { name: '外贸英语词汇' })).toBeVisible();

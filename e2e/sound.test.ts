@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { DEFAULT_BOOK_SHORTCUT_KEYS } from '../src/app/settings/learnSettings.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { beginLesson, expect, storedText, test } from './session.ts';
 import { listen } from './sounds.ts';
@@ -84,7 +85,7 @@ test(
     await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
     await device.goOffline();
     const paused = await title();
-    await page.keyboard.press('Control+p'); // the lesson rests, and the headset moves on all the same
+    await page.keyboard.press(DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control')); // the lesson rests, and the headset moves on all the same
     await press('nexttrack');
     await expect.poll(title).not.toBe(paused);
     await page.getByRole('button', { name: '继续学习' }).click();
