@@ -4,7 +4,9 @@ import { pathToFileURL } from 'node:url';
 import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { addressOf } from '../../e2e/addresses.ts';
-import { look, takePhoto } from '../../services/photos/testPhoto.ts';
+import { look, sizeWithin, takePhoto } from '../../services/photos/testPhoto.ts';
+import { LONGEST_AVATAR_SIDE } from '../../services/files.ts';
+import { LONGEST_PICTURE_SIDE } from '../../src/app/values/pictureSize.ts';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
 import { openFirst, openSignedIn, type Phone } from './session.ts';
@@ -194,9 +196,9 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   await phone.see('保存成功！');
   const [address, upload] = network.mock.calls.find(([, init]) => init?.method === 'PUT')!;
   network.mockRestore();
-  expect(await look(upload!.body as Uint8Array)).toEqual([1365, 2048, undefined]);
+  expect(await look(upload!.body as Uint8Array)).toEqual(sizeWithin(LONGEST_PICTURE_SIDE));
   const shown = await fetch(String(address).split('?')[0]!);
-  expect(await look(await shown.bytes())).toEqual([341, 512, undefined]);
+  expect(await look(await shown.bytes())).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
 });
 
 test('pictures and voices of the last run are removed, and none of this one', async () => {
