@@ -91,6 +91,20 @@ test('lists a book in every category where it stands, with the learners that the
 });
 
 test.each([
+  ['人教版', ['a', 'b']],
+  ['三年级 人教版', ['a']],
+  ['外研版 四年级', []],
+])('finds books by their edition, as the search field promises: %s', (text, ids) => {
+  const shelf = [
+    { bookId: 'a', bookName: '三年级上册', publisherName: '人教版' },
+    { bookId: 'b', bookName: '四年级上册', publisherName: '人教版' },
+    { bookId: 'c', bookName: '三年级上册', publisherName: '外研版' },
+  ];
+  const books = booksAt({ 小学: shelf }, ['小学'], 'coursepacks', {});
+  expect(searchBooks(books, text).map(({ id }) => id)).toEqual(ids);
+});
+
+test.each([
   [280, [1, 272, 96.57, 248]],
   [320, [1, 288, 102.25, 288]],
   [411, [1, 379, 134.56, 379]],

@@ -48,8 +48,8 @@ export type LibraryBook = CategoryBook & {
   name: unknown;
   publisher: unknown;
   learnedCount: unknown;
-  /** What the search looks at. */
-  searchName: string;
+  /** Name and publisher (人教版) in small letters: the search field promises 教材、版本. */
+  searchText: string;
 };
 
 /** The books of the chosen category, wherever below it they stand; one that stands in two places comes twice. */
@@ -63,15 +63,16 @@ export function booksAt(
   return findBooks(node, bookRules.listed).map(({ book }) => {
     const id = packIdOf(book);
     const learnedCount = learnerCountOf(counts, library, id) ?? book.learnedCount;
-    const searchName = normalizeText(book.bookName).toLowerCase();
-    return { ...book, id, name: book.bookName, publisher: book.publisherName, learnedCount, searchName };
+    const { bookName: name, publisherName: publisher } = book;
+    const searchText = `${normalizeText(name)} ${normalizeText(publisher)}`.toLowerCase();
+    return { ...book, id, name, publisher, learnedCount, searchText };
   });
 }
 
-/** The books whose name holds the text, whatever its letters' case. */
+/** The books with every typed word in their name or publisher: "人教版 三年级". */
 export function searchBooks(books: LibraryBook[], text: string): LibraryBook[] {
-  const wanted = text.trim().toLowerCase();
-  return wanted ? books.filter(({ searchName }) => searchName.includes(wanted)) : books;
+  const words = text.toLowerCase().split(/\s+/);
+  return books.filter(({ searchText }) => words.every((word) => searchText.includes(word)));
 }
 
 const LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'];

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { courseApi } from '@/data/content/courseApi';
 import { getDailyRecommendedBook } from './dailyBook';
 
 const volume = (number: number) => ({ bookId: `v${number}`, bookName: `第${number}册` });
@@ -33,3 +34,14 @@ test('keeps to its suggestion all day, and always has one while there are books'
   const owned = getDailyRecommendedBook({ categoryBooksData: catalogue.职场, activeCourseMap: studying('mail') });
   expect(owned?.bookId).toBe('mail');
 });
+
+test.each(['coursepacks', 'wordlibrary'] as const)(
+  'the names in services/content/books still lead a new learner to a school book: %s',
+  async (library) => {
+    const categoryBooksData = await courseApi.getCategoryBooks(library);
+    for (let day = 10; day < 30; day++) {
+      const book = getDailyRecommendedBook({ categoryBooksData, todayDateKey: `2026-03-${day}` });
+      expect(book?.rawBook.categoryName, '`BEGINNINGS` in dailyBook.ts').toMatch(/[中小]学/);
+    }
+  },
+);

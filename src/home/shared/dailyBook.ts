@@ -128,7 +128,8 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
 
 // ---- Where to begin
 
-const BEGINNINGS = ['中小学', '小学', '新课标', '人教', '同步'];
+/** Names of categories, publishers and books for beginners: after one is renamed in services/content/books, add it. */
+const BEGINNINGS = ['小学', '新课标', '人教', '同步'];
 
 function findColdStartBook(candidates: Books, seed: string): Choice | undefined {
   const easy = candidates.filter(({ searchText }) => BEGINNINGS.some((word) => searchText.includes(word)));
