@@ -13,7 +13,7 @@ import { isFields, parseJson, type Fields } from './values.ts';
 export interface SignIn {
   id: string;
   phone: string;
-  /** The same for every sign-in on one device. */
+  /** The device's id, which stays the same when it signs in again. */
   device: string;
 }
 
@@ -39,22 +39,23 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 }
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
-  // Others see the id, so it hides the number. A backup may lack the account: made again, it gets the same id.
+  // Other learners see this id, so it doesn't contain the phone number. It's derived from the number, so that an
+  // account missing in a restored backup gets the same id again.
   const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
     VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
   return learnerOf(store, phone)!;
 }
 
-/** "user", or with more: "user,streamer". Nobody gives themselves a role. */
+/** `roles` is a list such as "user,streamer". Only `PUT /dev/roles` calls this: nobody gives themselves a role. */
 export function setRoles(store: Store, phone: string, roles: string): void {
   const { changes } = store.sql.run`UPDATE learners SET roles = ${roles} WHERE phone = ${phone}`;
   if (!changes) throw new Refusal('该手机号还没有注册');
 }
 
 /**
- * With a code, a learner deletes their account. Whoever asks once more with the same code has lost the reply: their
- * session is gone with the account, so nothing but the code speaks for them; and whoever guesses it gains nothing.
+ * Deletes an account with a code sent by SMS. If the reply was lost, the app sends the same code again: the session is
+ * deleted by then, so only the code is compared.
  */
 export function deleteAccount(store: Store, caller: () => Claimant, phone: string, code: string): void {
   const { sql } = store;
@@ -75,12 +76,12 @@ function removeLearner(store: Store, phone: string): void {
   const { sql } = store;
   sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${phone}`;
   sql.run`INSERT OR IGNORE INTO deletedAccounts SELECT id, ${sign(store, phone)} FROM learners WHERE phone = ${phone}`;
-  // Everything else that is the learner's refers to this row and goes with it.
+  // By ON DELETE CASCADE, this also deletes the learner's files, sign-ins and all other rows.
   sql.run`DELETE FROM learners WHERE phone = ${phone}`;
   sql.run`DELETE FROM codes WHERE phone = ${phone}`;
 }
 
-/** `phone` is the number's signature, not the number. */
+/** `phone` is a signature (HMAC) of the phone number, not the number itself. */
 export type DeletedAccount = { id: string; phone: string };
 
 const deletedAccounts = ({ sql }: Store) => sql.all`SELECT id, phone FROM deletedAccounts` as DeletedAccount[];
@@ -93,7 +94,7 @@ function keepDeletedAccounts(store: Store): void {
     writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   } catch {
-    // The disk is full, and the account is deleted all the same. The next start writes it.
+    // The disk is full: the account is deleted anyway, and the next start writes the file.
   }
 }
 
@@ -103,7 +104,7 @@ export function recallDeletedAccounts(store: Store, log: Log): void {
   if (file && existsSync(file)) {
     const text = readFileSync(file, 'utf8');
     const listed = parseJson(text);
-    // Where a copy was cut off, the accounts that it still names stay deleted.
+    // If the file was cut off, the accounts that can still be read stay deleted.
     const accounts = (text.match(/\{[^{}]*\}/g) ?? []).map(parseJson).filter(isDeletedAccount);
     deleteAgain(store, accounts);
     if (!Array.isArray(listed) || listed.length > accounts.length) {
@@ -119,7 +120,10 @@ export function recallDeletedAccounts(store: Store, log: Log): void {
 const isDeletedAccount = (value: unknown): value is DeletedAccount =>
   isFields(value) && typeof value.id === 'string' && typeof value.phone === 'string';
 
-/** A backup from before their deletion still has these accounts, and whoever has the number now would get their work. */
+/**
+ * Deletes accounts that a restored backup has brought back: otherwise the phone number's next owner would get their
+ * data.
+ */
 export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): void {
   const known = new Set(deletedAccounts(store).map(({ id }) => id));
   store.together(() => {
@@ -151,11 +155,11 @@ export function cloudUser(learner: Learner, origin: string): Fields {
   };
 }
 
-/** Earlier accounts with this number: what they have left on a device doesn't belong to the present one. */
+/** Deleted accounts with the same phone number: the app deletes what they have left on a device. */
 export const deletedIdsOf = (store: Store, phone: string): unknown[] =>
   store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => id);
 
-/** The picture that everybody begins with, until there is one of their own. */
+/** The learner's picture, or the default one. */
 export function pictureAddress(secret: string | null, origin: string): string {
   return origin + (secret ? `/files/${secret}` : `${pathOf('mediaBaseUrl')}/web/user/avatar/user_0.png`);
 }
@@ -168,8 +172,8 @@ function checkNewPassword(password: string, confirmation: string): void {
 }
 
 /**
- * Sets a password with a code. The same code again means that the first reply was lost: the password is only compared then.
- * Whoever knew the old one may be signed in with it: all sessions end but `session`, which sets the new one.
+ * Sets a password with a code. If the same code comes again, the first reply was lost, and the password is only
+ * compared. All sessions but `session` end, as somebody else may have signed in with the old password.
  */
 export async function setPassword(
   store: Store,
@@ -200,7 +204,7 @@ export async function checkPassword(
   const wasRight = count(store, 'wrongPassword', claimant);
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
-  // Hashing takes a moment, in which another password may have been set.
+  // Another password may have been set while this one was being hashed.
   if (!stored || !(await isPassword(password, stored, claimant.sender)) || present() !== stored)
     throw new Refusal(refusal);
   wasRight();
@@ -212,9 +216,9 @@ export async function checkPassword(
 export type Device = { deviceId?: string } & Fields;
 
 /**
- * In a computer room whose browsers forget everything over night, each lesson is one more sign-in. Those that were used last
- * stay, not those that began last: a phone that is used every day is never signed out. Devices on which the learner had a code
- * are counted apart, so that nobody who knows only the password can sign them out.
+ * School browsers that forget everything overnight add a sign-in with each lesson, so only the most recently used ones
+ * are kept. Devices where the learner has signed in with a code are counted apart: whoever knows only the password
+ * can't push them out.
  */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
@@ -243,7 +247,7 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
-/** Only the caller's own device shows its `deviceId`: with that of another, somebody could use up its tries at a code. */
+/** Hides the `deviceId` of all other devices: whoever knows it could use up that device's attempts at a code. */
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
@@ -269,7 +273,7 @@ function makeToken(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'>): s
   return `${content}.${sign(store, content)}`;
 }
 
-/** Who sent the token: a device that is signed in right now, or nobody. */
+/** The sign-in to which a token belongs. Throws if the token is forged or the device was signed out. */
 export function readToken(store: Store, token: string): SignIn {
   const [head = '', body = '', signature = ''] = token.split('.');
   if (head !== tokenHead || !isSigned(store, `${head}.${body}`, signature)) throw signedOut();
@@ -277,7 +281,9 @@ export function readToken(store: Store, token: string): SignIn {
   return findSignIn(store, isFields(content) ? String(content.signIn) : '');
 }
 
-/** It lasts until somebody ends it. One that should end by itself is refused here, by when it was last used: a phone in daily use stays signed in. */
+/**
+ * Sign-ins never expire. If they should, check here when one was last used: a phone in daily use must stay signed in.
+ */
 export function findSignIn(store: Store, id: string): SignIn {
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
@@ -286,8 +292,8 @@ export function findSignIn(store: Store, id: string): SignIn {
 }
 
 /**
- * Tokens and the ids of learners keep the key that they have always had. Whatever else is signed has a key of its own: a learner
- * chooses part of an upload's name, which would otherwise be signed as a valid token of somebody else.
+ * Upload addresses are signed with a key of their own. A learner chooses part of an upload's name: signed with the key
+ * for tokens, that name could be a valid token for somebody else's account.
  */
 export function sign(store: Store, text: string, purpose?: 'upload'): string {
   const key = purpose ? createHmac('sha256', store.key).update(purpose).digest() : store.key;

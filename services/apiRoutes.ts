@@ -27,7 +27,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
-    // The list of mastered words comes with its request.
+    // Mastered words come in the request's body, other lists are uploaded as files before.
     const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
     const onRequest = async (request: FastifyRequest): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
@@ -47,7 +47,8 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof Uint8Array)) return { ...fields, data };
-      // A collection, which is JSON already. As a text it would be in memory four times over, until the caller has read it.
+      // The collection is JSON already, and stays bytes: as a string it would take four times the memory until the
+      // caller has read it.
       const before = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":`);
       const body = Buffer.concat([before, data, Buffer.from('}')]);
       return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);
@@ -63,7 +64,8 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCod
         const signedIn = () => readToken(store, textOf(given.token));
         return { success: true, code: 0, ...(await answer(given, callOf(request, reply, signedIn, log))) };
       } catch (error) {
-        // The HTTP status stays 200, with the refusal inside: the app shows the body of any other as it stands.
+        // The HTTP status stays 200 even for a refusal: with any other one, the app would show the learner the raw
+        // body.
         const { status = 400, message } = explain(error, log);
         return {
           success: false,
@@ -81,13 +83,10 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
-/** How many files of one learner may be on their way at a time. A device takes one or two. */
+/** How many files of one learner may be downloaded at a time. A device downloads one or two. */
 const MOST_FILES_SENT = 10;
 
-/**
- * Files on their way are in memory until they are read. So each is there once, however many look at a picture, or ask for their
- * work and never read it.
- */
+/** A file stays in memory until its download ends. Parallel downloads of the same file share one copy. */
 function openSentFiles(store: Store) {
   const sent = new Map<string, { phone: string; file: Pick<StoredFile, 'type' | 'body'>; replies: number }>();
 
@@ -112,7 +111,7 @@ function openSentFiles(store: Store) {
 export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  // What fails is tried again after the next start.
+  // Pictures that can't be converted now are tried again after the next start.
   app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
@@ -120,7 +119,7 @@ export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
     const { file, phone } = fileFor(request.params.secret, reply);
     reply.headers({
       'x-content-type-options': 'nosniff',
-      // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
+      // Learners open each other's pictures: a browser must run no script that a file may contain.
       'content-security-policy': "sandbox; default-src 'none'",
       ...(file.type === REMADE_TYPE && { 'cache-control': 'private, max-age=86400' }),
     });

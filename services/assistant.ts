@@ -6,10 +6,9 @@ import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import type { Fields } from './values.ts';
 
-/**
- * A streamer's lesson shows its answers on one second device. The device belongs to the streamer's account, so it
- * follows from lesson to lesson; binding another device ends the first one's.
- */
+// A streamer can show a lesson's answers on a second device. It's bound to the streamer's account and not to one
+// lesson; binding another device unbinds it.
+
 const SESSION_LIFE_MS = 12 * 3_600_000;
 
 interface Assistant {
@@ -46,7 +45,9 @@ export function closeSession(store: Store, { phone }: SignIn, sessionId: string)
     WHERE phone = ${phone} AND sessionId = ${sessionId}`;
 }
 
-/** The device is signed in nowhere, so wrong codes count for the address that it calls from. */
+/**
+ * Binds the second device by its short code. Nobody is signed in on it, so wrong codes are counted by network address.
+ */
 export function bindDevice(store: Store, shortCode: string, sender: string): Fields {
   const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', sender });
   const assistantToken = randomBytes(24).toString('base64url');
@@ -73,7 +74,7 @@ export function dropDevice(store: Store, { phone }: SignIn): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE phone = ${phone}`;
 }
 
-/** Asked by the device itself. One that is no longer bound has what it wants. */
+/** The second device unbinds itself. If it's no longer bound, there is nothing to do. */
 export function leaveDevice(store: Store, assistantToken: string): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${assistantToken}`;
 }

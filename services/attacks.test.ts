@@ -35,7 +35,7 @@ import { Device, postEnvelope, sealed, startServicesInThread } from './testDevic
 import type { Fields } from './values.ts';
 import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
 
-// What one learner with bad intentions tries against all others. `siege.ts` measures more of it.
+// Attacks of one learner on all others. `siege.ts` measures how long the others wait meanwhile.
 
 const folder = mkdtempSync(join(tmpdir(), 'attacks-'));
 let services: Awaited<ReturnType<typeof startServicesInThread>>;
@@ -122,12 +122,12 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const store = openStore(':memory:');
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
-  // Empty files: not only bytes are counted.
+  // Empty files, since each file counts as `LEAST_BYTES` at least.
   const files = Math.ceil((1.05 * MOST_BYTES) / LEAST_BYTES);
   const fill = (type: string) =>
     store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${files})
       INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
-  /** Over a slow network: the address of the file was asked for two minutes ago. */
+  /** Uploads over a slow network: the device asked for the file's address two minutes ago. */
   const upload = async (device: string, timestamp: number): Promise<void> => {
     const caller = readToken(store, startSession(store, greedy, 'code', { deviceId: device }));
     const name = `web/user/masteredWord/${greedy}_${timestamp}.json`;
@@ -342,7 +342,7 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   store.close();
   const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
   let isOver = false;
-  // Each asks for another day, as the sums of a day are kept.
+  // Each request asks for another day, because the sums of a day are cached.
   const rankings = Array.from({ length: 60 }, (_, at) =>
     me.call('userData', 'getLeaderboard', { periodType: 'daily', date: `19${10 + at}-01-01` }),
   );
@@ -637,7 +637,8 @@ describe('one learner', () => {
     count(store, 'wrongCode', claimant);
   });
 
-  // `most`: of a million codes. With fewer minutes between two messages, the day's messages end too soon.
+  // `most`: how many of a million codes an attacker can try a day. With fewer minutes between two messages, the limit
+  // of messages a day is reached too soon.
   it.each([
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },

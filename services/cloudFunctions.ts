@@ -40,7 +40,7 @@ export interface Surroundings {
   isDevelopment: boolean;
 }
 
-/** What a device says of an exchange: see `Exchange`. */
+/** The fields with which a device downloads or uploads a collection: see `Exchange`. */
 const exchange = {
   timestamp: number,
   builtOn: anything,
@@ -48,11 +48,11 @@ const exchange = {
   isFirstMeeting: anything,
 };
 
-/** Of what others read of a learner, in letters. More is too long for any field; `profile.ts` tells the learner so. */
+/** Nickname and signature. `profile.ts` tells learners the real limits; this one only cuts huge texts. */
 const profileText = text(1000);
 
 const pack = { libraryType: text(), packId: text() };
-/** A request may name so many packs. There are some 200. */
+/** How many packs one request may name. There are about 200. */
 const MOST_PACKS = 1000;
 
 export function cloudFunctions(
@@ -62,7 +62,7 @@ export function cloudFunctions(
   const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
     data: assistant.followedAnswer(store, assistantToken),
   }));
-  /** One exchange of a learner at a time: each reads up to three copies of 8 MB. */
+  /** One upload or download of a learner at a time: each reads up to three copies of 8 MB into memory. */
   const inTurn = openQueues();
   const download = (name: CollectionName): Action =>
     learner(exchange, async (given, { caller, sendsMuch, afterReply }) => {
@@ -72,7 +72,10 @@ export function cloudFunctions(
       afterReply(taken);
       return reply;
     });
-  /** A collection is uploaded as a file before, or comes in the fields `named`: then `inline` makes it of them. */
+  /**
+   * Merges an uploaded collection into the cloud's copy. It was uploaded as a file before, or `inline` builds it from
+   * the request's fields `named`.
+   */
   const upload = <Named extends Readers>(
     name: CollectionName,
     named: Named,
@@ -82,7 +85,7 @@ export function cloudFunctions(
       const work = joiner.workFor(caller.phone);
       await inTurn(caller.phone, async () => {
         await takeUp(store, caller, name, given, inline(given), work);
-        // The learner's work is saved by now. Texts that can't be mended now are mended after the next upload.
+        // The upload is saved by now. If correcting lesson texts in it fails, the next upload tries again.
         await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
       });
       return { data: {} };
@@ -162,7 +165,7 @@ export function cloudFunctions(
         return { message: '账号已注销' };
       }),
       sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout', '设备退出验证码已发送')),
-      /** Only checks the code: after that the app signs the device out with a request of its own. */
+      /** Only checks the code; the app then signs the other device out with a second request. */
       deviceLogout: learner({ code: text() }, ({ code }, { caller }) => proveDeviceLogout(store, caller, code)),
       updateUser: learner({ nickname: profileText }, (given, { caller, origin }) => {
         const { signature } = learnerOf(store, caller.phone)!;
@@ -186,7 +189,7 @@ export function cloudFunctions(
         data: { hasActiveBinding: assistant.hasDevice(store, caller) },
       })),
       unbindUserAssistant: learner({}, (_, { caller }) => assistant.dropDevice(store, caller)),
-      // The second device is signed in nowhere: its binding is all it has.
+      // Nobody is signed in on the second device: it identifies itself by a short code, then by its `assistantToken`.
       bindSessionByCode: anybody({ shortCode: text() }, ({ shortCode }, { sender }) => ({
         data: assistant.bindDevice(store, shortCode, sender),
       })),

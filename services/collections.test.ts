@@ -16,13 +16,13 @@ import { openStore, type Store } from './store.ts';
 
 type Copies = { base: unknown; device: unknown; cloud: unknown };
 
-/** What becomes of the cloud's copy when a device sends its own. */
+/** The cloud's copy after `device` was uploaded. */
 const merge = (name: CollectionName, { base, device, cloud }: Copies): any =>
   collections[name].merge({ base, mine: device, theirs: cloud } as any);
 
 type Counts = Record<string, Record<string, number>>;
 
-/** Mistake books as {day: {word: misses}}. */
+/** Builds mistake books from {day: {word: misses}}. */
 const toMistakes = (days: Counts) =>
   Object.entries(days).map(([date, words]) => ({
     id: `book-${date}`,
@@ -102,7 +102,7 @@ describe('mistake books', () => {
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
-  // Each letter is the name of one miss.
+  // Each letter is the id of one miss.
   it.each<[promise: string, base: string, device: string, cloud: string, left: number]>([
     ['counts each miss of a word that was removed and missed again on both sides', 'abcde', 'x', 'yz', 3],
     ['counts once the misses that both sides had', 'abcde', 'abcdex', 'abcdeyz', 8],
@@ -241,7 +241,7 @@ describe('course progress', () => {
       device: [item(1, 160, ['q1', 'q2'], [session('2026-01-02', 3, ['q2'])])],
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
     });
-    // The other device finished the course, so its old answer is gone and the new pass has begun.
+    // The cloud has one more completion, so q1 from the pass before is gone, and the answers since then are merged.
     expect(merged).toMatchObject({
       completionCount: 2,
       learnDurationSeconds: 90,
@@ -295,7 +295,7 @@ it('never lowers the time of a day', () => {
     }),
   ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
 
-  // Ten minutes on the bus and ten at home are twenty.
+  // The spans don't overlap: ten minutes on the bus and ten at home are twenty.
   const day = '2026-01-02';
   expect(
     merge('learningTime', {
@@ -305,7 +305,7 @@ it('never lowers the time of a day', () => {
     }).learningTimeHistory,
   ).toEqual({ [day]: 1200 });
 
-  // The leaderboard reads the days of all learners, so each may only have so many.
+  // Only the latest `MOST_DAYS` are kept, since the leaderboard reads the days of all learners.
   const tooMany = Array.from({ length: MOST_DAYS + 1000 }, (_, day) =>
     new Date(day * 86_400_000).toISOString().slice(0, 10),
   );
@@ -339,7 +339,7 @@ describe('a cloud that devices share', () => {
   const phone = '13800000001';
   let store: Store;
   let onPhone: SignIn;
-  /** Something happens while the bodies are joined in another thread. */
+  /** Calls `happen` while a worker thread merges the copies, to test race conditions. */
   const during = (happen: () => unknown): BodyWork => {
     let isOver = false;
     return async (name, texts) => {

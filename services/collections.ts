@@ -21,14 +21,19 @@ import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isHeavy, isKeepable, parseJson, type Fields } from './values.ts';
 
 /**
- * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
- * whole document is the collection.
+ * How one kind of learner data is stored and merged. `list` names the field of the uploaded file that holds it; without
+ * `list` the whole file is the collection.
  */
 interface Collection<Content = never> {
   list?: string;
-  /** `mine` is what a device sends, `theirs` what the cloud has, `base` what this device last sent or took. */
+  /**
+   * `mine` is the device's upload, `theirs` the cloud's copy, `base` the copy that this device last uploaded or
+   * downloaded.
+   */
   merge(copies: Copies<Content>): unknown;
-  /** No upload may lower what is there, not even one from the only device; so each is merged, the first one too. */
+  /**
+   * Numbers such as study time never fall. So each upload is merged, even the first one and those of an only device.
+   */
   onlyGrows?: boolean;
 }
 
@@ -41,15 +46,15 @@ const UNREADABLE = '上传的学习数据无法识别，请重新同步';
 
 const SECONDS_OF_A_DAY = 86_400;
 
-/** All learners' days are read for one leaderboard: somebody who sends 300,000 would hold it up. */
+/** The leaderboard reads the days of all learners: 300,000 days from one of them would make everybody wait. */
 export const MOST_DAYS = 4000;
 
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
 /**
- * Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds, or the
- * time of all devices together where they say when it was.
+ * Merges study seconds by day. The largest number wins: the device's, the cloud's, or the sum over all devices where
+ * they also sent the spans of time.
  */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const learningTimeSpans = joinSpans(mine.learningTimeSpans, theirs.learningTimeSpans);
@@ -70,7 +75,8 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 
 export const collections = {
   mistakeBook: { list: 'books', merge: listMerge(RULES.mistakes) },
-  // The app counts after each upload that nothing it sent is missing.
+  // `keepsMine`: after each upload the app checks that the cloud has all reviews it sent, so none may count as removed
+  // by another device.
   reviewBook: { list: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
   favoriteBook: { list: 'books', merge: listMerge(RULES.favorites) },
   masteredWord: { list: 'masteredElements', merge: listMerge(RULES.mastered) },
@@ -81,33 +87,42 @@ export const collections = {
 
 export type CollectionName = keyof typeof collections;
 
-/** `contentOf` has seen to it that the content is of the collection's own kind. */
+/** The cast is safe: `contentOf` has checked the content's type. */
 const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown>;
 
 const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
   `web/user/${name}/${phone}_${timestamp}.json`;
 
-/** What a device says of an exchange. Its time, by the device's clock, marks the copy that both sides have afterwards. */
+/**
+ * What a device sends with each upload or download of a collection. `timestamp`, by the device's clock, becomes the
+ * mark of the copy that both sides have afterwards.
+ */
 export interface Exchange {
   timestamp?: unknown;
-  /** The marks of the copies that the device may hold. A disk can fall back to an older one without a word. */
+  /** Marks of the copies that the device may have. They show when its disk was restored to an older state. */
   builtOn?: unknown;
-  /** The mark of the last copy that the device surely had. Our own file may fall back too, to a backup that doesn't know it. */
+  /**
+   * Mark of the last copy that the device surely had. If we don't know it, our own data file was restored from a
+   * backup.
+   */
   agreedOn?: unknown;
-  /** True when the device doesn't know what its list has in common with ours. */
+  /** True when the device doesn't know which copy it last exchanged: then nothing counts as removed. */
   isFirstMeeting?: unknown;
 }
 
 const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
   Array.isArray(builtOn) && held !== undefined && builtOn.includes(held.heldSince);
 
-/** Our file is a backup, older than the last exchange with this device: what it lacks wasn't removed by anybody. */
+/**
+ * Whether our data file was restored from a backup that is older than the last exchange with this device. The device
+ * then knows that entries missing here weren't removed by anybody.
+ */
 const hasForgotten = (agreedOn: unknown, held: HeldCopy | undefined): boolean =>
   typeof agreedOn === 'number' && held?.heldSince !== agreedOn && !held?.earlierMarks.includes(agreedOn);
 
 /**
- * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
- * what is missing in its next upload was removed there. Who doesn't say when they ask only looks.
+ * Gives a device the cloud's copy. Call `taken` once the reply has gone out: from then on, entries missing in the
+ * device's next upload count as removed there. A request without `timestamp` only reads, and nothing is remembered.
  */
 export async function sendDown(
   store: Store,
@@ -139,17 +154,17 @@ export async function sendDown(
 }
 
 /**
- * Work that takes long with long texts, by name: so another thread can be told to do it. Bodies go there and back as bytes: to
- * make texts of two years of work here would hold up everybody.
+ * Slow work on large collections, listed by name so that a worker thread can do it. Bodies are passed as bytes:
+ * decoding two years of work into strings here would block all requests.
  */
 const bodyWorks = {
-  /** The JSON of what stands in a file. */
+  /** The collection in an uploaded file, as JSON. */
   contentOnly: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
     Buffer.from(JSON.stringify(contentOf(name, body))),
 
   /**
-   * What all devices share from now on. `base` and `theirs` are null where nothing had been sent yet; without `theirs`
-   * what was sent takes the place of the cloud's copy as it is.
+   * Merges an upload (`mine`) into the cloud's copy (`theirs`). `base` and `theirs` are null where nothing had been
+   * uploaded yet; without `theirs` the upload replaces the cloud's copy.
    */
   join({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
     const sent = contentOf(name, mine);
@@ -162,12 +177,12 @@ const bodyWorks = {
     };
     const text = fileText(name, ruleOf(name).merge(copies));
     const joined = Buffer.from(text);
-    // Each new device could add as much again, until nobody can read it back.
+    // The merged list may be too large even if each upload is not: nobody could download it any more.
     if (isHeavy(text) || joined.length > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
     return joined;
   },
 
-  /** The same body when there is nothing to mend in it. */
+  /** Corrects lesson texts in a collection. Returns the same body if there is nothing to correct. */
   mend({ name, body, texts }: { name: CollectionName; body: Uint8Array; texts: MendedTexts }): Uint8Array {
     const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
     if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body; // as in most
@@ -189,9 +204,9 @@ export type BodyWork = <Name extends keyof BodyWorks>(
 export const workHere: BodyWork = (name, given) => bodyWorks[name](given as never);
 
 /**
- * Takes what came with the request, or else the file that this device has uploaded under the timestamp. Joining two years
- * takes seconds, in which others want a reply: so the copies are read, joined elsewhere, and saved unless one of them has
- * changed meanwhile; then all begins again.
+ * Merges an upload into the cloud's copy: `inline`, or the file that this device uploaded under the timestamp. Merging
+ * two years of work takes seconds, so a worker thread does it without a lock on the database. If one of the copies has
+ * changed meanwhile, it starts again.
  */
 export async function takeUp(
   store: Store,
@@ -209,7 +224,8 @@ export async function takeUp(
     const base = heldCopy(store, signIn, name);
     const time = timeOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // A disk that fell back to an older copy lacks what nobody has removed. Earlier versions of the app don't send `builtOn`.
+    // A device whose disk was restored to an older state lacks entries that nobody removed, so its upload is refused.
+    // Earlier versions of the app don't send `builtOn`.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
@@ -217,7 +233,7 @@ export async function takeUp(
     return { base, time, uploaded, cloud: cloudCopyId(store, phone, name) };
   }
 
-  /** Undefined when what was sent becomes the cloud's copy as it is. */
+  /** Undefined if no other device has changed the cloud's copy: then the upload replaces it without a merge. */
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
     return {
@@ -248,7 +264,10 @@ export async function takeUp(
   void packOldCopies(store, phone, name).catch(() => {}); // the services are closing: the next upload does it
 }
 
-/** What all devices of the learner share, if any has sent something yet. It's large, and mostly only its id is compared. */
+/**
+ * The id of the merged copy, if any device has uploaded one. Mostly only ids are compared, so the large body isn't
+ * read.
+ */
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
   (
     store.sql.get`SELECT file FROM cloudCopies WHERE phone = ${phone} AND collection = ${name}` as
@@ -277,7 +296,10 @@ function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName)
   return held && { ...held, earlierMarks: JSON.parse(held.earlierMarks) };
 }
 
-/** Of each device: it may come back with an old disk, or as one of two copies that are used by turns. */
+/**
+ * How many earlier marks are kept for each device. It needs them if its disk was restored to an older state, or if two
+ * clones of it are used in turns.
+ */
 const MARKS_KEPT = 50;
 
 function hold(
@@ -299,15 +321,15 @@ function hold(
   forgetOldDevices(store, phone);
 }
 
-/** The last moment that any clock can tell (see `Date`), in the year 275760. */
+/** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
-/** A device goes on from a time of which we have heard; each try whose reply was lost takes it one further. */
+/** A device whose clock is beyond `LAST_MOMENT` adds 1 to its last time with each try, even if the reply is lost. */
 const MOST_LOST_REPLIES = 1000;
 
 /**
- * When an exchange is, by the device's clock. That may be wrong by years and harms nobody: it's compared with the same
- * device's other times only. But each has to be later than the last, so after one that is as late as numbers go the
- * device could never exchange anything again.
+ * The time of an exchange by the device's clock. A clock may be wrong by years, as its times are only compared with
+ * each other. But each must be later than the last: after the largest possible number, the device could never upload
+ * again.
  */
 function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
   const time = countOf(timestamp);
@@ -316,20 +338,23 @@ function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
   return time;
 }
 
-/** No request is on its way for longer. */
+/** The longest time that a request can be delayed on its way. */
 const LONGEST_DELAY_MS = 10 * 60_000;
 
 /**
- * The device gave this request up and has exchanged a newer copy since. An older time may also come from a clock that was
- * set back: then the device has asked for the address of its file after that exchange, by our own clock. Without a file,
- * two times that lie far apart tell it.
+ * Whether the device has given this request up and exchanged a newer copy since. An older time may also come from a
+ * clock that was set back: then the device asked for the file's address after its last exchange, by our clock, or,
+ * without a file, the two times lie far apart.
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
-/** Addresses that were handed out stay good for a while. */
+/**
+ * Deletes copies that no device has any more. They are kept for an hour, since a download by their address may still be
+ * under way.
+ */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - OLD_COPY_HOURS * 3_600_000}
@@ -337,12 +362,12 @@ function dropOldCopies(store: Store, phone: string, name: CollectionName): void 
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }
 
-/** Compresses copies that only devices hold, and the cloud has replaced: to a tenth, as most are never read again. */
+/** Compresses copies that the cloud has replaced and only devices still refer to. Most are never read again. */
 async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // By its secret, not its id: where a backup is put in place meanwhile, the id may be another file's.
+  // Found by secret, not by id: if a backup is restored meanwhile, the id may belong to another file.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }
@@ -352,7 +377,7 @@ function fileText(name: CollectionName, content: unknown): string {
   return JSON.stringify(list ? { [list]: content } : content);
 }
 
-/** Without a body nothing had been sent yet. */
+/** Reads the collection in an uploaded file. `null` means that nothing was uploaded yet, and gives an empty one. */
 function contentOf(name: CollectionName, body: Uint8Array | null): unknown {
   const { list } = ruleOf(name);
   if (body === null) return list ? [] : {};
@@ -363,8 +388,8 @@ function contentOf(name: CollectionName, body: Uint8Array | null): unknown {
 }
 
 /**
- * Changes texts in the cloud's copy as one more device of the learner would. Another device's upload may overtake this: it's
- * mended after that.
+ * Corrects lesson texts in the cloud's copy. If a device uploads at the same moment, its upload wins, and the texts are
+ * corrected after it.
  */
 export async function mendCopy(
   store: Store,
@@ -385,10 +410,13 @@ export async function mendCopy(
   });
 }
 
-/** Reading a copy takes some ms of the thread that answers everybody. */
+/** A pause between two copies, so that other requests are answered. */
 const MENDING_PAUSE_MS = 20;
 
-/** Mends the copies of all learners, once for each list of texts. A large school takes minutes, and learns on meanwhile. */
+/**
+ * Corrects lesson texts in the copies of all learners, once for each list of texts. At a large school this takes
+ * minutes, in the background.
+ */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => BodyWork) {
   const { sql } = store;
   const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');
@@ -396,7 +424,7 @@ export async function mendCopies(store: Store, texts: MendedTexts, workFor: (pho
   let isWhole = true;
   const copies = sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
-    // A copy that takes too long stops no other.
+    // If one copy fails, the others are corrected all the same.
     await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => (isWhole = false));
     await setTimeout(MENDING_PAUSE_MS, undefined, { ref: false });
   }

@@ -1,6 +1,7 @@
 /**
- * `npx node services/computerRoom.ts`: a year in a computer room that forgets everything over night. Each lesson is a new
- * browser that never signs out. The last one has to be saved as the first, and a learner of two years takes some 10 MB.
+ * `npx node services/computerRoom.ts` simulates a year in a computer room whose browsers forget everything overnight,
+ * so that each lesson signs in on a new device. It prints how much storage the learner needs: some 10 MB after two
+ * years of work, in the last lesson as in the first.
  */
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
@@ -20,7 +21,10 @@ const learned = {
 };
 type Work = Record<keyof typeof learned, readonly object[]>;
 
-/** Begins with `work`. Gives what the learner takes after each lesson, in bytes, and what a last browser finds. */
+/**
+ * Starts with `work`. Returns the learner's storage after each lesson, in bytes, and the data that a new browser
+ * downloads at the end.
+ */
 export async function liveInComputerRoom(lessons: number, work: Work): Promise<{ bytes: number[]; found: Work }> {
   const dataFile = 'file:computer-room?mode=memory&cache=shared';
   const codes = new Map<string, string>();

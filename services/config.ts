@@ -9,22 +9,22 @@ export function pathOf(name: keyof typeof settings): string {
   return settings[name].replace('{services}', '');
 }
 
-/** Where this program was reached: on this machine, or over the network from a phone. Addresses in replies begin with it. */
+/** The address under which the caller has reached this program. Addresses in replies begin with it. */
 export function originOf({ protocol, host }: { protocol: string; host: string }): string {
   return `${protocol}://${host}`;
 }
 
 /**
- * Whether somebody on this machine asks. A website can give it a name of its own, under which a browser here takes us for
- * that site; and what a proxy has passed on may come from anywhere.
+ * Whether a request comes from this machine. The host's name is checked because a website can point its own domain at
+ * 127.0.0.1 (DNS rebinding), and a request that a proxy has passed on may come from anywhere.
  */
 export const isFromHere = ({ headers }: { headers: IncomingHttpHeaders }): boolean =>
   !headers['x-forwarded-for'] &&
   ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(`http://${headers.host}`)?.hostname ?? '');
 
 /**
- * Who sends a request, as far as the network tells: a phone, or a whole school. Whoever has an IPv6 address has 2^64 of
- * them; they have the first half in common.
+ * The caller's network address: one phone, or a whole school. An IPv6 connection has 2^64 addresses that share their
+ * first half, so only that half counts.
  */
 export function senderOf({ ip }: { ip: string }): string {
   if (!isIPv6(ip) || ip.includes('.')) return ip;

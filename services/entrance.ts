@@ -8,17 +8,20 @@ import { explain, type Log, notAllowed, Refusal, signedOut } from './refusal.ts'
 import type { Store } from './store.ts';
 import { isFields, listOf, numberOf, parseJson, textOf, type Fields } from './values.ts';
 
-// Everything that is asked of the services passes here. An action gets the fields that it names and no others; a route says
-// who may ask; and callers take turns.
+// Checks every request: an action gets only the fields that it names, a route says who may call it, and callers take
+// turns.
 
-// ---- What is read
+// ---- Reading a request's fields
 
-/** Makes of one field what it should be, whatever came. */
+/** Converts a field of a request to its type, whatever was sent. */
 type Reader<Value> = (given: unknown) => Value;
 export type Readers = Record<string, Reader<unknown>>;
 export type Read<Named extends Readers> = { [Name in keyof Named]: ReturnType<Named[Name]> };
 
-/** In letters. With a `refusal` a longer one is refused: people have typed it. What the app makes up by itself is cut. */
+/**
+ * A text of at most `most` letters. A longer one is cut, or refused with the message `refusal` where people have typed
+ * it.
+ */
 export const text =
   (most = 200, refusal?: string): Reader<string> =>
   (given) => {
@@ -51,7 +54,7 @@ export const json =
     return written;
   };
 
-/** As large as the request may be: only for collections, whose own rules judge them in other threads. */
+/** Any value, unchecked: only for collections, which `collections.ts` checks. */
 export const anything: Reader<unknown> = (given) => given;
 
 const read = <Named extends Readers>(named: Named, given: Fields) =>
@@ -62,14 +65,17 @@ const read = <Named extends Readers>(named: Named, given: Fields) =>
 export type Caller = SignIn & Claimant;
 
 export interface Call {
-  /** Where we were reached: addresses in replies begin with it. */
+  /** The address under which the caller has reached us. Addresses in replies begin with it. */
   origin: string;
-  /** Whom the network tells apart: see `senderOf`. */
+  /** The caller's network address: see `senderOf`. */
   sender: string;
   isFromHere: boolean;
-  /** Who calls, by the token. Throws when that is nobody. */
+  /** The learner to whom the request's token belongs. Throws if there is none. */
   signedIn(): Caller;
-  /** For a reply with a whole collection: counts it among the learner's large requests, which have an end. */
+  /**
+   * Call this before replying with a whole collection: it counts towards the learner's limit of parallel large
+   * requests.
+   */
   sendsMuch(): void;
   /** Runs once the whole reply has gone out, and never when the connection broke before. */
   afterReply(work: () => void): void;
@@ -96,7 +102,7 @@ export function callOf(request: FastifyRequest, reply: FastifyReply, signedIn: (
   };
 }
 
-/** What it gives back are the fields of its reply. */
+/** The fields of an action's reply. */
 type Reply = Fields | void | Promise<Fields | void>;
 
 export type Action = {
@@ -125,19 +131,19 @@ export const learner = <Named extends Readers>(
 declare module 'fastify' {
   interface FastifyContextConfig {
     /**
-     * Who may ask for a route. "learner": by the token in its header. "holder": who has its address, which is secret or signed.
-     * "developer": on this machine. "action": each of its actions says so itself.
+     * Who may call a route. "learner": whoever sends a valid token. "holder": whoever has its address, which is secret
+     * or signed. "developer": requests from this machine. "action": each of its actions decides.
      */
     for?: 'anybody' | 'learner' | 'holder' | 'developer' | 'action';
-    /** In letters, as sent. */
+    /** The longest URL that the route accepts, in letters. */
     longestAddress?: number;
   }
 }
 
-/** Of anybody: a few fields, never a list. */
+/** The largest body of a caller who isn't signed in: room for a few fields, but no list. */
 export const STRANGER_BODY_BYTES = 64 * 1024;
 
-/** For each learner: several devices may send all their collections at once. */
+/** How many large requests a learner may have under way: several devices may upload all their collections at once. */
 const MOST_LARGE_REQUESTS = 30;
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
@@ -155,15 +161,15 @@ type LargeRequest = {
 const numbers = new Map<string, number>();
 const largeRequests = new WeakMap<FastifyRequest, LargeRequest>();
 
-/** Once the reply has gone out or the caller has hung up, which may have been before this call. */
+/** Runs `work` once the reply has gone out or the caller has disconnected, even if that has happened already. */
 export function whenOver({ raw }: FastifyReply, work: () => void): void {
   if (raw.closed) work();
   else raw.once('close', work);
 }
 
 /**
- * For what is large, coming or going: it's in memory until it is whole, or read. With a thousand slow uploads a single learner
- * would end the services for all.
+ * Limits a learner's parallel large requests and replies, which stay in memory until they are complete: a thousand slow
+ * uploads would use up all of it.
  */
 export function countLargeRequest(phone: string, reply: FastifyReply): void {
   const underway = numbers.get(phone) ?? 0;
@@ -179,11 +185,11 @@ export function countLargeRequest(phone: string, reply: FastifyReply): void {
   });
 }
 
-/** In letters. Parsed, such a text takes ten times as much memory. */
+/** In letters. Parsed, a longer text takes ten times as much memory, so a learner's are parsed one at a time. */
 const HUGE_TEXT = 1024 * 1024;
 const hugeTexts = openQueues();
 
-/** Of one learner, each is read when the reply to the one before is out. */
+/** Waits until the learner's last huge request has been answered. */
 function waitForHugeTexts(request: FastifyRequest): Promise<void> {
   const { phone, isOver } = largeRequests.get(request)!;
   const { promise: isNext, resolve } = Promise.withResolvers<void>();
@@ -192,8 +198,8 @@ function waitForHugeTexts(request: FastifyRequest): Promise<void> {
 }
 
 /**
- * Refuses pipelining. Browsers and proxies wait for the reply before they send the next request; somebody else could have
- * hundreds of replies made with each packet, and read none of them.
+ * Refuses HTTP pipelining. Browsers and proxies wait for each reply before they send the next request; an attacker
+ * could have hundreds of replies made, and read none of them.
  */
 function answerOneAtATime(app: FastifyInstance): void {
   const answering = new WeakSet<Socket>();
@@ -207,7 +213,7 @@ function answerOneAtATime(app: FastifyInstance): void {
   });
 }
 
-/** Before any of a body is read. */
+/** Adds the checks that run before a request's body is read or parsed. */
 export function guardEntrance(app: FastifyInstance, store: Store): void {
   answerOneAtATime(app);
   app.addHook('onRoute', ({ method, url, config }) => {
@@ -232,12 +238,14 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   const waitForTurn = async (request: FastifyRequest) => {
     const reply = replies.get(request);
     if (!replies.delete(request)) return; // the request had its turn before its body was parsed
-    // Whoever hangs up waits no longer: their request's body would stay in memory, and more with each new connection.
+    // A caller who disconnects must not go on waiting: the body would stay in memory, and each new connection would add
+    // one.
     const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
     await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);
     if (reply!.raw.closed) throw new Refusal('请求已取消', 499);
   };
-  // Websites may send anything else than JSON here without asking: a pupil who opened one would have codes sent to strangers.
+  // Against CSRF, only JSON is accepted: browsers let other websites send other types without asking us (CORS), for
+  // example a request that sends codes to strangers.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('application/json', { parseAs: 'string' }, async (request: FastifyRequest, body: string) => {
     if (body.length > HUGE_TEXT) await waitForHugeTexts(request);
@@ -251,7 +259,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 
 // ---- Turns
 
-/** A class that signs in behind one address is many people, and each of their requests is short: none of them rests. */
+/** Whose turn it is. Callers who aren't signed in never rest: a whole class may share their network address. */
 type Turn = { id: string; rests: boolean };
 
 function whoseTurn(store: Store, request: FastifyRequest): Turn {
@@ -266,8 +274,8 @@ function whoseTurn(store: Store, request: FastifyRequest): Turn {
 const SHORT_TURN_MS = 10;
 
 /**
- * Of each caller requests are answered for 10 ms, up to where they wait for something themselves; the others have to wait. Whoever
- * asks for what takes longer rests for as long again: so others have half of the time, whatever it is.
+ * Each caller's requests are handled for 10 ms, then it's the next caller's turn. Whoever took longer rests for the
+ * same time, so that others have at least half of it.
  */
 function openTurns(): (turn: Turn) => Promise<void> {
   const callers = new Map<string, (() => void)[]>();
@@ -275,7 +283,8 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // These run in a row, without another caller's request between them. The promises of each come before the next one.
+    // Callbacks of `setImmediate` run in a row, so no other caller's request comes between them. Promises that one of
+    // them resolves are handled before the next one.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

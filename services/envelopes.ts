@@ -21,7 +21,7 @@ import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes
 import type { Store } from './store.ts';
 import { isFields, parseJson, type Fields } from './values.ts';
 
-/** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
+/** Decrypts a request's body. Sign-in, the list of signed-in devices and learners' messages to us are sent this way. */
 
 export function openEnvelope(body: unknown): Fields {
   try {
@@ -38,10 +38,10 @@ export function openEnvelope(body: unknown): Fields {
 const password = (given: unknown) => (typeof given === 'string' ? given.slice(0, 200) : '');
 const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(/\D/g, '');
 
-/** Earlier versions of the app still put a phone number into the device's id. */
+/** Removes the phone number that earlier versions of the app put into a device's id. */
 const deviceId = (given: unknown) => withoutPhone(text()(given));
 
-/** What a learner reads in the list of signed-in devices. */
+/** Shown in the list of signed-in devices. */
 const device = {
   deviceId,
   deviceType: text(),
@@ -55,7 +55,7 @@ const device = {
 const newPassword = { code: text(), password, confirmPassword: password };
 
 const TOO_LONG = '内容太长，请分几次提交';
-/** What people type themselves. The app's fields take less: `LONGEST_MESSAGE` in `src/app/values/writtenText.ts`. */
+/** Texts that learners type. The app's own fields allow less: `LONGEST_MESSAGE` in `src/app/values/writtenText.ts`. */
 const words = text(5000, TOO_LONG);
 const address = text(1000);
 
@@ -66,7 +66,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       user: { ...cloudUser(learner, origin), deletedIds: deletedIdsOf(store, learner.phone) },
     },
   });
-  /** Who isn't signed in has to prove that an account is theirs. */
+  /** For callers who aren't signed in: counts a wrong attempt unless `prove` succeeds. */
   async function claim(claimant: Claimant, prove: () => ReturnType<Action>): Promise<Fields | void> {
     const wasRight = count(store, 'wrongClaim', claimant);
     const reply = await prove();
@@ -136,7 +136,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       try {
         signOut(store, signedIn());
       } catch (error) {
-        // Signed out already is what the caller wants.
+        // Already signed out: nothing is left to do.
         if (!(error instanceof Refusal)) throw error;
       }
     }),

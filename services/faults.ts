@@ -3,7 +3,7 @@ import { Readable } from 'node:stream';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { countOf, isFields, listOf } from './values.ts';
 
-/** What goes wrong on the way, for tests. The same seed and the same requests give the same faults. */
+/** Network failures on demand, for tests. The same seed and the same requests give the same failures. */
 export interface FaultPlan {
   seed?: number;
   faults: Fault[];
@@ -12,13 +12,13 @@ export interface FaultPlan {
 export interface Fault {
   /** Part of a request as the log shows it: "syncMistakes", "PUT /files", "GET /static/json/book/". */
   route: string;
-  /** From 0 to 1, always when left out. */
+  /** The probability, from 0 to 1; 1 when left out. */
   chance?: number;
   /** How often at most. */
   times?: number;
   delayMs?: number;
   /**
-   * "lose request": nothing happens here and no reply comes. "lose reply": it is done, but no reply comes.
+   * "lose request": nothing is done and no reply comes. "lose reply": the request is carried out, but no reply comes.
    * "cut": the reply ends in the middle. A number: refused with that HTTP status, nothing done.
    */
   outcome?: 'lose request' | 'lose reply' | 'cut' | number;
@@ -28,7 +28,7 @@ export interface Faults {
   setPlan(plan: FaultPlan): void;
 }
 
-/** `nameOf` gives a request's line in the log. */
+/** `nameOf` gives a request's name as the log shows it. */
 export function addFaults(
   app: FastifyInstance,
   plan: FaultPlan | undefined,

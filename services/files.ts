@@ -12,7 +12,10 @@ import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
 
-/** Two years of work are 2.8 MB; merging holds up everybody else. A proxy in front lets 1 MB more in: see README.md. */
+/**
+ * Two years of work are 2.8 MB. Whoever raises this also has to raise the proxy's `client_max_body_size`, which is 1 MB
+ * more: see README.md.
+ */
 const LARGEST_COLLECTION_MB = 8;
 export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
 
@@ -34,7 +37,10 @@ const kinds = {
   bookPhoto: { ...picture, longestSide: LONGEST_PICTURE_SIDE },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
-/** Each name holds the phone number of the learner whose file it is. */
+/**
+ * The names that uploads may have. Each contains the phone number of its learner, so nobody can write into another's
+ * files.
+ */
 const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
   [new RegExp(`^web/user/(?:${collectionKinds})/(\\d+)_\\d+\\.json$`), 'json'],
   [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'avatar'],
@@ -43,7 +49,7 @@ const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
 
 export const ADDRESS_LIFE_MS = 10 * 60_000;
 
-/** Stands whole and signed in the upload's address: whoever holds the address needs no other proof. */
+/** What an upload's address says. It's signed, so whoever has the address may upload without signing in. */
 export interface Upload {
   secret: string;
   phone: string;
@@ -63,7 +69,10 @@ export interface StoredFile {
 const newSecret = () => randomBytes(24).toString('base64url');
 const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
 
-/** Where the learner may upload this one file for the next minutes. Without its query it is where the file is served. */
+/**
+ * An address where the learner may upload this one file for some minutes. Without its query, the file is downloaded
+ * there.
+ */
 export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
   const kind = kindOf(phone, name);
   if (!kind) throw notAllowed();
@@ -83,7 +92,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
   JSON.stringify([secret, phone, sender, name, type, until]);
 
-/** Whether this may come at all, before any of it is read. `size` is in bytes, as the request says. */
+/** Refuses an upload before its body is read. `size` is the request's `Content-Length`. */
 export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
   if (!isSigned(store, signedText(upload), signature, 'upload')) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
@@ -94,12 +103,12 @@ export function checkUpload(store: Store, upload: Upload, signature: string, typ
   if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
 }
 
-/** The device may have signed out since, or the account was deleted. */
+/** Since it got the address, the device may have signed out, or the account may have been deleted. */
 function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
 
-/** Texts stand as they are, or as gzip, which begins as no text can. As `BLOB` they are read seven times as quickly. */
+/** Decompresses a stored text if it's gzip, which begins with two bytes that no text begins with. */
 function unpacked(body: Uint8Array): Buffer {
   const isPacked = body[0] === 0x1f && body[1] === 0x8b;
   return isPacked ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length);
@@ -108,10 +117,10 @@ export const textOfBody = (body: Uint8Array): string => unpacked(body).toString(
 
 export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text);
 
-/** With a limit, as a few bytes may unpack to gigabytes. */
+/** Decompresses an upload, up to a limit: a few bytes may expand to gigabytes (zip bomb). */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
-    // In pieces of 16 kB, Node's default, two years of work would wait behind everybody else's requests 150 times.
+    // In chunks of 16 kB, Node's default, two years of work would wait 150 times behind other requests.
     return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
@@ -130,13 +139,16 @@ export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, 
   requireSignedIn(store, upload);
 
   const earlier = readFile(store, secret);
-  // The answer to the first attempt may have been lost; other content needs an address of its own.
+  // The same content comes again when the first reply was lost. Other content must not replace the file.
   if (earlier && Buffer.compare(earlier.body, body)) throw new Refusal('该地址已上传过文件，请重试', 409);
   const type = longestSide ? REMADE_TYPE : 'application/json';
   if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
 }
 
-/** Once for each data file: earlier versions kept pictures as they were sent. What can't be read goes, before a device tries. */
+/**
+ * Converts pictures that earlier versions stored as they were sent, once for each data file. Unreadable ones are
+ * deleted.
+ */
 export async function remakeStoredPictures(store: Store, { remake }: Remaker): Promise<void> {
   const { sql } = store;
   const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
@@ -157,26 +169,28 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Otherwise the next start does it again: also where the disk had no room yet to bring the file to version 1.
+  // Otherwise the next start tries again. Version 1 may be missing because the disk was full: see `openStore`.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
 /**
- * Of one learner. Two years of work take 6 MB, and each upload and each device leave a copy for a while. Without a limit a
- * single learner fills the disk for all.
+ * How much one learner may store. Two years of work take 6 MB, and each upload and each device adds a copy for a while.
+ * Without a limit, one learner could fill the disk.
  */
 export const MOST_BYTES = 300 * MB;
-/** Each file counts as so many at least: its name takes room, too, and thousands of tiny files take long to count. */
+/**
+ * A smaller file counts as this many bytes: its name takes room, too, and thousands of tiny files are slow to add up.
+ */
 export const LEAST_BYTES = 50_000;
-/** So long the addresses of copies stay good that nobody holds any more. */
+/** How long a replaced copy can still be downloaded by its address. */
 export const OLD_COPY_HOURS = 1;
 const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * Of each collection. Where a computer forgets everything over night, each lesson is a new device, and each leaves a copy of all
- * that the learner has. So only the devices that were used last keep their copies, and as many more of those that came back on
- * another day: a tablet at home isn't pushed out by a term at school. Any other hears that its copy was forgotten (`hasForgotten`).
+ * How many devices keep their copy of each collection. School browsers that forget everything overnight add a device
+ * with each lesson, so only the most recently used are kept. Devices that came back on another day, such as a tablet at
+ * home, are counted apart. A device whose copy was deleted is told so (`hasForgotten`).
  */
 const MOST_HELD_COPIES = 10;
 const DAY_MS = 86_400_000;
@@ -191,8 +205,9 @@ export function forgetOldDevices({ sql }: Store, phone: string): void {
 }
 
 /**
- * Pictures are never removed, and have a limit of their own: else somebody who has asked for 25 books with photos could save
- * nothing learned any more. When there is no room, copies of collections that nobody holds go at once.
+ * Refuses a file if the learner's storage is full, after deleting unused copies of collections. Pictures are never
+ * deleted and have a limit of their own: somebody's 25 requests for books, with photos, must not keep their learning
+ * data from being saved.
  */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;
@@ -216,7 +231,7 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
-  /** Of an upload: when the device asked for its address. */
+  /** For an upload, when the device asked for its address. */
   savedAt?: number;
 }
 

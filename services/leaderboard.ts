@@ -13,7 +13,7 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [first, addDays(first, 6)];
 }
 
-/** Each listed learner takes a query. */
+/** How many learners are listed. Each takes a query. */
 const MOST_LISTED = 1000;
 
 interface Score {
@@ -21,15 +21,15 @@ interface Score {
   scoreSeconds: number;
 }
 
-/** The seconds that a learner's copy has in one period, by the copy's id. */
+/** Learners' seconds in one period, by the id of their copy of the study time. */
 type Sums = Map<unknown, number>;
 const sumsOf = new WeakMap<Store, Map<string, Sums>>();
-/** Day, week, month and year, at midnight those of two days. */
+/** How many periods stay cached: day, week, month and year, and at midnight those of two days. */
 const MOST_PERIODS = 8;
 
 /**
- * A class looks at the ranking together, and all days of a whole school take a fifth of a second. A copy never changes: only new
- * ones are summed up.
+ * Adding up the days of a whole school takes 0.2 s, so the sums are cached by the copy's id. Copies never change, so
+ * only new ones are added up.
  */
 function scoresOf(store: Store, from: string, to: string): Score[] {
   const periods = sumsOf.get(store) ?? new Map<string, Sums>();
@@ -51,7 +51,7 @@ function scoresOf(store: Store, from: string, to: string): Score[] {
     .toSorted((one, other) => other.scoreSeconds - one.scoreSeconds);
 }
 
-/** The learners with the most study time: `collections.ts` lets nothing into it but days and their seconds. */
+/** The learners with the most study time. */
 export function leaderboard(
   store: Store,
   { phone: me }: SignIn,
@@ -64,7 +64,7 @@ export function leaderboard(
     list: scores.slice(0, Math.min(countOf(limit) || MOST_LISTED, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;
       return {
-        // A user id holds the phone number, which is nobody else's business.
+        // Others see `id`, because the result of `userIdOf` contains the phone number.
         userId: phone === me ? userIdOf(me) : id,
         nickname: nickname || unnamed(phone),
         signature,

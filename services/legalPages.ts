@@ -3,7 +3,7 @@ import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 
-/** What stands in braces on the pages. */
+/** The values of placeholders on the legal pages, such as {codeMinutes}. */
 const VALUES = {
   codeMinutes: CODE_LIFE_MINUTES,
   wrongCodes: LIMITS.wrongCode.ofAsker.most,

@@ -4,35 +4,35 @@ import type { Store } from './store.ts';
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
-/** So long wrong codes and passwords count. */
+/** How long a wrong code or password counts. */
 export const WRONG_TRIES_MINUTES = 10;
 const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
 /**
- * For whom something counts: the learner that it's about, the device that asks, and whom the network tells apart (`senderOf`),
- * which may be a whole school.
+ * Who tries something: the learner's phone number, the device, and the network address (`senderOf`), which a whole
+ * school may share.
  */
 export type Claimant = { phone: string; device: string; sender: string };
 
 /**
- * `isOwn` tells that the learner has signed in on this device with a code: only who reads their messages can have done that, a
- * password may be known to others.
+ * `isOwn`: the learner has signed in on this device with a code. Only the phone's owner can do that, while others may
+ * know the password.
  */
 type Who = Claimant & { isOwn: boolean };
 
 type Limit = {
   most: number;
-  /** From the first one that was counted. */
+  /** How long attempts are counted, from the first one on. */
   withinMs: number;
-  /** The names under which requests are counted together; false where this limit doesn't count them. */
+  /** The keys under which attempts are counted together; false if this limit doesn't apply. */
   by(who: Who): string[] | false;
-  /** "{wait}" stands for how long the next one has to wait. */
+  /** The message to the learner. "{wait}" is replaced by the time until the next attempt. */
   refusal: string;
-  /** The HTTP status of the refusal, where the request is an upload. */
+  /** The HTTP status of the refusal, for uploads. */
   status?: number;
   /**
-   * A single pupil can use this limit up for a whole school. Then each phone number that is known here still has one try at a
-   * time: enough for whoever types the right code, and of no use to whoever goes through all numbers.
+   * One pupil can use up the limit of a whole school. Each known phone number (`isKnown`) then still has one attempt at
+   * a time: enough to sign in, but useless for trying many numbers.
    */
   sparesKnownNumbers?: true;
 };
@@ -40,14 +40,19 @@ type Limit = {
 type Limits = Record<string, Limit>;
 
 const learner = ({ phone }: Who) => [phone];
-/** For a day at most: the privacy pages in `legal` promise it (最多记住一天). */
+/**
+ * Counts by network address. Such a limit may last for a day at most, as the privacy pages in `legal` promise (最多记住一天).
+ */
 const network = ({ sender }: Who) => [sender];
-/** On their own device learners get in, whatever others do elsewhere or behind the same address. */
+/**
+ * Counts by device where it's the learner's own, so that nobody else can use up its attempts; elsewhere by network
+ * address.
+ */
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
 const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
 /**
- * Fewer than a network may: a pupil who uses up a classmate's tries as a joke is stopped in this browser, and the classmate at
- * the next computer still has a try and a message left.
+ * Counts by learner and new browser. The limit is lower than that of the network: if a pupil uses up a classmate's
+ * attempts as a joke, the classmate still has one at the next computer.
  */
 const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
 const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
@@ -56,7 +61,7 @@ const otherDevices = ({ isOwn, phone }: Who) => !isOwn && [phone];
 const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，或 {wait}后重试';
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
 
-/** Codes and passwords are short: what keeps them from being guessed is that few wrong tries are open at a time. */
+/** Codes and passwords are short: only a limit on wrong attempts keeps them from being guessed. */
 const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: number; onOtherDevices: number }) =>
   ({
     ofAsker: { most: most.ofAsker, withinMs: WRONG_TRIES_MS, by: learnerAndAsker, refusal },
@@ -67,17 +72,17 @@ const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: numb
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /**
- * Whatever may happen only so often.
+ * How often something may happen.
  *
- * A wrong code counts in `wrongCode`, or in `wrongCodeWhereAsked` in a browser that has asked for it, and in `wrongClaim`: the
- * first limit that is reached refuses. So learners who mistype get more tries with `ofAsker` on their own device, and with
- * `inNewBrowser` and `ofBrowser` elsewhere. The others only stop whoever guesses; `attacks.test.ts` tells how
- * many codes can be guessed.
+ * A wrong code counts in `wrongCode` (in the browser that asked for the code, `wrongCodeWhereAsked`) and in
+ * `wrongClaim`; the first limit that is reached refuses. To allow more typing mistakes, raise `ofAsker` for the
+ * learner's own devices, `inNewBrowser` and `ofBrowser` for others. The other limits only stop attackers:
+ * `attacks.test.ts` tells how many codes these can guess.
  */
 export const LIMITS = {
-  /** 20 in ten minutes, and four for each of ten messages an hour: at most 160 codes are tried in an hour. */
+  /** An attacker can try 160 codes an hour at most: 20 in ten minutes, and 4 for each of 10 messages. */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
-  /** In the browser that has asked for the code, as long as the code holds: see `keepTriesFor`. */
+  /** Attempts in the browser that asked for the code, while the code is valid: see `keepTriesFor`. */
   wrongCodeWhereAsked: {
     ofBrowser: {
       most: 4,
@@ -91,7 +96,7 @@ export const LIMITS = {
     inNewBrowser: 4,
     onOtherDevices: 30,
   }),
-  /** Wrong codes and passwords from one network. 1,000 pupils of a school may sign in at 8:00, and many of them err. */
+  /** Wrong codes and passwords from one network address. 1,000 pupils may sign in at 8:00, and many mistype. */
   wrongClaim: {
     ofNetwork: {
       most: 3000,
@@ -101,7 +106,9 @@ export const LIMITS = {
       sparesKnownNumbers: true,
     },
   },
-  /** A message costs money, and whoever gets it may not have asked for it: so each counts, also when its code is used. */
+  /**
+   * An SMS costs money, and may go to a stranger who didn't ask for it. So each one counts, even if its code is used.
+   */
   message: {
     ofAsker: { most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
   },
@@ -110,20 +117,21 @@ export const LIMITS = {
     ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    // For all of them together, as each sign-in with a code makes one more device the learner's own.
+    // All own devices share this limit: each sign-in with a code adds one, which could then ask for more messages.
     onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
-    // With a limit for a day, somebody with a few addresses would keep a learner out of new browsers until tomorrow.
+    // An hour and not a day: otherwise an attacker with a few network addresses could keep the learner out of new
+    // browsers until tomorrow.
     onOtherDevices: { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
   },
-  /** Of the device beside a streamer's lesson, which is signed in nowhere. */
+  /** Wrong short codes on a streamer's second device, where nobody is signed in. */
   wrongShortCode: {
     ofNetwork: { most: 20, withinMs: WRONG_TRIES_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' },
   },
-  /** All of them are kept: thousands would fill the disk for all. */
+  /** Feedback is stored for ever: thousands of messages from one learner would fill the disk. */
   messageToUs: {
     ofLearner: { most: 50, withinMs: DAY_MS, by: learner, refusal: '今天提交的次数过多，请 {wait}后重试' },
   },
-  /** Each is made anew, which takes up to a second of a processor. */
+  /** Each uploaded picture is converted, which takes up to a second of CPU time. */
   picture: {
     ofLearner: {
       most: 60,
@@ -133,7 +141,7 @@ export const LIMITS = {
       status: 429,
     },
   },
-  /** Eight hours of talking, and all of it is kept. */
+  /** Sentences to a coach are stored. 3,000 are eight hours of talking. */
   sentence: {
     ofLearner: {
       most: 3000,
@@ -150,22 +158,25 @@ const waitText = (ms: number): string =>
 const isProven = (store: Store, { phone, device }: Claimant): boolean =>
   store.sql.get`SELECT 1 FROM provenDevices WHERE phone = ${phone} AND device = ${device}` !== undefined;
 
-/** Who has an account here, or a code that was sent a moment ago. */
+/** Whether the phone number has an account here, or was sent a code a moment ago. */
 const isKnown = (store: Store, phone: string): boolean =>
   store.sql.get`SELECT 1 FROM learners WHERE phone = ${phone}
     UNION SELECT 1 FROM codes WHERE phone = ${phone} AND purpose = 'sms' AND expiresAt > ${Date.now()}` !== undefined;
 
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
-/** Deletes what has expired; and of this key also what would last too long, as our clock was ahead when it was counted. */
+/**
+ * Deletes expired counts. This key's is also deleted if it would last longer than `withinMs`, as our clock was ahead
+ * when it began.
+ */
 function forgetTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();
   store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now} OR (who = ${key} AND forgottenAt > ${now + withinMs})`;
 }
 
 /**
- * A new browser that asked for a code has tries of its own at it: nobody behind the same address uses them up, under whatever
- * names. They are taken from the network's tries, as five wrong codes are judged for each message in any case.
+ * Reserves attempts for a new browser that asked for a code, so that nobody else at its network address can use them
+ * up. The network's attempts are reduced by as many.
  */
 export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): void {
   if (!claimant.device || isProven(store, claimant)) return;
@@ -187,12 +198,12 @@ export const hasAsked = (store: Store, claimant: Claimant): boolean =>
   store.sql.get`SELECT 1 FROM tries WHERE who = ${askedKey(claimant)} AND forgottenAt > ${Date.now()}` !== undefined;
 
 /**
- * Counts a try before it is judged, since a thousand may come at once. Call what it gives back when the try was right: then it
- * doesn't count.
+ * Counts an attempt before it's checked, since a thousand may come at once. If it was right, call the returned
+ * function: then it no longer counts.
  */
 export function count(store: Store, what: keyof typeof LIMITS, claimant: Claimant): () => void {
   const who = { ...claimant, isOwn: isProven(store, claimant) };
-  // Of several limits all count it, or none.
+  // In one transaction: if one of several limits refuses, the others don't count the attempt.
   const counted = store.together(() =>
     Object.entries<Limit>(LIMITS[what]).flatMap(([name, limit]) => {
       const together = limit.by(who);
@@ -201,7 +212,7 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
   );
   return () => {
     for (const { key, forgottenAt } of counted)
-      // The count may have expired by now, and another begun under the same key.
+      // This count may have expired, and a new one begun under the same key: `forgottenAt` tells them apart.
       store.sql.run`UPDATE tries SET number = number - 1 WHERE who = ${key} AND forgottenAt = ${forgottenAt}`;
   };
 }
@@ -228,7 +239,7 @@ function countOne(store: Store, names: string[], limit: Limit, who: Claimant): C
   throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)), status);
 }
 
-/** Tries at a password that holds no longer. */
+/** Forgets wrong attempts at an old password once a new one is set. */
 export function forgetPasswordTries(store: Store, phone: string): void {
   store.sql.run`DELETE FROM tries WHERE who ->> 0 = 'wrongPassword' AND who ->> 2 = ${phone}`;
 }

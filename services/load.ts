@@ -1,6 +1,6 @@
 /**
- * `npx node services/load.ts`: 200 requests a second over 50 learners for five seconds, half of them uploads. The slowest
- * hundredth must stay under 50 ms.
+ * `npx node services/load.ts`: a load test with 200 requests a second from 50 learners, half of them uploads, for five
+ * seconds. 99 of 100 requests must take less than 50 ms.
  */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';

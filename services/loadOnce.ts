@@ -1,4 +1,4 @@
-/** Loads what takes long when it's first wanted. A failure isn't kept: whoever comes next has it tried again. */
+/** Calls `load` when its value is first needed, and caches it. A failure isn't cached, so the next call tries again. */
 export function loadOnce<Value>(load: () => Promise<Value>): () => Promise<Value> {
   let loaded: Promise<Value> | undefined;
   return () =>

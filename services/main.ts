@@ -22,24 +22,24 @@ import { isFields, textOf } from './values.ts';
 import { makeRoom } from './voices/recordings.ts';
 
 export interface ServicesOptions {
-  /** 0 takes a free one. */
+  /** 0 chooses a free port. */
   port?: number;
-  /** Phones on the same network reach "0.0.0.0". */
+  /** "0.0.0.0" lets phones on the same network in. */
   host?: string;
-  /** ":memory:" forgets everything at the end. */
+  /** ":memory:" keeps everything in memory only. */
   dataFile: string;
   /** The built web app. */
   webFolder?: string;
-  /** Addresses of proxies that tell truly for whom they ask. One on this machine does so anyway. */
+  /** Addresses of proxies whose `X-Forwarded-For` is trusted. Proxies on this machine always are. */
   proxies?: string[];
-  /** Gets a line for each request, and for a new data file its place. */
+  /** Gets a line for each request and each failure. */
   log?: Log;
-  /** The only place where codes come out. */
+  /** Gets each code for signing in: an SMS provider is connected here. */
   onCode?: OnCode;
   faults?: FaultPlan;
   /**
-   * Only whoever writes or tests the app can reach them: they may ask for faults and roles under `/dev`, and for as many codes
-   * as they like.
+   * Opens the routes under `/dev`, which set failures and roles, and allows any number of codes. Only for tests and
+   * developers.
    */
   isDevelopment?: boolean;
 }
@@ -49,21 +49,27 @@ export interface Services {
   close(): Promise<void>;
 }
 
-/** 8 MB over a very slow network. Whoever sends a letter a minute would keep a connection for ever, and soon all of them. */
+/**
+ * Enough for 8 MB over a very slow network. Without a timeout, callers who send a letter a minute could occupy all
+ * connections.
+ */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
-/** Of a reply that has begun: whoever reads nothing of it would keep it in memory for ever. */
+/** The timeout for a reply that the caller doesn't read: otherwise it would stay in memory for ever. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
-/** Connections that wait to be accepted, as when a whole school opens the app. Any more are only tried again seconds later. */
+/**
+ * How many connections may wait to be accepted (backlog), as when a whole school opens the app. Any more are only tried
+ * again seconds later.
+ */
 const MOST_CONNECTING = 4096;
 
-/** What answers; without a network, too: `app.inject`. Closing it closes the store. */
+/** The services without a port: tests send requests with `app.inject`. Closing the app closes the store. */
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log: say = () => {}, onCode = () => {}, isDevelopment = false } = options;
-  // What strangers send gets no line of its own there, and gives no orders to the terminal.
+  // Callers choose parts of a log line. They must not fake further lines, nor send control characters to the terminal.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Says so, because the services may have been started in another folder than the one with everybody's work.
+  // Names the new data file, because the services may have been started in the wrong folder.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
@@ -72,17 +78,17 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     requestTimeout: SLOWEST_REQUEST_MS,
-    // Some monitors offer HTTP/2, too: they get an ordinary reply.
+    // Only upgrades to WebSocket: some monitoring tools offer HTTP/2, too, and get an ordinary reply.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // The name of a long text may be cut within "%20": then the percent sign is just a letter.
+    // The name of a recording may be cut within "%20": the percent sign that is left would make the URL invalid.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
   app.addHook('onClose', async () => store.close());
 
   letAppsIn(app);
   guardEntrance(app, store);
-  // `inject` has no real connection.
+  // With `app.inject` there is no real connection, and no `setTimeout`.
   app.addHook('onSend', async ({ raw }) => void raw.socket.setTimeout?.(SILENCE_TIMEOUT_MS));
   app.addHook('onResponse', async (request, reply) =>
     log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
@@ -113,7 +119,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
-  // What isn't mended when the services end is mended after their next start.
+  // Corrects lesson texts in learners' books. What isn't done when the services end is done after the next start.
   app.addHook('onListen', async () => {
     void mendCopies(store, mended, joiner.workFor).catch((error) => explain(error, log));
   });
@@ -144,15 +150,16 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   };
 }
 
-/** The app runs on this machine, or on the address under which a phone reached us. */
+/** Lets the app call us from its page (CORS), if that is on this machine or on the host that a phone has reached. */
 function letAppsIn(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;
     reply.headers({
       vary: 'Origin',
-      // Another website could show the app in a frame, and lay its own buttons over it.
+      // Against clickjacking: another website could show the app in a frame, with its own buttons on top.
       'x-frame-options': 'SAMEORIGIN',
-      // Talks and study times would stay in a school's browser after signing out. What may stay says so itself.
+      // Talks and study times must not stay in a school's browser after signing out. Files that may be cached say so
+      // themselves.
       'cache-control': 'no-store',
     });
     if (
@@ -173,8 +180,8 @@ function letAppsIn(app: FastifyInstance): void {
 }
 
 /**
- * "POST /fn/mistake syncMistakes": what the log and the faults call a request. Addresses of files are secret, and those of what
- * is said in a conversation hold the learner's own sentence, put right.
+ * A request's name in the log and for `faults`, such as "POST /fn/mistake syncMistakes". Secret addresses of files, and
+ * those of recordings that contain a learner's sentence, are replaced by "…".
  */
 function nameOf({ method, url, body }: FastifyRequest): string {
   const path = url.split('?')[0]!.replace(/(?<=\/files\/|\/app_media\/conversation\/).+/, '…');

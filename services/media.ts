@@ -11,7 +11,7 @@ import type { Caller } from './workerPool.ts';
 /** The knowledge base's files lie on the media host, the other documents on the content host. */
 const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 
-/** The picture that every learner begins with is packaged with the app, too. */
+/** The default picture of learners. The app contains the same file. */
 const FIRST_AVATAR = '/web/user/avatar/user_0.png';
 
 function readOwnFiles(): Map<string, StaticFile> {
@@ -27,7 +27,7 @@ export type Media = {
   close(): void;
 };
 
-/** Recordings and pictures by their address. What people put into `media/` goes before what is made here. */
+/** Finds or makes recordings, films and pictures by their address. Files in the folder `media/` take precedence. */
 export function openMedia(library: Library, recordingsFolder?: string): Media {
   const files = readOwnFiles();
   const recordings = openRecordings(recordingsFolder);
@@ -41,12 +41,13 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
       if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));
       const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
-      // Coaches repeat what a learner has said, put right. None of it may stay when the account is deleted.
+      // A coach may repeat the learner's own sentence, so its recording isn't stored: nothing may be left of a deleted
+      // account.
       const isOwn = path.startsWith('app_media/conversation/');
       const body = await recordings.get(wish, caller, isOwn);
       return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body };
     },
-    // Services that forget everything at the end are a test's: most never speak.
+    // Without a folder for recordings this is a test, which mostly needs no voices.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),
     close: recordings.close,
   };

@@ -47,7 +47,8 @@ test('what there is nothing to mend in stays the same list', () => {
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {
   const before = [missed('d1', cat, { id: 'm2', ...old, wrongCount: 3, misses: ['a'] })];
-  // One device has missed the sentence in its lesson again, where it's mended, the other one in its book.
+  // The learner got the sentence wrong on two more devices: in its lesson, which has the new text, and in the mistake
+  // book, which has the old one.
   const cloud = mendBooks(
     'mistakeBook',
     [missed('d2', { id: 'm9', ...now, wrongCount: 1, misses: ['x'] }), ...before],
@@ -58,7 +59,7 @@ test('a device that has the old text joins with those that have the new one, and
   const shared = mendBooks('mistakeBook', merge({ base: before, mine: device, theirs: cloud as never }) as [], texts);
   const found = (shared as ReturnType<typeof missed>[]).flatMap(({ mistakes }) => mistakes);
   expect(found.filter(({ english }) => english !== 'cat')).toMatchObject([{ english: now.english }]);
-  // Two misses without a name, and a, b, x.
+  // Five: the misses a, b and x, and two older ones without an id.
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 

@@ -2,11 +2,10 @@ import type { BookText } from './content/mendedTexts.ts';
 import { merge, type Rule, RULES, wordOf } from '../src/data/collections/merge.ts';
 import { isFields, type Fields } from './values.ts';
 
-/**
- * Learners' books hold copies of what lessons teach. When a text is mended, the services change it in the cloud's copies, as
- * one more device of the learner would: the others take that over with their next exchange, and join it with what was done
- * to the old text meanwhile. So the app needs to know nothing of it.
- */
+// Learners' books contain copies of lesson texts. When a lesson's text is corrected, the services change these copies
+// in the cloud, as one more device of the learner would. The learner's devices get the correction with their next
+// download, so the app needs no code for it.
+
 const BOOKS: Record<string, Rule | undefined> = {
   mistakeBook: RULES.mistakes,
   reviewBook: RULES.reviews,
@@ -14,13 +13,13 @@ const BOOKS: Record<string, Rule | undefined> = {
   masteredWord: RULES.mastered,
 };
 
-/** Whether texts of lessons stand in a collection. */
+/** Whether a collection contains copies of lesson texts. */
 export const hasTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
 
-/** The old text, in small letters as a book knows it, with the new one. */
+/** The old text in lower case, with the new one. */
 export type MendedTexts = readonly [old: string, now: BookText][];
 
-/** The names of an item's texts, as different versions of the app have them. */
+/** Field names of an item's texts in different versions of the app. */
 const ENGLISH = ['english', 'word'];
 const CHINESE = ['chinese', 'meaning', 'translation'];
 
@@ -36,7 +35,7 @@ function mendItem(item: Fields, text: BookText): Fields {
   return { ...item, ...known, ...(isFields(item.content) && { content: mendItem(item.content, text) }) };
 }
 
-/** The same content when there is nothing to mend in it. */
+/** Replaces old lesson texts. Returns `content` itself if it has none. */
 export function mendBooks(name: string, content: unknown, texts: MendedTexts): unknown {
   const rule = BOOKS[name];
   if (!rule || !Array.isArray(content)) return content;
@@ -50,7 +49,8 @@ export function mendBooks(name: string, content: unknown, texts: MendedTexts): u
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }
   if (!mended.size) return list;
-  // The book may have the mended text too, from a lesson since: then the two are one word, with the misses of both.
+  // The book may have the new text as a word of its own, from a later lesson: `merge` makes one word of both, with the
+  // misses of both.
   const copyWith = (itemsOf: (items: readonly Fields[]) => Fields[]): unknown[] =>
     rule.listOf(books.map((book) => ({ ...book, items: itemsOf(book.items) })));
   return merge<unknown>(rule, {

@@ -11,8 +11,8 @@ type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
 /**
- * Everybody asks for these counts, signed in or not, and counting takes 10 ms in a large school: it's done after a change only.
- * Whoever deletes their account is counted until then.
+ * Everybody asks for these counts, and counting takes 10 ms in a large school: so they are cached until a learner opens
+ * a new pack. Deleted accounts are counted until then.
  */
 function allCounts(store: Store): Counted[] {
   const counts =
@@ -25,7 +25,7 @@ function allCounts(store: Store): Counted[] {
   return counts;
 }
 
-/** How many learners have opened each course pack, on top of a count to begin with. */
+/** How many learners have opened each course pack, plus its base count. */
 export function countPacks(store: Store, asked: { libraryType: string; items: readonly Pack[] }): { items: Fields[] } {
   const wanted = new Set(asked.items.map(nameOf));
   const counts = allCounts(store).filter(({ libraryType }) => ['', libraryType].includes(asked.libraryType));
@@ -34,7 +34,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Counts a learner once, however often they come back. Packs that don't exist are refused: everybody would get their counts. */
+/** Counts each learner once for a pack. Unknown packs are refused, since everybody would download their counts. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

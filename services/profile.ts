@@ -53,7 +53,7 @@ export function updateProfile(store: Store, signIn: SignIn, profile: Profile, or
   store.sql
     .run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
     WHERE phone = ${signIn.phone}`;
-  // Whoever has seen an earlier picture still knows its address.
+  // Deletes earlier pictures of the learner, whose addresses others still know.
   if (picture)
     store.sql
       .run`DELETE FROM files WHERE phone = ${signIn.phone} AND name LIKE 'web/user/avatar/%' AND id < ${picture.id}`;

@@ -1,4 +1,4 @@
-/** Does one work after the other under each name. */
+/** Runs tasks that have the same `name` one after the other. */
 export function openQueues() {
   const queues = new Map<string, Promise<unknown>>();
   return function inTurn<Result>(name: string, work: () => Promise<Result>): Promise<Result> {

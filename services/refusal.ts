@@ -1,4 +1,4 @@
-/** What the learner reads when a request is turned down. A status goes out as the HTTP status. */
+/** An error whose message the learner reads. `status` becomes the HTTP status. */
 export class Refusal extends Error {
   readonly status: number | undefined;
 
@@ -10,7 +10,9 @@ export class Refusal extends Error {
 
 export const signedOut = () => new Refusal('登录状态已失效，请重新登录', 401);
 
-/** The session ended with its account. The app takes it from this that nothing is to be kept for the next sign-in. */
+/**
+ * The session has ended because the account was deleted: the app then also deletes the learner's data on the device.
+ */
 export class AccountDeleted extends Refusal {
   constructor() {
     super('账号已注销，请重新注册', 401);
@@ -21,18 +23,18 @@ export const notAllowed = () => new Refusal('当前操作未授权，请联系�
 export type Log = (line: string) => void;
 
 /**
- * What fails where nobody waits for it is said in the log, and everybody else goes on. That is sound here: what lasts is in the
- * data file, where each change is whole or not there at all.
+ * Logs uncaught errors instead of ending the program. That is safe, because lasting data is in a database with
+ * transactions.
  */
 export function outliveFailures(log: Log): void {
   process.on('uncaughtException', (error: unknown) =>
     log(`Failed unheard: ${error instanceof Error ? error.stack : String(error)}`),
   );
-  // When nobody reads the log any more, to say so there would fail in the same way, again and again.
+  // When nobody reads the log any more, writing to it fails. Logging that failure would fail, too, again and again.
   for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 }
 
-/** Any failure in the learner's words. What we didn't foresee goes to the log in full. */
+/** Any error as a message to the learner. Unexpected ones go to the log in full. */
 export function explain(error: unknown, log: Log): { status?: number; message: string } {
   if (error instanceof Refusal) return { status: error.status, message: error.message };
   const status = Number((error as { statusCode?: unknown }).statusCode ?? 500);

@@ -1,7 +1,8 @@
 /**
- * `npx node services/schoolDay.ts`: a minute of a school's third year. 1,000 learners have left 3 GB. While 1.5 lessons end each
- * second, and 0.3 learners sign in on a new device, 95 of 100 lessons must be saved within half a second. Then the line of the
- * README for backups is run: the copy has to be whole. Nobody may wait for more than 2 s, after the start included.
+ * `npx node services/schoolDay.ts` simulates a minute at a school whose 1,000 learners have left 3 GB in three years.
+ * Three lessons end every 2 s, and every fifth time a learner signs in on a new device. 95 of 100 lessons must be saved
+ * within 0.5 s, and nobody may wait for more than 2 s, not even after the start or during a backup with the README's
+ * command.
  */
 import { execFile } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -35,7 +36,7 @@ const dataFile = join(folder, '.data/services.db');
 
 // ---- Three years
 
-/** Columns that name a learner or must be unique, and their values for copy `n` of that learner. */
+/** The columns that must differ in copy `n` of a learner, with their new values. */
 const changed: Record<string, Record<string, string>> = {
   learners: { phone: ':phone', id: "id || '-' || :n", inviteCode: "inviteCode || '-' || :n" },
   provenDevices: { phone: ':phone' },
@@ -69,7 +70,7 @@ function copyLearners(): void {
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** What one of the first two learners has after a lesson. */
+/** The collections of learner 0, with two years of work, or of learner 1, with an eighth of it, after a lesson. */
 const workAfter = (index: number, lesson: number) => {
   const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
   return {
@@ -80,7 +81,7 @@ const workAfter = (index: number, lesson: number) => {
   };
 };
 
-/** Two learners go through the services, and all others are copies of them. */
+/** Only two learners send their work to the services. Their rows are then copied for all others. */
 async function liveThreeYears(): Promise<void> {
   const { url, codes, close } = await startServicesInThread(dataFile);
   for (const index of [0, 1])
@@ -99,7 +100,7 @@ async function liveThreeYears(): Promise<void> {
   const store = openStore(dataFile);
   for (const index of [0, 1])
     for (let room = 0; room < 47; room++) signIn(store, phoneOf(index), 'password', { deviceId: `room ${room}` });
-  // Files that nobody holds: the services would delete them after an hour.
+  // Deletes unused files, as the services would after an hour.
   store.sql.run`DELETE FROM files WHERE id NOT IN (SELECT file FROM cloudCopies UNION SELECT file FROM heldCopies)`;
   store.close();
   copyLearners();
@@ -162,7 +163,7 @@ async function comeWithNewDevice(turn: number): Promise<void> {
   await Promise.all(names.map((name) => me.download(name)));
 }
 
-/** As the README has it. */
+/** The backup command from the README. */
 const readme = readFileSync(new URL('../README.md', import.meta.url), 'utf8');
 const [, backupLine = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(readme) ?? [];
 const backUp = async () => {
@@ -172,7 +173,7 @@ const backUp = async () => {
 };
 
 let turn = 0;
-/** Ends lessons and signs learners in until `end`. Gives how long 95 of 100 lessons took at most. */
+/** Ends lessons and signs learners in until `end`. Returns the time within which 95 of 100 lessons were saved. */
 async function learnUntil(end: Promise<unknown>, when: string): Promise<number> {
   let isOver = false;
   void end.finally(() => (isOver = true));

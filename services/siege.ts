@@ -1,6 +1,6 @@
 /**
- * `npx node services/siege.ts`: how long others wait while one learner sends the worst that a collection can hold, from two
- * sign-ins at once, and the worst that each route takes. Nobody may wait for more than 2 s.
+ * `npx node services/siege.ts` measures how long others wait while one learner sends the largest and oddest collections
+ * from two devices at once, and then the slowest requests to each route. Nobody may wait for more than 2 s.
  */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -17,7 +17,7 @@ const largest = 8_000_000;
 const dataFile = join(tmpdir(), `siege-${process.pid}.db`);
 const { url, codes, close } = await startServicesInThread(dataFile);
 
-/** As many as fit. `turn` makes two copies differ in each of them. */
+/** As many JSON values as one collection may have. Another `turn` makes each of them different. */
 function many(make: (index: number, turn: number) => string, turn: number, mostValues = 590_000): string {
   const parts: string[] = [];
   const valuesOfEach = [...make(0, 0)].filter((sign) => '{[,'.includes(sign)).length + 1;
@@ -71,7 +71,7 @@ for (const [at, [name, collection, list]] of copies.entries()) {
   });
 }
 
-// The worst that one learner can ask of each route, many times at once.
+// The slowest requests that one learner can send to each route, many at once.
 
 const me = await Device.signIn(url, '13900000100', codes);
 const long = 'a'.repeat(9_000_000);

@@ -15,26 +15,29 @@ export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
 /**
- * Kept in the table of codes: the code with which a learner has just signed in (and on which device), set the account's
- * password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
+ * The last use of a code: it signed a learner in (on which device), set a password, or allowed to sign out other
+ * devices. If the same code comes again, the reply was lost.
  */
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
-/** The app counts from a moment later. */
+/** A minute longer than in the app, which begins to count a moment later. */
 const DEVICE_LOGOUT_PROOF_MS = (DEVICE_LOGOUT_MINUTES + 1) * 60_000;
 
 const sentCode = (store: Store, phone: string, purpose: CodePurpose | LastUse) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
     { code: string; expiresAt: number } | undefined;
 
-/** Undefined once it has expired. */
+/** The code that was sent, unless it has expired. */
 function openCode(store: Store, phone: string, purpose: CodePurpose | LastUse): string | undefined {
   const sent = sentCode(store, phone, purpose);
   return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
 }
 
-/** So long a learner can be told that their code has expired. Then it goes: not everybody who asks for one gets an account. */
+/**
+ * How long an expired code is kept, so that the learner is told that it has expired. Then its phone number is deleted,
+ * which may belong to somebody without an account.
+ */
 const KEPT_AFTER_EXPIRY_MS = 86_400_000;
 
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
@@ -44,14 +47,14 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
 }
 
 /**
- * No new code is sent while the last one is fresh and unused. Later the same code is sent again as long as it holds: the
- * learner may be typing it while somebody else, or a second touch, asks for another.
+ * Refuses a new code right after the last one. Later it sends the same code again while that is valid: the learner may
+ * be typing it when another message is asked for.
  */
 function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  // A longer wait is left only by a code that was sent while our clock was ahead.
+  // If the wait is longer, the last code was sent while our clock was ahead, and doesn't count.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
     throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0');
@@ -59,7 +62,7 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   return code;
 }
 
-/** The app stops waiting after 30 s. */
+/** Less than the app's own timeout of 30 s. */
 const SENDING_TIMEOUT_MS = 20_000;
 
 const sendingTimeout = () =>
@@ -67,15 +70,18 @@ const sendingTimeout = () =>
     setTimeout(() => reject(new Error('onCode took too long.')), SENDING_TIMEOUT_MS).unref();
   });
 
-/** When it fails or never ends, whoever asked for the code is told so. */
+/** Sends a code to a phone. If it fails or takes too long, the learner gets an error. */
 export type OnCode = (phone: string, code: string) => unknown;
 
-/** Tells a code where no messages are sent. */
+/**
+ * The line that shows a code in the terminal, where no SMS is sent. `services/main.ts` puts the time before it, as
+ * before each of its lines; `scripts/start.ts` and `scripts/dev.ts` print it as it is.
+ */
 export const codeLine = (phone: string, code: string): string => `Code for ${phone}: ${code}`;
 
 export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
 
-/** Where only developers ask for them, messages cost nothing and wake nobody. */
+/** With `areMessagesFree`, in development, one phone number may get any number of codes. */
 export const codeSender =
   (store: Store, onCode: OnCode, areMessagesFree: boolean): SendCode =>
   async (claimant, purpose) => {
@@ -90,7 +96,8 @@ export const codeSender =
     try {
       await Promise.race([onCode(phone, code), sendingTimeout()]);
     } catch (error) {
-      // The learner may ask for another message at once. This one may have arrived all the same, so its code still holds.
+      // The learner may ask for another code at once. The old one stays valid, as its message may have arrived after
+      // all.
       store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
         WHERE phone = ${phone} AND purpose = ${purpose} AND code = ${code}`;
       for (const uncount of counted) uncount();
@@ -102,8 +109,8 @@ export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: st
   keepCode(store, phone, use, proof, life);
 
 /**
- * A code is good once. With `last`, "again" tells that the same code was used for the same purpose a moment ago. The try
- * counts before anything is compared: a used code could be guessed at leisure otherwise.
+ * A code can be used once. "again" means that the `last` use was with the same code, whose reply was lost. The attempt
+ * is counted before the comparison: otherwise a used code could be guessed without a limit.
  */
 export function useCode(
   store: Store,
@@ -128,7 +135,7 @@ export function useCode(
   return 'first';
 }
 
-/** With a code, a learner signs in. A device whose reply was lost asks once more with the same code, or its browser does. */
+/** Signs in with a code. If the reply was lost, the same device may send the same code again. */
 export function proveSignIn(store: Store, claimant: Claimant, code: string): void {
   const last = { use: 'signedInWith', proof: `${claimant.device} ${code}` } as const;
   if (useCode(store, claimant, 'sms', code, claimant.device ? last : undefined) === 'first')
@@ -139,8 +146,8 @@ export function proveSignIn(store: Store, claimant: Claimant, code: string): voi
 type Caller = Claimant & { id: string };
 
 /**
- * With a code, a device may sign others out; and for a while more of them without one. The signing out that follows may
- * fail: then the app comes again with the same code.
+ * A code allows a device to sign out others, for some minutes without a new one. If signing out fails, the app may send
+ * the same code again.
  */
 export function proveDeviceLogout(store: Store, caller: Caller, code: string): void {
   const last = { use: 'deviceLogoutProof', proof: `${caller.id} ${code}` } as const;

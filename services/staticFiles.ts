@@ -40,19 +40,22 @@ const encodings = {
 const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
 const MIN_COMPRESSED_BYTES = 1024;
 
-/** Compressed once for each file object, as long as somebody holds it. */
+/** Compressed bodies, cached as long as the file object is in use. */
 const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, () => Promise<Buffer>>>>();
 const etags = new WeakMap<StaticFile, string>();
 
-/** Without a network a browser shows the pictures that it has seen within a week. */
+/** Without a network, browsers may show pictures from their cache for a week. */
 const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
 
-/** Lessons say the same words for weeks; a recording that is replaced is heard a month later at most. */
+/**
+ * Lessons repeat the same words for weeks, so browsers cache recordings for a month, even those that were replaced
+ * since.
+ */
 const KEEP_RECORDINGS = 'public, max-age=2592000';
 
 const keptByType: Record<string, string> = { audio: KEEP_RECORDINGS, video: KEEP_RECORDINGS, image: KEEP_PICTURES };
 
-/** `forever` is for addresses that change with their content. Otherwise the browser asks again and mostly hears "unchanged". */
+/** `forever` is for names that contain a hash of the content: browsers never ask for these again. */
 export async function sendFile(
   request: FastifyRequest,
   reply: FastifyReply,
@@ -78,8 +81,8 @@ export async function sendFile(
 const inTurn = openQueues();
 
 /**
- * Compressed as the caller accepts it, in one of Node's four threads, so that other requests go on. These threads read files,
- * too: so of one `owner` a single text is compressed at a time.
+ * Compresses a reply if the caller accepts that. Node's four threads do it, which also read files: so only one text of
+ * each `owner` is compressed at a time.
  */
 export async function sendCompressed(
   request: FastifyRequest,
@@ -99,7 +102,7 @@ export async function sendCompressed(
   return reply.header('content-encoding', encoding).send(await forms[encoding]());
 }
 
-/** Players ask for the part that they play next; some play nothing from a server that can't give it. */
+/** Sends the part that a player asks for (range request). Some players play nothing without it. */
 function sendPart(request: FastifyRequest, reply: FastifyReply, body: Buffer, etag: string) {
   reply.header('accept-ranges', 'bytes');
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];

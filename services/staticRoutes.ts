@@ -12,13 +12,13 @@ import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 import { markOf } from './voices/recordings.ts';
 import { syllableTimes } from './voices/speech.ts';
 
-/** Files have the name of what they say: some have a whole sentence. */
+/** A recording's name is the text that it says, which may be a whole sentence. */
 const named = { for: 'anybody', longestAddress: 4000 } as const;
 
-/** Opened once: it reads the whole dictionary. */
+/** Opened once for all services of this program (tests start many), since it reads the whole dictionary. */
 let library: Library | undefined;
 
-/** Gives back the content, for those who need its dictionary. */
+/** Returns the content, because scoring and conversations need its dictionary. */
 export function addStaticFiles(
   app: FastifyInstance,
   web: Map<string, StaticFile> | undefined,
@@ -30,7 +30,7 @@ export function addStaticFiles(
   };
   type Path = { Params: { '*': string } };
 
-  // A new build of the web app is a new version, and open pages offer to reload.
+  // The version contains a hash of the web app's build: when it changes, open pages offer to reload.
   const build = web?.get('/index.html')?.body ?? '';
   const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)]
     .filter(Boolean)
@@ -42,7 +42,7 @@ export function addStaticFiles(
   );
 
   const media = openMedia(content, recordingsFolder);
-  // In the background. What fails is tried again with the first recording.
+  // Loads the voices in the background. If that fails, the first recording tries again.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {
@@ -61,7 +61,9 @@ export function addStaticFiles(
   return content;
 }
 
-/** The first word takes half a second, since the whole dictionary is read for it: no learner is to wait for that. */
+/**
+ * Asks for one word at the start, which reads the whole dictionary: the first learner would wait half a second for it.
+ */
 function openContent(): Library {
   const content = openLibrary({ syllableTimes, hasPicture, markOf });
   content.file('words/go.json');
@@ -73,7 +75,7 @@ export function addWebApp(app: FastifyInstance, web = new Map<string, StaticFile
   app.setNotFoundHandler(async (request, reply) => {
     const path = decodeURIComponent(request.url.split('?')[0]!);
     const file = web.get(path) ?? (/\.\w+$/.test(path) ? undefined : web.get('/index.html'));
-    // A monitor asks for the head alone.
+    // Monitoring tools send HEAD requests.
     if (!file || !['GET', 'HEAD'].includes(request.method)) throw new Refusal('请求的内容不存在', 404);
     return sendFile(request, reply, file, hasHashedName(path));
   });

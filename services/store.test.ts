@@ -18,7 +18,7 @@ import { findOrCreateLearner, signIn } from './accounts.ts';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
 
-/** What programs that measure ask for, no learner does. */
+/** Scripts that measure. Their statements may scan whole tables, as no learner waits for them. */
 const measures = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
 
 test('nobody waits while a whole table is looked through', () => {
@@ -29,7 +29,8 @@ test('nobody waits while a whole table is looked through', () => {
     return [...text.matchAll(/\.(?:run|get|all|iterate)`([^`]+)`/g)].map(([, statement]) => ({ file, statement }));
   });
   expect(statements.length).toBeGreaterThan(90);
-  // SQLite's plan is the same for an empty table and a large one. For a deletion it also names the tables that refer to the row.
+  // SQLite's query plan is the same for an empty table and a large one. For a deletion it also names the tables that
+  // refer to the row.
   const whole = statements.flatMap(({ file, statement }) => {
     const parts = `EXPLAIN QUERY PLAN ${statement}`.split(/\$\{(?:[^{}]|\{[^{}]*\})*\}/);
     const plan = sql.all(Object.assign(parts, { raw: parts }), ...parts.slice(1).map(() => null));
@@ -82,7 +83,7 @@ test.skipIf(process.platform === 'win32')('learners get in while the disk is ful
     const store = openStore('${full}');
     store.emptyLog();
     console.log(store.sql.get\`SELECT length(value) AS length FROM keys WHERE name = 'large'\`.length)`;
-  // No file may grow over 512 kB, so what stands in the log can't go into the data file.
+  // Simulates a full disk: no file may grow beyond 512 kB, so the write-ahead log can't be copied into the data file.
   const command = 'ulimit -f 512; exec "$0" --input-type=module --eval "$1"';
   const { stdout, stderr } = spawnSync('sh', ['-c', command, process.execPath, start], { encoding: 'utf8' });
   expect(stdout.trim(), stderr).toBe('1000000');

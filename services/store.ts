@@ -160,7 +160,10 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 ) STRICT;
 `;
 
-/** Deleting a row asks each table that refers to it. Without them that takes 50 ms in a large school, with everybody waiting. */
+/**
+ * Deleting a row searches each table that refers to it. Without these indexes, everybody would wait 50 ms for that in a
+ * large school.
+ */
 const indexes = `
 CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
 CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
@@ -170,37 +173,44 @@ CREATE INDEX IF NOT EXISTS packsOfLearner ON packLearners (phone);
 
 export interface Store {
   sql: SQLTagStore;
-  /** Names the accounts that were deleted, for when an older data file takes the place of this one. */
+  /** Lists deleted accounts, so that a restored backup doesn't bring them back. */
   deletedAccountsFile: string | undefined;
   /** Signs tokens and upload addresses. */
   key: KeyObject;
-  /** All of it is saved, or nothing. */
+  /** Runs `work` in a transaction. */
   together<Result>(work: () => Result): Result;
-  /** Call this after a deletion that learners were promised: the log beside the data file still has what was deleted. */
+  /** Call this after deleting a learner's data, which the write-ahead log beside the data file still contains. */
   emptyLog(): void;
   close(): void;
 }
 
-/** A database in memory may have a name, by which several connections share it. */
+/** A database in memory may have a name, so that several connections can share it. */
 export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
 
 const deletedAccountsBeside = (file: string): string => join(dirname(file), 'deletedAccounts.json');
 
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
-/** The data file holds the key that signs tokens: whoever reads it can be any learner. SQLite gives new files beside it its rights. */
+/**
+ * Only this program's account may read the data file: with its key for tokens, anybody could sign in as any learner.
+ * SQLite gives the files that it creates beside it the same permissions.
+ */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
-  // Closing a file frees all locks that this program has on it: then whoever copies it would delete the log that is in use.
+  // Only opens a file that doesn't exist yet. Closing an existing one would release all locks that this program has on
+  // it, and another program that copies it would then delete the log in use.
   if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** The version of a data file in which nothing deleted is left. In the next one photos don't tell where they were taken. */
+/**
+ * The `user_version` from which on deleted data is overwritten. From the next one on, photos no longer contain where
+ * they were taken.
+ */
 const OVERWRITES_DELETED = 1;
 
-/** Somebody may be copying the file, or the disk is full: then the log is emptied a moment later. */
+/** When to try again if somebody is copying the file or the disk is full. */
 const LOG_RETRY_MS = 10_000;
 
 function isLogEmptied(database: DatabaseSync): boolean {
@@ -211,7 +221,10 @@ function isLogEmptied(database: DatabaseSync): boolean {
   }
 }
 
-/** Earlier versions of the app put a phone number into the id of a shared computer, and so it stood with whoever came next. */
+/**
+ * Removes phone numbers from devices' ids, where earlier versions of the app put them: on a shared computer, the next
+ * learners had the first one's number in their data.
+ */
 function renameDevices(database: DatabaseSync): void {
   database.function('withoutPhone', { deterministic: true }, (id) => withoutPhone(String(id)));
   database.exec(`
@@ -234,19 +247,21 @@ export function openStore(file: string): Store {
     database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
   }
 
-  // Earlier versions left what was deleted in the file. Before `temp_store`: in memory this takes as much as the file has.
+  // Earlier versions didn't overwrite deleted data, so the file is rewritten once. This comes before `temp_store =
+  // MEMORY`, which would need as much memory as the file is large.
   const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
   if (version < OVERWRITES_DELETED) {
     try {
       database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
       emptyLog();
     } catch {
-      // VACUUM takes as much room again as the file has. Learners get in all the same, and the next start tries once more.
+      // VACUUM needs free space as large as the file. Without it, the services start all the same, and the next start
+      // tries again.
     }
   }
 
-  // FULL: what was answered with success is on the disk, even when the power fails a moment later.
-  // What is deleted is overwritten, so it doesn't stand in the file or in a backup.
+  // `synchronous = FULL`: what was confirmed to the app is on the disk, even if the power fails a moment later.
+  // `secure_delete` overwrites what is deleted, so that backups don't contain it.
   database.exec(`PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY;
     PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
   try {
@@ -293,7 +308,7 @@ export function openStore(file: string): Store {
   };
 }
 
-/** Begins anew: removes the data file and what lies beside it. */
+/** Deletes the data file and the files beside it. */
 export function removeStore(file: string): void {
   for (const known of [...filesOf(file), deletedAccountsBeside(file)]) rmSync(known, { force: true });
 }

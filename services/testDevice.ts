@@ -8,12 +8,12 @@ import type { FunctionName } from './cloudFunctions.ts';
 import type { CollectionName } from './collections.ts';
 import type { Fields } from './values.ts';
 
-/** What the app sends, sent from a test: one device of one learner. */
+// A learner's device in tests and benchmarks: it sends the requests that the app sends.
 
-// Replies are read as the app reads them, field by field.
+// `any`, so that tests can read a reply's fields without checking their types.
 type Reply = any;
 
-/** Where each collection travels: its function, its two actions, and the field of the uploaded file. */
+/** Each collection's cloud function, its actions to download and upload, and the field of the uploaded file. */
 const roads = {
   mistakeBook: ['mistake', 'getMistakes', 'syncMistakes', 'books'],
   reviewBook: ['review', 'getReviews', 'syncReviews', 'books'],
@@ -22,7 +22,7 @@ const roads = {
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
 
-/** A collection as the app uploads it. */
+/** A collection in an uploaded file, compressed as the app does it. */
 export const packed = async (collection: keyof typeof roads, content: unknown): Promise<Uint8Array<ArrayBuffer>> =>
   new Uint8Array(await promisify(gzip)(JSON.stringify({ [roads[collection][3]]: content })));
 
@@ -40,7 +40,7 @@ export async function postEnvelope(url: string, path: string, payload: Fields): 
   return reply.json();
 }
 
-/** For measures: the services have a thread of their own, so that they don't wait for the program that measures. */
+/** For benchmarks: the services have a thread of their own, so that the benchmark's own work doesn't slow them down. */
 export async function startServicesInThread(dataFile: string) {
   const codes = new Map<string, string>();
   const worker = new Worker(
@@ -61,7 +61,10 @@ export async function startServicesInThread(dataFile: string) {
   return { url, codes, close: () => worker.terminate() };
 }
 
-/** Somebody else, who asks all the time: for a record, and for the recording at `path`, since that waits for other threads. */
+/**
+ * Measures how long another learner waits, who keeps asking for a database record and for the recording at `path`,
+ * which needs a worker thread.
+ */
 export function watchOther({ url, phone, token }: Device, path: string) {
   const worker = new Worker(
     `
@@ -81,7 +84,7 @@ export function watchOther({ url, phone, token }: Device, path: string) {
     { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + path } },
   );
   return {
-    /** In ms, since this was last asked. */
+    /** The longest wait since the last call, in ms. */
     async longestWait(): Promise<number> {
       worker.postMessage('');
       const [longest] = await once(worker, 'message');
@@ -91,7 +94,7 @@ export function watchOther({ url, phone, token }: Device, path: string) {
   };
 }
 
-/** Upload times are the names of files, so no two of them are alike. */
+/** Uploads are named after their timestamp, so each one is different. */
 let lastTimestamp = Date.now();
 
 export class Device {
@@ -105,7 +108,7 @@ export class Device {
     this.token = token;
   }
 
-  /** `codes` is where the services put the codes they send. */
+  /** `codes` has the codes that the services have sent, by phone number. */
   static async signIn(
     url: string,
     phone: string,
@@ -181,7 +184,7 @@ export class Device {
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Reads the cloud's copy. The device's next upload still builds on its own. */
+  /** Reads the cloud's copy without a timestamp, so that the services don't take it for this device's own copy. */
   async look(collection: keyof typeof roads): Promise<Reply> {
     const [name, get] = roads[collection];
     return (await this.call(name, get)).data;

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-/** The lines of a text that people write, but for empty ones and comments. */
+/** The lines of a text file, without empty ones and those that begin with #. */
 export const readLines = (path: string): string[] =>
   readFileSync(path, 'utf8')
     .split('\n')

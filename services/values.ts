@@ -1,4 +1,4 @@
-/** Requests come from outside: these read a value as what it should be, whatever it is. */
+// Reads values that come with requests, which may be of any type.
 
 export type Fields = Record<string, unknown>;
 
@@ -10,7 +10,7 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
 }
 
-/** NaN for what is no number. An object may have a `toString` that can't be called. */
+/** NaN for anything else. `Number` alone would throw for an object whose `toString` is no function. */
 export const numberOf = (value: unknown): number =>
   typeof value === 'string' || typeof value === 'number' ? Number(value) : NaN;
 
@@ -20,7 +20,7 @@ export function countOf(value: unknown): number {
   return Number.isFinite(number) && number > 0 ? Math.min(number, Number.MAX_SAFE_INTEGER) : 0;
 }
 
-/** "2026-02-28", and not "2026-02-30". */
+/** Whether a day exists, as "2026-02-28" does, but not "2026-02-30". */
 export const isDay = (text: string): boolean =>
   /^\d{4}-\d\d-\d\d$/.test(text) && new Date(Date.parse(text) || 0).toISOString().startsWith(text);
 
@@ -30,10 +30,13 @@ export function listOf(value: unknown): unknown[] {
 
 const DEEPEST = 64; // the database gives up at 1,000
 
-/** What learners have takes 15 letters for each value, so the largest collection has fewer. */
+/** In real collections each value takes 15 letters, so even the largest, of 8 MB, has fewer. */
 const MOST_VALUES = 600_000;
 
-/** A megabyte of brackets would take JSON.parse more than a second, and all others with it; so would 8 MB of "{},{}". */
+/**
+ * Whether JSON.parse would block all requests for more than a second, as it does with a megabyte of brackets, or 8 MB
+ * of "{},{}".
+ */
 export function isHeavy(text: string): boolean {
   let [depth, values] = [0, 0];
   for (let at = 0; at < text.length; at++) {
@@ -58,7 +61,7 @@ function isEscaped(text: string, at: number): boolean {
   return (at - before) % 2 === 1;
 }
 
-/** What a text from outside says, or undefined when it's no JSON that anybody would write. */
+/** Parses JSON from a request or file. Undefined if it's invalid or too heavy (`isHeavy`). */
 export function parseJson(text: string): unknown {
   if (isHeavy(text)) return undefined;
   try {
@@ -68,7 +71,10 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** Whether others can read it back: neither endlessly nested nor with numbers that no sum can hold. */
+/**
+ * Whether a value can be stored and read back: it isn't nested too deeply, and its numbers are small enough to be added
+ * up.
+ */
 export function isKeepable(value: unknown, depth = 0): boolean {
   if (typeof value === 'number') return Math.abs(value) <= Number.MAX_SAFE_INTEGER;
   if (typeof value !== 'object' || value === null) return true;

@@ -3,7 +3,7 @@ import { setImmediate } from 'node:timers/promises';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openWorkerPool } from './workerPool.ts';
 
-/** Does as its tasks say. */
+/** A worker that hangs, dies or fails when its task says so. */
 const worker = `data:text/javascript,
   import { parentPort } from 'node:worker_threads';
   parentPort.on('message', (task) => {
@@ -91,7 +91,7 @@ test('what was done in time is no failure because this thread was held up', asyn
 });
 
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
-  // A busy machine takes longer to start a worker than anybody wants to wait for one that hangs.
+  // With a real clock, the timeout would have to be long: a busy machine takes seconds to start a worker.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const pool = openWorkerPool<string, string>(worker, { timeoutMs: 1000 });
   const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'].map((task) => pool.run(task));

@@ -3,13 +3,16 @@ import { loadOnce } from './loadOnce.ts';
 import { Refusal } from './refusal.ts';
 
 const TASK_TIMEOUT_MS = 30_000;
-/** Before its first task: the grammar program needs seconds, and more where much is going on. */
+/** How long a worker may take to start. The grammar program needs seconds, and more on a busy machine. */
 const LOADING_TIMEOUT_MS = 60_000;
 
-/** Tasks of one learner. The last of more would be done after the app has stopped waiting for it. */
+/** How many tasks of one caller may wait. With more, the last would be done after the app's own timeout. */
 const MOST_WAITING = 40;
 
-/** For whom a task is done. Once `signal` says that they have hung up, it needn't begin any more. */
+/**
+ * Who waits for a task. Once `signal` is aborted, since the caller has disconnected, a task that hasn't begun is
+ * dropped.
+ */
 export type Caller = { id: string; signal?: AbortSignal };
 
 export type WorkerPool<Task, Result> = {
@@ -23,12 +26,15 @@ type Options = {
   mostWorkers?: number;
   /** How many workers one caller may have at a time. */
   mostOfCaller?: number;
-  /** Tasks of one caller. For a new one the oldest is given up. */
+  /** How many tasks of one caller may wait. One more cancels the oldest. */
   mostWaiting?: number;
   timeoutMs?: number;
-  /** What a caller reads whose task takes longer. Mostly the machine is busy, and another try works. */
+  /** The error message for a task that reaches the timeout. Mostly the machine is busy, and another try works. */
   lateRefusal?: string;
-  /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
+  /**
+   * Makes data that all workers share, such as a compiled program, when the first one starts. They read it as
+   * `workerData`.
+   */
   prepare?(): Promise<unknown>;
 };
 
@@ -38,10 +44,11 @@ type Reply<Result> = { result: Result } | { error: string; isRefusal: boolean };
 const LOADED = 'loaded';
 
 /**
- * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
- * something to do; one that hangs or dies is replaced. Their file is named from this folder, and calls `answerTasks`.
- * Callers take turns, so nobody waits behind all that another one wants. Each gets what they asked for last: the first
- * of many is what a learner has long left behind.
+ * Worker threads for tasks that would block other requests. They start when needed, and are replaced when they hang or
+ * crash. `file` is relative to this folder and calls `answerTasks`.
+ *
+ * Callers take turns. Of one caller's tasks the last is done first, because a learner has probably left the page that
+ * asked for the others.
  */
 export function openWorkerPool<Task, Result>(
   file: string,
@@ -56,12 +63,12 @@ export function openWorkerPool<Task, Result>(
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
   const loaded = new WeakSet<Worker>();
-  /** By caller. Whose turn it is stands first. */
+  /** Waiting tasks by caller, whose order is that of their turns. */
   const waiting = new Map<string, Job<Task, Result>[]>();
   const prepared = loadOnce(prepare);
   let isClosed = false;
 
-  /** Gives back what to do when the caller hangs up. */
+  /** Adds a task. Returns a function that cancels it when the caller disconnects. */
   function enqueue(job: Job<Task, Result>, id: string): () => void {
     const jobs = waiting.get(id) ?? [];
     waiting.set(id, [...jobs, job]);
@@ -69,7 +76,7 @@ export function openWorkerPool<Task, Result>(
     return () => leave(job, id, new Refusal('请求已取消', 499));
   }
 
-  /** Nothing happens to a task that has begun. */
+  /** Cancels a waiting task. One that has begun goes on. */
   function leave(job: Job<Task, Result>, id: string, reason: Error): void {
     const jobs = waiting.get(id) ?? [];
     const others = jobs.filter((other) => other !== job);
@@ -89,7 +96,7 @@ export function openWorkerPool<Task, Result>(
     return undefined;
   }
 
-  /** The worker has no task any more. Gives the one it had. */
+  /** Stops the timeout of the worker's task, and returns the task. */
   function release(worker: Worker): Busy<Task, Result> | undefined {
     const job = workers.get(worker);
     clearTimeout(job?.timeout);
@@ -104,10 +111,10 @@ export function openWorkerPool<Task, Result>(
     next();
   }
 
-  /** The worker has the job from now on, for so long at most. */
+  /** Gives the worker a task and starts its timeout. */
   function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
     const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(lateRefusal, 503));
-    // Where this thread was held up itself, the result may have come in time: it's read before `setImmediate`.
+    // If this thread was blocked, the result may have arrived in time: `setImmediate` runs after it was read.
     const timeout = setTimeout(() => setImmediate(late), loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS);
     const busy = { ...job, timeout };
     workers.set(worker, busy);
@@ -140,7 +147,7 @@ export function openWorkerPool<Task, Result>(
     waiting.clear();
   }
 
-  /** Where no worker can be started, whoever waits hears it, and the next task tries again. */
+  /** Starts the next task. If no worker can start, all waiting tasks fail, and the next one tries again. */
   const next = (isWarmUp = false): void => void begin(isWarmUp).catch(refuseAll);
 
   async function begin(isWarmUp: boolean): Promise<void> {
@@ -180,7 +187,7 @@ export function openWorkerPool<Task, Result>(
   };
 }
 
-/** In the worker, once it has loaded: answers each task with what `work` makes of it, or with what went wrong. */
+/** Called in a worker once it has loaded: answers each task with the result of `work`, or with its error. */
 export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>): void {
   parentPort?.on('message', async (task: Task) => {
     const reply: Reply<Result> = await work(task).then(

@@ -30,7 +30,7 @@ function curve(points: readonly Point[], isClosed = false): string {
   return `M${n(first[0])} ${n(first[1])}${steps.join('')}${isClosed ? 'Z' : ''}`;
 }
 
-/** One frame: the lips from the front on the left, the mouth cut open on the right. */
+/** One frame: the lips from the front on the left, a cross-section of the mouth on the right. */
 export function drawMouth(pose: Pose, time: number): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${filmWidth}" height="${filmHeight}">
     <rect width="100%" height="100%" fill="#F4F0FF"/>

@@ -15,7 +15,7 @@ const folders: Record<string, { accent: Accent; entries: readonly Entry[] }> = {
   'words_app_data/us_phonetic_mp4': { accent: 'us', entries: AMERICAN_PRONUNCIATIONS },
 };
 
-/** Signs of the handbook that the dictionary writes otherwise. */
+/** Phonetic signs of the handbook, with what the dictionary writes instead. */
 const dictionarySigns: Record<string, string> = {
   fl: 'fəl',
   ɑ: 'ɑː',
@@ -30,7 +30,7 @@ const dictionarySigns: Record<string, string> = {
   ɑr: 'ɑːr',
 };
 
-/** The film of a handbook's entry, by its address below the media host. */
+/** The film for an entry of the phonetics handbook, by its address on the media host. */
 export function findFilm(path: string): Wish | undefined {
   const cut = path.lastIndexOf('/');
   const folder = path.slice(0, cut);

@@ -19,7 +19,7 @@ import { filmHeight, filmWidth, ONSET, poseAt, type TimedSound } from './mouth.t
 
 const FRAMES_PER_SECOND = 15;
 const SECONDS = 2;
-/** The mouth is seen at rest first, and then says the sound twice: at these seconds. */
+/** The seconds at which the mouth says the sound. Before the first one it's at rest. */
 const SPEECH_BEGINS = [0.3, 1.2];
 
 registerAacEncoder();
@@ -41,7 +41,8 @@ export async function makeFilm({ sound, phones }: { sound: Sound; phones: TimedS
 
 async function encodeFrames(frames: Buffer[]): Promise<Uint8Array<ArrayBuffer>> {
   const encoder = await HME.createH264MP4Encoder();
-  // All encoders share one file system: nothing may wait between here and the end.
+  // There must be no `await` from here on: all encoders share one virtual file system, and would overwrite each other's
+  // film.
   Object.assign(encoder, {
     width: filmWidth,
     height: filmHeight,

@@ -9,20 +9,20 @@ type Point = readonly [x: number, y: number];
 export type Pose = {
   /** How far the lower jaw hangs down, in points of the picture. */
   jaw: number;
-  /** From spread (-1) to pushed forward and round (1). */
+  /** The shape of the lips, from spread (-1) to pushed forward and round (1). */
   round: number;
   /** The gap between the lips: 0 is closed. */
   gap: number;
   /** The tongue's tip and its highest place, in the side view. */
   tip: Point;
   top: Point;
-  /** The lower lip lies against the upper teeth. */
+  /** 1 when the lower lip touches the upper teeth, as for f and v. */
   lipOnTeeth: number;
-  /** The way to the nose is open. */
+  /** 1 when air can leave through the nose, as for m and n. */
   nose: number;
-  /** The voice sounds. */
+  /** 1 when the vocal cords vibrate. */
   voice: number;
-  /** Breath that is heard: s, f, h. */
+  /** How loud the breath is, as for s, f and h. */
   breath: number;
 };
 
@@ -66,7 +66,9 @@ const u = vowel(5, 1, 8, [196, 140]);
 const o = vowel(14, 0.8, 19, [200, 158]);
 const a = vowel(30, -0.1, 36, [190, 178]);
 
-/** By the speaking program's names of sounds. Two poses: the mouth glides from one to the other. */
+/**
+ * By the names that the speech program has for sounds. With two poses, the mouth moves from the first to the second.
+ */
 const poses: Record<string, readonly [Pose, Pose?]> = {
   iy: [i],
   ih: [vowel(9, -0.5, 15, [154, 141])],
@@ -112,10 +114,10 @@ const poses: Record<string, readonly [Pose, Pose?]> = {
 
 export type TimedSound = { name: string; start: number; end: number };
 
-/** So long before and after speaking the mouth still moves, in seconds. */
+/** How many seconds before and after the sound the mouth moves. */
 export const ONSET = 0.16;
 
-/** The mouth at a moment of the film. Each sound has its pose around its middle. */
+/** The pose at a moment of the film. Each sound has its own around its middle; between two sounds the mouth moves. */
 export function poseAt(time: number, sounds: readonly TimedSound[]): Pose {
   const keys = sounds.flatMap(({ name, start, end }) => {
     const [first = rest, second] = poses[name] ?? [];

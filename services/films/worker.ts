@@ -1,6 +1,6 @@
 /**
- * Runs in a thread of its own, and must: the encoder ends its process when anything there fails. The pool then starts
- * another thread.
+ * Makes films in a worker thread, because the encoder ends its thread when anything fails. The pool then starts another
+ * one.
  */
 import { workerData } from 'node:worker_threads';
 import { synthesiseTimed, useProgram } from '../voices/synthesis.ts';

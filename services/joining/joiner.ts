@@ -2,19 +2,22 @@ import { type BodyWork, workHere } from '../collections.ts';
 import { textOfBody } from '../files.ts';
 import { openWorkerPool } from '../workerPool.ts';
 
-/** Reading and joining so much takes some 20 ms: less than the way to a thread and back. */
+/** In letters. Merging texts of this length takes 20 ms here, which is less than sending them to a worker and back. */
 const LONGEST_TEXTS_HERE = 200_000;
-/** As many as learners have in so long a text. Of nothing but "{},{}" five times as many fit in, and take half a second. */
+/**
+ * Learners' texts of that length have no more values. A text of nothing but "{},{}" has five times as many, and takes
+ * half a second.
+ */
 const MOST_VALUES_HERE = 13_000;
 
-/** One learner keeps one thread busy at most: whoever sends nonsense that takes long leaves the others free. */
+/** Each learner has one worker at most, so others stay free when somebody sends nonsense that takes long. */
 const WORKERS = 3;
 
 export type Task = Parameters<BodyWork>;
 
 export type Joiner = ReturnType<typeof openJoiner>;
 
-/** What is done with the bodies of a learner's collections; in threads of its own when it would hold up everybody else. */
+/** Merges learners' collections, large ones in worker threads, so that other requests don't wait. */
 export function openJoiner() {
   const pool = openWorkerPool<Task, Uint8Array>('./joining/worker.ts', { mostWorkers: WORKERS, mostOfCaller: 1 });
   const workFor =
@@ -24,7 +27,7 @@ export function openJoiner() {
       const sumOf = (parts: readonly { length: number }[]) => parts.reduce((sum, { length }) => sum + length, 0);
       const isShort = (texts: string[]) =>
         sumOf(texts) <= LONGEST_TEXTS_HERE && sumOf(texts.map((text) => text.split(','))) <= MOST_VALUES_HERE;
-      // A packed body may be short, and its text long.
+      // A compressed body may be short, although its text is long.
       return sumOf(bodies) <= LONGEST_TEXTS_HERE && isShort(bodies.map(textOfBody))
         ? workHere(work, given)
         : pool.run([work, given], { id: learner });

@@ -3,19 +3,19 @@ import { availableParallelism } from 'node:os';
 import { openWorkerPool } from '../workerPool.ts';
 import type { Task } from './worker.ts';
 
-/** A school of 1,000 pupils may be one caller. */
+/** A school of 1,000 pupils may share one network address, and so count as one caller. */
 const MOST_WAITING = 1000;
 
 /**
- * Each takes 50 ms of a processor. Node's own threads do it, too, but files are read and compressed there: with 3,000 wrong
- * passwords everybody would wait for their words and recordings. So they have threads of their own, where callers take turns.
+ * Hashing a password takes 50 ms of CPU time. Node's own thread pool also reads and compresses files, so 3,000 wrong
+ * passwords would keep everybody from their words and recordings. Hence separate worker threads.
  */
 const hasher = openWorkerPool<Task, string>('./passwords/worker.ts', {
   mostWorkers: Math.min(4, availableParallelism()),
   mostWaiting: MOST_WAITING,
 });
 
-/** With its salt. `sender` is whom the network tells apart. */
+/** Returns "salt:hash". `sender` is the caller's network address, since callers take turns. */
 export async function hashPassword(password: string, sender: string): Promise<string> {
   const salt = randomBytes(16).toString('hex');
   return `${salt}:${await hasher.run({ password, salt }, { id: sender })}`;

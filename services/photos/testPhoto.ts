@@ -3,7 +3,7 @@ import sharp from 'sharp';
 
 export const MADE_BY = 'Phone 2000 Pro';
 
-/** A photo that tells its place. It was taken with the phone upright, so the picture lies on its side. */
+/** A photo that contains its location (GPS), and has to be rotated to stand upright. */
 export const takePhoto = (): Promise<Buffer> =>
   sharp({ create: { width: 3000, height: 1500, channels: 3, background: '#48a' } })
     .withExif({
@@ -19,7 +19,7 @@ export const takePhoto = (): Promise<Buffer> =>
     .jpeg()
     .toBuffer();
 
-/** What `look` tells of the photo once its longer side has so many pixels. */
+/** What `look` returns for that photo once its longer side is `side` pixels. */
 export const sizeWithin = (side: number) => [side / 2, side, undefined];
 
 function chunk(type: string, content: Uint8Array): Buffer {
@@ -30,7 +30,7 @@ function chunk(type: string, content: Uint8Array): Buffer {
   return Buffer.concat([length, body, checksum]);
 }
 
-/** A black PNG of 31 KB that takes a gigabyte once it is shown. */
+/** A black PNG of 31 KB that takes a gigabyte of memory when it's decoded. */
 export function makeBomb(side = 16_000): Buffer {
   const head = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0]); // one bit for each pixel
   head.writeUInt32BE(side, 0);
@@ -40,7 +40,7 @@ export function makeBomb(side = 16_000): Buffer {
   return Buffer.concat([begin, chunk('IHDR', head), chunk('IDAT', rows), chunk('IEND', Buffer.alloc(0))]);
 }
 
-/** Width, height, and what else the file tells. */
+/** The width, the height, and any metadata that is left. */
 export async function look(file: Uint8Array) {
   const { width, height, exif, xmp, orientation } = await sharp(file).metadata();
   return [width, height, exif ?? xmp ?? orientation];

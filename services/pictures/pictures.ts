@@ -4,7 +4,7 @@ import sharp, { type Sharp } from 'sharp';
 import type { Lexicon } from '../content/lexicon.ts';
 import type { StaticFile } from '../staticFiles.ts';
 
-// Frames for words are wide, some are square, and all are filled: the drawing stays whole in each of them.
+// The app crops pictures to wide and square frames. The drawing is small enough to stay whole in both.
 const WIDTH = 768;
 const HEIGHT = 432;
 const DRAWING = 368;
@@ -19,7 +19,10 @@ type Picture = { icon: string; senses: string[] };
 
 let pictures: Map<string, Picture> | undefined;
 
-/** The hand-made list. Most words can't be drawn, and a wrong picture teaches something wrong. */
+/**
+ * Reads words.txt, the hand-made list of words with a drawing. Most have none, because a wrong picture teaches
+ * something wrong.
+ */
 export function readPictures(): Map<string, Picture> {
   const lines = readFileSync(join(import.meta.dirname, 'words.txt'), 'utf8')
     .trim()
@@ -36,10 +39,10 @@ export function readPictures(): Map<string, Picture> {
 
 const pictureOf = (headword: string) => (pictures ??= readPictures()).get(headword);
 
-/** Whether a word's document may promise a picture. */
+/** Whether there is a picture for a word. */
 export const hasPicture = (headword: string): boolean => pictureOf(headword) !== undefined;
 
-/** Draws what stands at an address below the media host; nothing where there is no picture. */
+/** Draws the picture with an address on the media host, or returns undefined if there is none. */
 export function openPictures(lexicon: Lexicon): (path: string) => Promise<StaticFile | undefined> {
   const drawn = new Map<string, Promise<StaticFile>>();
 
@@ -56,7 +59,8 @@ export function openPictures(lexicon: Lexicon): (path: string) => Promise<Static
       const picture = pictureOf(lexicon.findById(Number(id))?.headword ?? '');
       return picture && draw(picture, 'jpeg');
     }
-    // The number names one of the word's meanings: a bank by the river is another picture, or none.
+    // The number is that of one of the word's meanings: the drawing of a bank for money doesn't fit the bank of a
+    // river.
     const [, word, number] = /^web\/wordImage\/output_APP最终图片\/([^/]+)_(\d+)\.webp$/.exec(path) ?? [];
     const entry = word && lexicon.find(word.replaceAll('_', ' '));
     if (!entry) return undefined;
