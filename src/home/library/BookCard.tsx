@@ -11,18 +11,20 @@ import { TOUCHED_BOOK, useLibraryColors } from './colors';
 type LibraryCardProps = BookCardProps & {
   description?: unknown;
   learnedCount?: unknown;
-  /** In place of the line about learners. */
+  /** Replaces the line 已有…人学习. */
   learnedText?: unknown;
   showBottomOverlayGradient?: boolean;
   textScale?: number;
   forceHideDescription?: boolean;
-  /** Told whether the description finds no room, so that the cards of a grid can look alike. */
+  /**
+   * Called with true when the card has no room for its description: then the grid hides the descriptions of all cards.
+   */
   onHideDescriptionNeededChange?: (isNeeded: boolean) => void;
 };
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
-/** A book of a catalogue: its cover, and beside it what it is about and how many learn with it. */
+/** A book in a library: its cover, and beside it title, description and number of learners. */
 export function BookCard({
   bookId,
   cover,
@@ -87,8 +89,8 @@ export function BookCard({
 }
 
 /**
- * Most cards have room for the longest title and a description. Only the others are measured: that is slow in a grid,
- * and until it is done a guess would make all its cards flicker.
+ * Whether the description fits below the title. Cards that may be too small measure their title first: measuring is
+ * slow in a grid, and a guess that turns out wrong would make the cards flicker.
  */
 function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNeeded: boolean) => void) {
   const [titleHeight, setTitleHeight] = useState<number | null>(null);
@@ -105,7 +107,7 @@ function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNe
   return { hasRoom, measureTitle: hasAlwaysRoom ? undefined : measureTitle };
 }
 
-/** Browsers also report a pointer that rests on a control. */
+/** Pressed, or in a browser with the mouse over it. */
 const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
 
 const styles = StyleSheet.create({

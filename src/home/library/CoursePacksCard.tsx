@@ -20,7 +20,7 @@ type CoursePacksCardProps = {
   onPress: (book: LibraryBook) => void;
 };
 
-/** A cell of a library's grid. Catalogues have several names for the same things. */
+/** A book in a library's grid. Its fields have several names, since catalogues have had several formats. */
 export const CoursePacksCard = memo(function CoursePacksCard({
   item,
   cardWidth,

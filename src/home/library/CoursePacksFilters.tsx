@@ -19,14 +19,14 @@ type Levels = {
 type CoursePacksFiltersProps = Levels &
   Refreshing & {
     isMobile?: boolean;
-    /** On a phone the categories stand on a sheet of their own. */
+    /** Opens the sheet where a phone shows the categories. */
     onOpenSheet: () => void;
     onOpenAddBook: () => void;
-    /** The width of the cards below. */
+    /** The width of the grid of books below the filters. */
     gridContentWidth: number;
   };
 
-/** What stands over the books: their categories and the search. */
+/** Above a library's books: categories to choose from, and the search field. */
 export const CoursePacksFilters = memo(function CoursePacksFilters({
   isMobile = false,
   onOpenSheet,

@@ -8,21 +8,21 @@ import { Spinner } from '@/app/components/Spinner';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 
-/** More of them would hold up a frame of scrolling. */
+/** How many cards the list renders at once: more would delay a frame while scrolling. */
 const CARDS_AT_ONCE = 8;
 
-/** Bars, search and categories take at least so much of a window's height while a learner types. */
+/** Height of the bars, search field and categories around the list, in points at least: what is left shows books. */
 const LEAST_AROUND = 200;
 
-/** So long without another letter is a pause. */
+/** The learner has stopped typing when no letter comes for this long. */
 const PAUSE_MS = 400;
 
 type CoursePacksGridProps = {
-  /** Those to show so far. */
+  /** The pages of search results that are loaded so far. */
   filteredBooks: readonly LibraryBook[];
   renderBookCard: (book: LibraryBook) => ReactElement;
   numColumns: number;
-  /** With the space below. */
+  /** A card's height with the gap below it. */
   rowHeight: number;
   contentPadding: number;
   gridContentWidth: number;
@@ -85,10 +85,13 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
   );
 });
 
-/** While a learner types, the cards stay and take other books: that is far less work than making new ones. */
+/** Keys by position: while a learner types, React reuses the cards for other books instead of creating new ones. */
 const byPlace = (_book: LibraryBook, place: number): string => String(place);
 
-/** The cards in view follow each letter; those below keep their books until the learner pauses, or they `settle`. */
+/**
+ * While a learner types, only the cards in view change with each letter. Those below follow after a pause, or on
+ * scrolling.
+ */
 function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
   const [settled, setSettled] = useState(newest);
   const settle = useCallback(() => {
@@ -105,7 +108,7 @@ function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
   return { books, settle };
 }
 
-/** The spinner turns only while books load: below the window's edge it would keep a phone busy all the time. */
+/** The spinner turns only while books load: out of sight below the list it would keep a phone busy all the time. */
 const MoreBooks = memo(function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (

@@ -20,7 +20,7 @@ import { useCoursePacksData } from './useCoursePacksData';
 
 type CoursePacksScreenProps = RouteProps<'CoursePacks'> | RouteProps<'WordLibrary'>;
 
-/** A library: the textbooks or the word books, by the route it stands on. */
+/** The page of a library: textbooks or word books, depending on the route. */
 export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps) {
   const library = useCoursePacksData({ sourceScreen: route.name });
   const styles = useCoursePacksStyles();
@@ -48,7 +48,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
-  // Kept here and not in the list's header: turning a phone makes a new list, and would close the sheet.
+  // State of the page, not of the list's header: rotating a phone creates a new list, which would close the sheet.
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const openSheet = useCallback(() => setIsSheetOpen(true), []);
   const closeSheet = useCallback(() => setIsSheetOpen(false), []);
@@ -110,7 +110,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
 
 const openAddBook = () => openOverlay('AddBook');
 
-/** Cards look alike: as soon as one on the page has no room for its description, none shows one. */
+/** Hides all descriptions as soon as one card has no room for its own, so that the cards look alike. */
 function useAlikeDescriptions(books: readonly LibraryBook[]) {
   const [crowded, setCrowded] = useState<ReadonlySet<string>>(new Set());
   const report = useCallback(

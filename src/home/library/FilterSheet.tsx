@@ -19,7 +19,7 @@ type FilterSheetProps = {
   onLevelChange: (level: number, value: string) => void;
 };
 
-/** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
+/** A phone's sheet with the categories. Each tap filters the books behind it at once, without waiting for 确定. */
 export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
   const { isOpen, onClose, navigationLevels, onLevelChange } = props;
   const { colors, custom } = useAppTheme();
@@ -67,7 +67,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
 
 type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
-/** Names get longer further down: the first two levels stand four in a row, the others two. */
+/** Two levels of categories have short names, four in a row; names further down are longer, two in a row. */
 function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
   const { colors, custom } = useAppTheme();
   const { level: quiet } = useLibraryColors();

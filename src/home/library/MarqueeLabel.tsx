@@ -4,12 +4,12 @@ import { Label } from '@/app/components/Label';
 import { useNativeDriver } from '@/platform/animation';
 import { useReduceMotion } from '@/platform/reduceMotion';
 
-/** How far the end of the text comes inside the box. */
+/** How many points are left free behind the text's end once it has scrolled into view. */
 const TAIL = 14;
 
 const REST_MS = 500;
 
-/** How a text too long for its box moves in it: how far, in how many ms; null for one that fits. */
+/** How far a text that is too long for its box scrolls sideways, and in how many ms; null when it fits. */
 export function marqueeMove(textWidth: number, boxWidth: number): { distance: number; duration: number } | null {
   if (!boxWidth || textWidth <= boxWidth + 1) return null;
   const distance = textWidth - boxWidth + TAIL;
@@ -18,7 +18,7 @@ export function marqueeMove(textWidth: number, boxWidth: number): { distance: nu
 
 type MarqueeLabelProps = { text: string; isActive: boolean; textStyle: StyleProp<TextStyle> };
 
-/** One line of text. While it is active and too long for its place, it moves so that all of it can be read. */
+/** One line of text. While `isActive`, a text that is too long scrolls sideways so that all of it can be read. */
 export function MarqueeLabel({ text, isActive, textStyle }: MarqueeLabelProps) {
   const [boxWidth, setBoxWidth] = useState(0);
   const [textWidth, setTextWidth] = useState(0);

@@ -13,7 +13,7 @@ type OtherIdentitiesProps = {
   onSelect: (identity: Identity) => void;
 };
 
-/** The ways to what is recommended to other learners. */
+/** Cards that lead to the books recommended to other kinds of learners. */
 export function OtherIdentities({ others, typeLabel, onSelect }: OtherIdentitiesProps) {
   const { colors } = useAppTheme();
   const inkOf = useInk();
@@ -61,7 +61,7 @@ type EmptyProps = Pick<
   'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'alternative'
 >;
 
-/** In place of the books when there are none. */
+/** Shown when no books are recommended to this kind of learner; leads to other recommendations. */
 export function EmptyRecommendationState({ identity, setIdentity, type, setType, otherType, alternative }: EmptyProps) {
   const { colors } = useAppTheme();
   const inkOf = useInk();

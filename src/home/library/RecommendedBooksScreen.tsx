@@ -14,7 +14,7 @@ import { MOST_WIDTH, styles } from './recommendedLooks';
 import { chunkBooksByColumns, recommendedGrid, type RecommendedBook } from './recommendedRules';
 import { useRecommendedBooks } from './useRecommendedBooks';
 
-/** Books chosen for the learner's identity, and those for the others. */
+/** Books recommended to the learner's kind (学习身份), and links to those of other kinds. */
 export function RecommendedBooksScreen({ navigation }: RouteProps<'RecommendedBooks'>) {
   const { colors } = useAppTheme();
   const page = useRecommendedBooks();

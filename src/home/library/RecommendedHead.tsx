@@ -24,11 +24,11 @@ type HeroProps = {
   setIdentity: (identity: Identity) => void;
   type: RecommendationResourceType;
   setType: (type: RecommendationResourceType) => void;
-  /** Null until it is known. */
+  /** Number of recommended books; null while they load. */
   count: number | null;
 };
 
-/** What is recommended to whom, and the choice of both. */
+/** The page's head, where learners choose between textbooks and word books, and another kind of learner. */
 export function Hero({ identity, setIdentity, type, setType, count }: HeroProps) {
   const { colors, custom } = useAppTheme();
   const isCompact = useWindow().width < COMPACT_WIDTH;

@@ -8,7 +8,7 @@ import { ACCENT } from './colors';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
-/** The search text of the libraries. A typed letter is drawn first; the list comes after it. */
+/** The libraries' search field. A typed letter appears at once, the list of books is filtered a frame later. */
 export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
@@ -39,7 +39,10 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   );
 }
 
-/** Typing draws nothing. A text that comes from elsewhere is `given` to a new field. */
+/**
+ * The field's text, for an uncontrolled field: typing causes no re-render here. When something else sets the search
+ * text, `given` changes, and with its `key` the field is created anew.
+ */
 function useSearchText() {
   const [given, setGiven] = useState(() => ({ key: 0, text: useCourseStore.getState().coursePacksSearchQuery }));
   const shown = useRef(given.text);
@@ -63,7 +66,7 @@ function useSearchText() {
 const styles = StyleSheet.create({
   icon: { pointerEvents: 'none' },
   room: { flex: 1, alignSelf: 'stretch' },
-  // Out of the flow, a letter lays out the field alone and not the page around it.
+  // Absolute position: a typed letter then causes a layout of the field alone, not of the whole page.
   input: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   focused: { borderColor: ACCENT },
 });

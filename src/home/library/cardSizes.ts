@@ -3,12 +3,12 @@ import { clamp } from '@/app/values/values';
 const WIDTH = 507;
 const HEIGHT = 240;
 
-/** From this many points on, a line of text can be read beside a cover. */
+/** Points beside a cover from which on text is readable there. */
 const LEAST_ROOM = 24;
 
 const finite = (value: unknown): number | undefined => (Number.isFinite(value) ? (value as number) : undefined);
 
-/** What a book card of this size has room for. */
+/** Sizes and positions in a book card of this width and height. */
 export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?: unknown) {
   const width = finite(givenWidth) ?? WIDTH;
   const height = finite(givenHeight) ?? HEIGHT;
@@ -27,22 +27,22 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
     cover: { width: coverWidth, height: coverHeight },
     titleTop: scaled(12),
     descriptionTop: scaled(6, 4),
-    // No smaller: on a phone, books are chosen by these lines.
+    // With a minimum size: on a phone, learners choose books by title and description.
     title: { fontSize: scaled(16, 14), lineHeight: scaled(24, 18) },
     small: { fontSize: scaled(14, 12), lineHeight: scaled(20, 16) },
     columnHeight: height - 2 * margin - 2,
-    /** A card that is hardly wider than its cover shows the cover alone. */
+    /** A card hardly wider than its cover shows no texts. */
     hasTexts: width - 2 * margin - 2 - coverWidth - margin >= LEAST_ROOM,
   };
 }
 
 export type CardSizes = ReturnType<typeof cardSizes>;
 
-/** Whether two lines of description fit between a title of this height and the line about learners. */
+/** Whether two lines of description fit between a title of this height and the number of learners. */
 export const fitsDescription = (sizes: CardSizes, titleHeight: number): boolean =>
   sizes.titleTop + titleHeight + sizes.descriptionTop + 3 * sizes.small.lineHeight <= sizes.columnHeight;
 
-/** A number of learners, which catalogues also write as "1,234人". */
+/** Reads a number of learners, which some catalogues write as "1,234人". */
 export function learnerNumber(count: unknown): number | null {
   if (typeof count === 'string') {
     const digits = count.replace(/\D/g, '');

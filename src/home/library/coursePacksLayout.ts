@@ -13,7 +13,7 @@ const limits = {
 
 type WindowShape = Pick<ResponsiveWindow, 'width' | 'sidebarWidth' | 'isMobile' | 'isTablet'>;
 
-/** How many book cards stand side by side, and how large they are. */
+/** How many book cards fit side by side in the window, and their size. */
 export function coursePacksLayout({ width, sidebarWidth, isMobile, isTablet }: WindowShape) {
   const { widest, lowest, highest, contentPadding } = isMobile ? limits.narrow : limits.wide;
   const available = Math.max(0, width - sidebarWidth - 2 * contentPadding);

@@ -15,7 +15,7 @@ type Library = ReturnType<typeof useCoursePacksData>;
 
 const Tabs = createPagesNavigator<Record<Name, undefined>>();
 
-/** Both libraries side by side, as the app has them, and what each of them shows. */
+/** Renders both libraries as tabs, as in the app. `shown` has what each of them displays. */
 async function openLibraries() {
   const shown = {} as Record<Name, Library>;
   const navigation = createNavigationContainerRef<Record<Name, undefined>>();

@@ -3,12 +3,12 @@ import type { LibraryType } from '@/data/content/courseApi';
 import { bookRules, type CategoryBook, findBooks, normalizeText, packIdOf } from '../shared/catalogue';
 import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
 
-// A learner's way through a catalogue: categories chosen from the top down, then a search among the books below.
+// Which books of a catalogue a library shows: the learner chooses categories from the top down, then searches in them.
 
 const childOf = (node: unknown, name: string): unknown =>
   isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;
 
-/** As much of a path as the catalogue still has. */
+/** The stored categories up to the first one that the catalogue no longer has. */
 function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path: string[] = [];
   let node: unknown = tree;
@@ -20,7 +20,7 @@ function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   return path;
 }
 
-/** The categories in which a learner was the last time; newcomers begin with the first one. */
+/** The categories chosen at the last visit; the catalogue's first one for newcomers. */
 export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path = sanitizeSelectedPath(tree, storedPath);
   return path.length ? path : Object.keys(tree).slice(0, 1);
@@ -30,7 +30,7 @@ export type NavigationLevel = { level: number; options: readonly string[]; selec
 
 export const MOST_LEVELS = 10;
 
-/** A row for each chosen category, and one for those below the last. */
+/** One row of options for each chosen category, and one for its subcategories. */
 export function navigationLevels(tree: JsonRecord | null, path: readonly string[]): NavigationLevel[] {
   const levels: NavigationLevel[] = [];
   let node: unknown = path.length ? tree : null;
@@ -52,7 +52,7 @@ export type LibraryBook = CategoryBook & {
   searchText: string;
 };
 
-/** The books of the chosen category, wherever below it they stand; one that stands in two places comes twice. */
+/** All books in the chosen category and its subcategories; a book in two subcategories is listed twice. */
 export function booksAt(
   tree: JsonRecord | null,
   path: readonly string[],
@@ -79,6 +79,6 @@ const LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'
 
 export const levelLabel = (level: number): string => `${LEVEL_LABELS[level] ?? `层级${level + 1}`}：`;
 
-/** What a phone shows of the chosen path. */
+/** The first three chosen categories, shown on a phone above the books. */
 export const selectedSummary = (levels: readonly NavigationLevel[]): string[] =>
   levels.flatMap(({ selectedValue }) => toText(selectedValue) || []).slice(0, 3);

@@ -2,21 +2,21 @@ import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { ACCENT_INKS } from '../shared/colors';
 
-// How the page of recommended books looks.
+// Colours and styles of the page of recommended books.
 
 export function useInk() {
   const { dark } = useAppTheme();
   return (accent: string) => ACCENT_INKS[accent]?.[dark ? 'dark' : 'light'] ?? accent;
 }
 
-/** Of the page's column. */
+/** In wide windows the page's content grows no wider than this. */
 export const MOST_WIDTH = 1080;
 
 export const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 32 },
   content: { width: '100%', maxWidth: MOST_WIDTH, alignSelf: 'center', gap: 20 },
   hero: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16, padding: 20, borderRadius: 20 },
-  // It doesn't shrink: beside things of a fixed size, Android would squeeze it into their row instead of breaking the row.
+  // No `flexShrink`: Android would squeeze the title into the row of tabs instead of wrapping the row.
   heroHead: { flexGrow: 1, flexBasis: 260, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 14 },
   heroSign: { width: 48, height: 48, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   heroTexts: { flex: 1, gap: 2 },

@@ -2,7 +2,7 @@ import { splitIntoRows } from '@/app/values/lists';
 import { firstText } from '@/app/values/values';
 import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
 
-/** A catalogue's book with its place there. */
+/** A book with the names of the categories above it. */
 export type RecommendedBook = CategoryBook & {
   id: string;
   name: string;
@@ -10,7 +10,7 @@ export type RecommendedBook = CategoryBook & {
   courseType: string;
 };
 
-/** All books of a catalogue, one in two categories twice. */
+/** All books of a catalogue; a book in two categories comes twice. */
 export const collectBooks = (
   tree: unknown,
   categoryPath: readonly string[] = [],
@@ -28,7 +28,7 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/** A row has six covers only where it has room for five of the widest. */
+/** Six covers in a row need room for five of the widest, so that they don't get too small. */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;
@@ -42,7 +42,7 @@ export const chunkBooksByColumns = <Book>(books: readonly Book[], columns: numbe
 
 const LEAST_WIDTH = 280;
 
-/** How the covers stand in a column of this width. */
+/** Columns and sizes of the covers in a grid of this width. */
 export function recommendedGrid(measuredWidth: number) {
   const width = Math.max(LEAST_WIDTH, measuredWidth);
   const gap = width < 520 ? 12 : 14;

@@ -5,7 +5,7 @@ import { type AppTheme, useAppTheme } from '@/app/theme/themes';
 import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 import { ACCENT, type LibraryColors, useLibraryColors } from './colors';
 
-/** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
+/** Styles of the library pages. On phones the light theme has its own tints. */
 function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColors) {
   const { page, card, level: chipText } = own;
   const field = {
@@ -25,7 +25,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
   return StyleSheet.create({
     loadingContainer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 
-    // A bar with a title and a search field.
+    // Title bar with a search field
     coursePacksHeaderContainer: { borderBottomWidth: 1, borderColor: colors.outlineVariant, backgroundColor: card },
     coursePacksHeaderContent: { height: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     coursePacksTitle: {
@@ -50,7 +50,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
       backgroundColor: colors.surfaceVariant,
     },
 
-    // Categories, search and requests on wide windows.
+    // Wide windows: categories, search field and the button 求辞书
     coursePacksFilterContainer: { width: '100%', gap: 16, paddingTop: 24, paddingBottom: 20 },
     filterPanelCard: {
       paddingVertical: 20,
@@ -96,7 +96,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
     filterPillTextSelected: { fontWeight: '600', color: custom.roles.mainText },
 
-    // A phone's header: as wide as the window, past the grid's padding.
+    // Phones: the header is as wide as the window, so it undoes the grid's padding
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
     mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
     mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },
@@ -133,7 +133,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
     },
     mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: custom.roles.mainText },
 
-    // The way between the two libraries.
+    // The tabs 书库 and 单词库
     mobileLearningPinnedSegment: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
     mobileLearningSegment: {
       height: 48,

@@ -19,23 +19,29 @@ const readPersistedFilters = async (library: LibraryType): Promise<StoredFilters
 const writePersistedFilters = (library: LibraryType, filters: Filters): Promise<boolean> =>
   storage.set(filtersKey(library), filters);
 
-/** Typing goes on for a while: what is searched for is saved after the last letter. */
+/** Debounce: the search text is saved once, after the last letter, not with each one. */
 const SAVE_DEBOUNCE_MS = 300;
 
 const initial = {
   tree: null as JsonRecord | null,
   selectedPath: [] as readonly string[],
   isLoading: true,
-  /** Why the last attempt failed. */
+  /** Error of the last failed download. */
   failure: null as unknown,
   refreshing: false,
-  /** How often the learner has asked for newer books. */
+  /** How often the learner has refreshed the books; each refresh also downloads the numbers of learners. */
   refreshes: 0,
-  /** The last visit's choices have been read: only now may new ones be saved over them. */
+  /**
+   * The categories and search text of the last visit are loaded. Until then nothing is saved, or they would be
+   * overwritten.
+   */
   isRestored: false,
 };
 
-/** `stored`: the last visit's choices, read with the first catalogue only. A refresh keeps the present ones. */
+/**
+ * `stored`: categories and search text of the last visit, read with the first download only; a refresh keeps the
+ * present ones.
+ */
 type Loaded = { tree: JsonRecord; stored: StoredFilters | null };
 
 async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded> {
@@ -49,7 +55,7 @@ function afterLoading(now: typeof initial, loaded: Loaded): typeof initial {
   return { ...settled, tree: loaded.tree, selectedPath: path.length ? path : now.selectedPath, isRestored: true };
 }
 
-/** A library's catalogue, and where in it the learner is; both from the last visit too. */
+/** Downloads a library's catalogue and keeps the chosen categories, which are restored from the last visit. */
 export function useCatalogue(library: LibraryType, searchQuery: string) {
   const navigation = useNavigation();
   const [state, setState] = useState(initial);
@@ -60,7 +66,7 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // Both libraries share the search text: it belongs to the one that the learner looks at.
+          // Both libraries share one search text in the store: only the library on the screen restores its own.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);

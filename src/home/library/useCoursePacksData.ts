@@ -8,7 +8,7 @@ import { useLearnerCounts } from './useLearnerCounts';
 
 export const PAGE = 24;
 
-/** All that one library's page shows and does. The search text is typed into the course store. */
+/** Data and actions of a library page. The search text comes from the course store. */
 export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   const { libraryType } = libraryOfRoute(sourceScreen);
   const searchQuery = useOwnSearchText();
@@ -25,7 +25,7 @@ export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
 
   return {
     ...catalogue,
-    /** Nothing could be had, not even from an earlier day. */
+    /** The download failed, and no copy from an earlier day is stored. */
     hasFailed: !tree && !catalogue.isLoading,
     selectedPath,
     navigationLevels: levels,
@@ -34,7 +34,10 @@ export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   };
 }
 
-/** What is typed while this library is looked at; every visit begins without. */
+/**
+ * The search text while this library is on the screen, otherwise ''. It's cleared when the page opens and when it's
+ * left.
+ */
 function useOwnSearchText(): string {
   const isFocused = useIsFocused();
   const [typed, setTyped] = useState('');
@@ -48,13 +51,13 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** In a transition: React interrupts drawing the books when the next letter is typed. */
+/** As a React transition: the next typed letter interrupts rendering the books. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
   useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
     if (text !== before.coursePacksSearchQuery) startTransition(() => tell(text));
   });
 
-/** The beginning of a list, and more of it as the learner gets there. Another list begins anew. */
+/** Shows the first `PAGE` books, and more as the learner scrolls to the end. A new list starts with one page again. */
 function usePages<Item>(list: readonly Item[]) {
   const [shown, setShown] = useState({ list, count: PAGE });
   const count = shown.list === list ? shown.count : PAGE;

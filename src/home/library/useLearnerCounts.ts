@@ -3,17 +3,17 @@ import { useCallback, useEffect, useState } from 'react';
 import type { LibraryType } from '@/data/content/courseApi';
 import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerCounts } from '../shared/learnerCounts';
 
-/** Up to this age, kept counts fill the time until the cloud answers. */
+/** Stored counts that are younger are shown until the cloud answers. */
 const FRESH_MS = 5 * 60_000;
 
 /**
- * How many learners the library's packs have. `occasion` changes whenever the cloud is to be asked again; null: there is
- * nothing to count yet.
+ * How many learners each book of the library has. They are downloaded anew whenever `occasion` is another object; not
+ * at all while it's null.
  */
 export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
   const [counts, setCounts] = useState<LearnerCounts>({});
 
-  // A pack that was opened meanwhile has saved its new count among the others: they are shown whatever their age.
+  // Opening a book has stored its new count meanwhile: on return, the stored counts are shown whatever their age.
   const syncLearnerCountsOnFocus = useCallback(() => {
     let isFocused = true;
     void readLearnerCounts(library).then((kept) => kept && isFocused && setCounts(kept));

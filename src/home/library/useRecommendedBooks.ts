@@ -27,7 +27,10 @@ async function fetchCatalogues(): Promise<Catalogues> {
   return { books, words };
 }
 
-/** The learner's own identity, until another one is looked at; leaving the page ends that. */
+/**
+ * Whose recommendations are shown: those for the learner's own kind (学习身份) until they choose another; leaving the page
+ * resets it.
+ */
 function useIdentity(): [Identity, (identity: Identity) => void] {
   const own = useUserStore(({ user }) => normalizeIdentityKey(user?.identity));
   const [looked, setLooked] = useState({ own, at: own });
@@ -57,7 +60,7 @@ export function useRecommendedBooks() {
     setType,
     books: byIdentity.find(({ key }) => key === identity)?.books ?? [],
     others,
-    /** Where an empty list sends the learner. */
+    /** The other library and another kind of learner, offered when no books are recommended here. */
     otherType: RESOURCE_TYPE_KEYS.find((key) => key !== type),
     alternative: (others.find(({ books }) => books.length) ?? others[0])?.key,
   };

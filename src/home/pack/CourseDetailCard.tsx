@@ -14,15 +14,14 @@ import { useCourseDetailStyles } from './styles';
 
 type CourseDetailCardProps = {
   item: CourseRow;
-  /** Its place among the lessons shown. */
+  /** Position among the filtered lessons; the card shows it as a number. */
   index: number;
   courseType: CourseType;
   isActiveCourse: boolean;
-  /** Starts the lesson. */
   onPress: (lesson: CourseRow) => void;
 };
 
-/** One lesson: a tap shows what it holds, its button starts it. */
+/** A lesson in a pack's list. A tap unfolds what it teaches; only its button starts it. */
 export const CourseDetailCard = memo(function CourseDetailCard({
   item,
   index,
@@ -37,7 +36,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
   const toggle = () => setIsOpen(!isOpen);
 
   return (
-    // The whole card reacts to a tap; screen readers and keyboards have the sign at its end for that.
+    // Fingers may tap anywhere on the card. Screen readers and keyboards use the arrow button at its end instead.
     <Pressable
       accessible={false}
       tabIndex={-1}
@@ -99,7 +98,7 @@ function LessonStatus({ isActiveCourse, isDone }: LessonState) {
 
 type StartButtonProps = LessonState & { heading: string; onPress: () => void };
 
-/** A finished lesson has a quieter button, so that the next one catches the eye. */
+/** A finished lesson has a less conspicuous button, so that the next lesson catches the eye. */
 function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonProps) {
   const { filterTextActive } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();
@@ -123,7 +122,7 @@ function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonPr
   );
 }
 
-/** What a lesson teaches, each kind in its own colours. */
+/** What a lesson teaches (words, phrases, grammar), each in its own colour. */
 const TAG_SECTIONS = [
   {
     kind: 'vocabulary',

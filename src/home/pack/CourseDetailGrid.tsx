@@ -13,13 +13,13 @@ type CourseDetailGridProps = {
   courses: Lessons;
   renderCourse: (lesson: { item: CourseRow; index: number }) => ReactNode;
   noBottomPadding?: boolean;
-  /** The list opens at the page with this lesson. */
+  /** The list opens at the page that has this lesson. */
   initialCourseId?: string;
-  /** The learner has turned to another page. */
+  /** Called after the learner has turned to another page of lessons. */
   onTurn?: () => void;
 };
 
-/** Lessons one below the other, a page at a time. */
+/** A pack's lessons in one column, `PAGE_SIZE` of them on a page. */
 export function CourseDetailGrid({
   courses,
   renderCourse,
@@ -43,7 +43,10 @@ export function CourseDetailGrid({
   );
 }
 
-/** New progress makes a new list at any time: with the same lessons in it, the learner stays on their page. */
+/**
+ * The page of lessons on show. New progress creates another `courses` array at any time: as long as it has the same
+ * lessons, the learner stays on their page.
+ */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });
   if (shown.courses !== courses || shown.initialCourseId !== initialCourseId) {
@@ -62,7 +65,7 @@ function usePages(courses: Lessons, initialCourseId: string | undefined) {
 
 const idsOf = (lessons: Lessons): string => lessons.map(({ courseId }) => courseId).join('|');
 
-/** In a narrower bar, the buttons show signs without words. */
+/** A narrower page bar has buttons with icons only. */
 const COMPACT_WIDTH = 330;
 
 type PageBarProps = { page: number; pageCount: number; onTurn: (page: number) => void };
@@ -134,7 +137,7 @@ type TurnButtonProps = {
   icon: Extract<IconName, 'chevron-left' | 'chevron-right'>;
   label: string;
   isCompact: boolean;
-  /** False where there is no further page. */
+  /** False on the first or last page, where the button is disabled. */
   onPress: (() => void) | false;
 };
 

@@ -22,7 +22,7 @@ type CourseDetailHeaderProps = {
   isCompactLayout?: boolean;
 };
 
-/** What a pack is about, how far the learner is, and the button to go on. */
+/** A pack's cover, description and progress, and the button 继续学习. */
 export function CourseDetailHeader({
   displayPack,
   completedCount,
@@ -90,7 +90,7 @@ export function CourseDetailHeader({
   );
 }
 
-/** Three lines, and the rest on a sheet of its own. */
+/** In narrow windows: three lines of the description; 查看更多 opens all of it on a sheet. */
 function ShortDescription({ title, description }: { title: string; description: string }) {
   const styles = useCourseDetailStyles();
   const [isOpen, setIsOpen] = useState(false);
@@ -115,7 +115,7 @@ function ShortDescription({ title, description }: { title: string; description: 
   );
 }
 
-/** Three lines, or all of them when the learner asks and there are more. */
+/** In wide windows: three lines of the description; 立即展开 unfolds the rest, if there is more. */
 function FoldedDescription({ description }: { description: string }) {
   const styles = useCourseDetailStyles();
   const [isExpanded, setIsExpanded] = useState(false);
@@ -202,7 +202,7 @@ function ContinueButton({ label, onPress }: { label: string; onPress: () => void
 
 type CourseDetailBackLinkProps = { onBack: () => void; contentPadding: number };
 
-/** The way back to the library, for a page without a header bar. @public */
+/** The link back to the library, for a page without a header bar. @public */
 export function CourseDetailBackLink({ onBack, contentPadding }: CourseDetailBackLinkProps) {
   const { backIcon } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();

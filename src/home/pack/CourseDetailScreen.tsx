@@ -21,11 +21,11 @@ import { useCourseDetailStyles } from './styles';
 import { learnerKey, trackAndRefreshLearnerCounts } from './trackPackOpening';
 import { useCourseDetailData } from './useCourseDetailData';
 
-/** One textbook or word book: its lessons, and what the learner has done in it. */
+/** The page of one textbook or word book: its lessons, and what the learner has done in it. */
 export function CourseDetailScreen(props: PackDetailProps) {
   const settings = packSettings(props.route);
   useTracking(settings);
-  // Another pack on the same route begins anew.
+  // With the pack's id as `key`, opening another pack resets the page's state.
   return <CourseDetailContent key={settings.packId} settings={settings} {...props} />;
 }
 
@@ -151,7 +151,7 @@ function useLayout() {
   const layout = useMemo(() => packLayout(window, isMobile, width), [window, isMobile, width]);
   const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const measured = nativeEvent.layout.width;
-    // Rounding isn't a new width: it would cause another layout, which rounds again.
+    // Ignores differences from rounding: each would cause another layout, which rounds again, endlessly.
     setWidth((known) => (Math.abs(measured - known) > 1 ? measured : known));
   }, []);
   return { layout, measure };

@@ -12,7 +12,7 @@ import { STUDY_TONES } from './colors';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
 
-/** `shownRows`: how many sessions show before the others fold out. */
+/** `shownRows`: how many practice sessions show before the learner unfolds the rest (展开). */
 const FORMS = {
   default: { shownRows: 4, isCompact: false, hasFigureIcons: true, hasProgress: true },
   sidebar: { shownRows: 3, isCompact: true, hasFigureIcons: true, hasProgress: true },
@@ -24,16 +24,16 @@ type Form = (typeof FORMS)[StudyPanelVariant];
 
 type CourseDetailStudyPanelProps = {
   stats: StudyStats;
-  /** The newest first. */
+  /** Practice sessions, the newest first. */
   recentItems: readonly PracticeItem[];
   variant?: StudyPanelVariant;
-  /** The two cards stand one above the other, not side by side below the lessons. */
+  /** Below the lessons: the cards for figures and sessions are stacked, not side by side. */
   stacked?: boolean;
   isMobile?: boolean;
   contentPadding?: number;
 };
 
-/** What the learner has done in a pack. */
+/** What the learner has done in a pack: figures, and a list of practice sessions. */
 export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
   stats,
   recentItems,
@@ -207,7 +207,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 
 // ---- Sessions
 
-/** Each press on "more" shows so many sessions: years of them would be slow to draw. */
+/** More sessions are rendered in steps of this size: rendering years of them at once would be slow. */
 const ROWS_AT_ONCE = 20;
 
 type RecentPracticeProps = {

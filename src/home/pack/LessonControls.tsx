@@ -7,7 +7,7 @@ import { useCourseDetailStyles } from './styles';
 
 type CourseDetailTabsProps = { courseType: CourseType; onChange: (courseType: CourseType) => void };
 
-/** Words or texts. */
+/** Tabs 学单词 and 学课文. */
 export function CourseDetailTabs({ courseType, onChange }: CourseDetailTabsProps) {
   const styles = useCourseDetailStyles();
   return (
@@ -40,7 +40,7 @@ const FILTERS = [
 
 type CourseDetailFiltersProps = { filterStatus: FilterStatus; onChange: (status: FilterStatus) => void };
 
-/** All lessons, those to come or those behind the learner. */
+/** Filters lessons: all, unfinished or finished. */
 export function CourseDetailFilters({ filterStatus, onChange }: CourseDetailFiltersProps) {
   const { dark, custom } = useAppTheme();
   const { detail } = custom.coursePacksLegacy;

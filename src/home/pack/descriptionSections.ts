@@ -1,7 +1,7 @@
 import { toText } from '@/app/values/values';
 
-// A pack's description is one text, with the titles of its sections in it: "…【学习目标】…【适合谁学】…". The
-// services write it so in content/books.ts.
+// Splits a pack's description into sections. Titles stand in the text: "…【学习目标】…【适合谁学】…", as services/content/books.ts
+// writes them.
 
 type SectionTitle = '课程介绍' | '学习目标' | '适合谁学';
 export type DescriptionSection = { title: SectionTitle; content: string };
@@ -10,7 +10,7 @@ const MARKER = /【\s*(课程介绍|学习目标|适合谁学)\s*】/;
 
 export function parseDescriptionSections(description: unknown): DescriptionSection[] {
   const text = toText(description);
-  // Split by a pattern with a group, titles stand between the texts.
+  // `MARKER` has a capture group, so `split` also returns the titles: text, title, text, title …
   const [before = '', ...parts] = text.split(MARKER);
   const sections: DescriptionSection[] = [{ title: '课程介绍', content: before.trim() }];
   for (let at = 0; at < parts.length; at += 2)

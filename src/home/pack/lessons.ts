@@ -2,7 +2,7 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
 import type { ActiveCourseMap, CourseType } from '@/data/courses/activeCourses';
 
-// The lessons of a pack as a learner sees them.
+// The lessons of a pack: which ones the page lists, and the texts on their cards.
 
 export type Lessons = readonly CourseRow[];
 
@@ -11,34 +11,34 @@ export const COURSE_TYPE_NAMES: Readonly<Record<CourseType, string>> = { word: '
 export const lessonTitle = ({ title }: Pick<CourseRow, 'title'>, index: number): string =>
   toText(title) || `第${index + 1}课`;
 
-/** Completed in any way to practise. */
+/** Completed at least once, in whichever way to practise. */
 export const isDone = ({ completionCount }: CourseRow): boolean => completionCount >= 1;
 
-// ---- Which ones are shown
+// ---- Filter and pages
 
 export type FilterStatus = 'all' | 'incomplete' | 'completed';
 
 export const filterLessons = (lessons: Lessons, status: FilterStatus): Lessons =>
   status === 'all' ? lessons : lessons.filter((lesson) => isDone(lesson) === (status === 'completed'));
 
-/** Journeys turn the pages of a textbook with 16 lessons. */
+/** Has to stay below 16: tests in e2e turn pages in a textbook with 16 lessons. */
 export const PAGE_SIZE = 12;
 
 export const pageCountOf = (lessons: Lessons): number => Math.max(1, Math.ceil(lessons.length / PAGE_SIZE));
 
-/** The page with this lesson, from 0; undefined when no page has it. */
+/** Number of the page that lists this lesson, from 0; undefined when no page does. */
 export function pageWith(lessons: Lessons, lessonId: string | undefined): number | undefined {
   const index = lessons.findIndex(({ courseId }) => courseId === lessonId);
   return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);
 }
 
-/** The lesson last opened in a pack. A pack's id comes from outside, and may be "constructor". */
+/** The lesson last opened in a pack. `hasOwn`, since a pack's id from an address may be "constructor". */
 export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string | undefined =>
   Object.hasOwn(map, packId) ? map[packId]?.courseId : undefined;
 
-// ---- What a card says of one
+// ---- Texts on a lesson's card
 
-/** The contents of older packs end in words that say nothing. */
+/** Removes 的内容 ("the content of"), with which the descriptions of older packs end. */
 const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
 
 const toTextList = (value: unknown): string[] =>
@@ -50,7 +50,6 @@ function getSentenceComplexityLabel(value: unknown): string {
   return (hasComplexSentence ?? hascomplexsentence ?? has_complex_sentence) ? '包含复杂句' : '不含复杂句';
 }
 
-/** A lesson's texts for its card. */
 export function describeLesson(lesson: CourseRow, index: number, isWordLesson: boolean) {
   const { description, coreVocabulary, corePhrases, grammarPatterns, sentenceComplexity } = asRecord(lesson.unitDesc);
   const content = cleanCourseContentText(lesson.content);

@@ -4,7 +4,7 @@ import type { ResponsiveWindow } from '../shared/useResponsive';
 
 const LEAST_LIST_WIDTH = 440;
 
-/** How a pack's page is laid out. `measured`: the width of its column, 0 until it is known. */
+/** Sizes and columns of a pack's page. `measured`: the width of its content, 0 before the first layout. */
 export function packLayout(window: ResponsiveWindow, isMobile: boolean, measured = 0) {
   const width = measured || window.width - window.sidebarWidth;
   const contentPadding = isMobile ? 16 : window.isTablet ? 32 : 48;
@@ -17,9 +17,9 @@ export function packLayout(window: ResponsiveWindow, isMobile: boolean, measured
     isCompactLayout: isMobile || window.width < 900,
     gap,
     studyWidth,
-    /** The study panel stands beside the lessons, not below them. */
+    /** The study panel is beside the lessons, otherwise below them. */
     hasSidebar: !isMobile && width >= 850 && listWidth >= LEAST_LIST_WIDTH,
-    /** Its two cards stand one above the other. */
+    /** The study panel's cards are stacked, otherwise side by side. */
     isStacked: isMobile && width < 620,
   };
 }

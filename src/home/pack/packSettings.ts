@@ -8,19 +8,19 @@ export type PackDetailProps =
 export type PackSettings = {
   packId: string;
   library: Library;
-  /** Where its lessons open. */
+  /** The page on which the pack's lessons open. */
   learnRoute: Library['learnRoute'];
-  /** The one kind of lessons on the page; null when the learner chooses. */
+  /** The page lists only this kind of lessons; null: the learner chooses between words and texts. */
   onlyKind: CourseType | null;
 };
 
-/** What the route and its parameters say of a pack's page. */
+/** Tells from a route and its parameters which pack the page shows, and how. */
 export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'name' | 'params'>): PackSettings {
   const { packId, sourceScreen = 'CoursePacks', preferredLearnScreen } = params;
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // The older route `CourseDetail` also opens from outside the libraries: then a textbook shows words and texts.
+  // Only when the older route `CourseDetail` is opened from outside the libraries, a textbook also shows word lessons.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

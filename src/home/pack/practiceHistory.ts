@@ -2,7 +2,8 @@ import type { CompletedQuestions, ProgressItem, ProgressSession } from '@/data/c
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type Lessons, lessonTitle } from './lessons';
 
-// What a learner has practised in a pack, from its progress records: one for each lesson and way to practise.
+// Practice sessions and study figures of a pack, from the learner's progress records. There is one record for each
+// lesson and way to practise.
 
 type Records = readonly ProgressItem[];
 
@@ -11,7 +12,7 @@ export const recordsOf = (progress: Records, packId: string, lessons: Lessons): 
   return progress.filter(({ coursePackId, courseId }) => coursePackId === packId && shown.has(courseId));
 };
 
-/** One session of one lesson. */
+/** A practice session as the study panel lists it. */
 export type PracticeItem = Pick<
   ProgressSession,
   | 'id'
@@ -26,14 +27,14 @@ export type PracticeItem = Pick<
   | 'mistakeCount'
 >;
 
-/** The sessions of all records, the newest first. */
+/** The practice sessions of all records, the newest first. */
 export function recentPracticeOf(records: Records, lessons: Lessons, isWordPractice: boolean): PracticeItem[] {
   const titles = new Map(lessons.map((lesson, index) => [lesson.courseId, lessonTitle(lesson, index)]));
 
   const itemOf = ({ courseId, completionCount }: ProgressItem, session: ProgressSession): PracticeItem => {
     const { totalCount } = session;
     const isWhole = totalCount > 0 && (session.isCourseCompleted || completionCount > 0);
-    // Some sessions have the lesson's id in place of its title.
+    // Some stored sessions have the lesson's id as `lessonTitle`.
     const isTitled = !['', courseId, `单词课程 ${courseId}`].includes(session.lessonTitle);
     return {
       ...session,
@@ -58,7 +59,7 @@ export type StudyStats = {
 
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** The questions of this pass that the learner got wrong, under the names that they have in its sessions. */
+/** Keys of the questions answered wrong in the present pass through a lesson; its sessions use the same keys. */
 const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
   Object.entries(questions).flatMap(([key, { accuracyRate }]) => (isMistake(type, accuracyRate) && key.trim()) || []);
 
@@ -71,7 +72,7 @@ const mistakeKeysOf = ({ courseId, type, sessions, completedQuestions }: Progres
     .concat(getQuestionRecordMistakeKeys(completedQuestions, type))
     .map((key) => `${courseId}:${key}`);
 
-/** The answers of a pass and its sessions hold the same seconds: added up, a lesson would count twice. */
+/** Study time is stored twice, with the sessions and with the answers: the larger sum counts, not both together. */
 const secondsOf = ({ sessions, completedQuestions }: ProgressItem): number =>
   Math.max(
     sum(sessions.map(({ durationSeconds }) => durationSeconds)),
@@ -86,7 +87,7 @@ export function studyStatsOf(records: Records, completedUnitCount: number): Stud
   return {
     practiceCount: sessions.length,
     completedUnitCount,
-    // A question that went wrong in a session still stands among the answers: it's one mistake.
+    // A wrong answer may be stored with a session and with the answers: the Set counts it once.
     mistakeCount: new Set(records.flatMap(mistakeKeysOf)).size + sum(unnamedMistakes),
     durationSeconds: Math.round(sum(records.map(secondsOf))),
   };

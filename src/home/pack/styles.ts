@@ -6,7 +6,7 @@ import { type PackColors, usePackColors } from './colors';
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
 
-/** The looks of a pack's page by name. A variant is laid over the style whose name it begins with. */
+/** Styles of a pack's page. A name that begins with another style's name is a variant, applied on top of that style. */
 function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackColors) {
   const { detail } = custom.coursePacksLegacy;
   const panel = {
@@ -51,7 +51,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     backLink: { ...row, gap: 4, minHeight: 44 },
     backLinkText: { fontSize: 15, lineHeight: 22, color: detail.backText },
 
-    // The pack itself
+    // The pack's cover, title and description
     courseDetailHeaderWrap: { paddingTop: 16 },
     courseDetailHeader: {
       gap: 16,
@@ -102,7 +102,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     },
     courseDetailContinueButtonText: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: colors.onPrimary },
 
-    // How far the learner is
+    // Progress bar and the button to go on
     courseDetailProgressRow: { flexDirection: 'row', alignItems: 'flex-end', gap: 24, marginTop: 'auto' },
     courseDetailProgressSection: { flex: 1, gap: 10 },
     courseDetailProgressMetaRow: { ...row, justifyContent: 'space-between', gap: 8 },
@@ -122,7 +122,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     },
     courseDetailProgressThumb: { position: 'absolute', top: '50%', width: 20, height: 20, margin: -10 },
 
-    // Which lessons are shown
+    // Tabs and filters above the lessons
     courseDetailTabsSection: { ...row, padding: 4, borderRadius: 999, backgroundColor: detail.tabBg },
     courseDetailTabButton: { ...centre, minWidth: 104, minHeight: 36, paddingHorizontal: 16, borderRadius: 999 },
     courseDetailTabButtonActive: { backgroundColor: detail.tabBgActive },
@@ -144,7 +144,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     courseDetailFilterChipTextActive: { fontWeight: '600', color: detail.filterTextActive },
     courseDetailFilterDot: { width: 8, height: 8, borderRadius: 4 },
 
-    // Lessons and their pages
+    // The list of lessons, and the bar that turns its pages
     courseDetailGrid: { gap: 14, paddingBottom: 40 },
     courseDetailGridNoBottomPadding: { paddingBottom: 0 },
     courseDetailPagination: { ...row, justifyContent: 'center', gap: 6, paddingTop: 4 },
@@ -186,7 +186,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
       color: colors.onPrimary,
     },
 
-    // A lesson
+    // A lesson's card
     courseDetailCard: {
       borderWidth: 1,
       borderRadius: 16,
@@ -230,7 +230,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     courseDetailDescActionButtonPressed: { opacity: 0.82 },
     courseDetailDescActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: ON_MAIN },
 
-    // What it holds
+    // The unfolded part of a lesson's card
     courseDetailDescDivider: { height: 1, backgroundColor: detail.cardFooterBorder },
     courseDetailDescSections: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
     courseDetailDescSection: { gap: 8 },
@@ -251,7 +251,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
       color: detail.cardDesc,
     },
 
-    // What the learner has done here
+    // The study panel
     courseDetailStudyPanelWrap: { gap: 20 },
     courseDetailStudyPanelWrapBottomRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 16, marginTop: 20 },
     courseDetailStudyPanelWrapBottomRowStacked: { flexDirection: 'column', alignItems: 'stretch' },
@@ -344,7 +344,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
 
 export type CourseDetailStyles = ReturnType<typeof createCourseDetailStyles>;
 
-/** Many parts of the page share them: they are made once for each theme. */
+/** A cache by theme: many components use these styles, and creating them for each would be slow. */
 const made = new WeakMap<AppTheme, CourseDetailStyles>();
 
 export function useCourseDetailStyles(): CourseDetailStyles {

@@ -5,11 +5,11 @@ import { packLearnersApi } from '../shared/packLearnersApi';
 import { type User, userIdOf } from '@/data/learner/learner';
 import { keepLearnerCount } from '../shared/learnerCounts';
 
-/** Whom an opened pack counts for; "" while nobody is signed in. */
+/** The id under which the cloud counts who studies a pack; "" while nobody is signed in. */
 export const learnerKey = (user: User | null): string =>
   user ? firstText(user.id, user.userId, user.uid, userIdOf(user.phone)) : '';
 
-/** Tells the cloud that the learner studies the pack, and keeps the number of learners that it answers with. */
+/** Tells the cloud that the learner studies the pack, and stores the number of learners from its reply. */
 export async function trackAndRefreshLearnerCounts(
   userId: string,
   libraryType: LibraryType,

@@ -20,7 +20,7 @@ import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
 import { usePack } from './usePack';
 import { usePracticeChoice } from './usePracticeChoice';
 
-/** A pack with its lessons, how far the learner is, and the way into a lesson. */
+/** Data and actions of a pack's page: the pack, its lessons, the learner's progress, and starting a lesson. */
 export function useCourseDetailData(settings: PackSettings, { navigation, route }: PackDetailProps) {
   const { packId, library, learnRoute } = settings;
   const { pack, ...loading } = usePack(packId);
@@ -49,11 +49,11 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
   const startLesson = useCallback(
     (lesson: CourseRow) => {
       const { setCurrentCourse, updateActiveCourseMap } = useCourseStore.getState();
-      // Neither is waited for: they are stored while the lesson opens.
+      // Saved without `await`, while the lesson opens.
       void setLearnReturnContext({ entryType: library.libraryType, packId });
       void updateActiveCourseMap(packId, lesson.courseId, courseType);
       setCurrentCourse(lesson);
-      // A lesson covers the whole window. Its way back is the context stored above.
+      // A lesson replaces this page. On leaving, `setLearnReturnContext` leads back here.
       navigation.dispatch(StackActions.replace(learnRoute, paramsOf(lesson)));
     },
     [navigation, learnRoute, library, packId, paramsOf, courseType],
@@ -67,14 +67,14 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
 
   return {
     ...loading,
-    /** Before a text lesson the learner says how to practise it. */
+    /** Props of the dialog where the learner chooses how to practise a text lesson. */
     practiceChoice,
     displayPack: pack && { ...pack, description: pack[DESCRIPTIONS[library.descriptionSource]] },
     courseType,
     setCourseType,
     filterStatus,
     setFilterStatus,
-    /** Those that pass the filter. */
+    /** The lessons that pass the filter. */
     courses,
     totalCount: lessons.length,
     completedCount: history.studyStats.completedUnitCount,
@@ -95,7 +95,9 @@ const lessonsOf = (pack: CoursePack | null, courseType: CourseType): Lessons =>
 
 const DESCRIPTIONS = { word: 'wordDescription', sent: 'sentenceDescription' } as const;
 
-/** The kind of lessons on show: that of the active course, until the learner taps the other. */
+/**
+ * Whether word or text lessons are listed: the kind of the lesson last opened, until the learner taps the other tab.
+ */
 function useCourseType(
   pack: CoursePack | null,
   activeCourseId: string | undefined,

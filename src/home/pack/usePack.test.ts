@@ -6,7 +6,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { planFaults, signIn } from '@/testing/learner';
 import { usePack } from './usePack';
 
-/** A busy machine takes its time. */
+/** Longer than `waitFor` allows by default, for busy machines. */
 const PATIENT = { timeout: 15_000 };
 
 test('waits for the newest request alone, and keeps its pack while another one is opened elsewhere', async () => {

@@ -7,20 +7,23 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
 
-/** Each request is an object of its own: so the reply to an older one is known, and ignored. */
+/** Compared by identity: a reply to an older request is ignored. */
 type PackRequest = { isRefresh: boolean };
 type Answer = { to: PackRequest; error: unknown };
 
-/** The page's pack, with the learner's progress in it. What the store already has is there at once. */
+/**
+ * A pack with the learner's progress. It's shown at once when the store already has it, and then updated from the
+ * network.
+ */
 export function usePack(packId: string) {
   const userId = useUserStore(({ user }) => learnerKey(user));
   const inStore = useCourseStore(({ currentCoursePack }) =>
     currentCoursePack && toText(currentCoursePack.id) === packId ? currentCoursePack : null,
   );
-  // While the learner looks at another pack, the store holds that one.
+  // The store holds one pack at a time: this page keeps its own while another one is opened.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
-  // The store counts finished lessons for its own pack alone: this page counts by itself.
+  // The store updates the number of finished lessons only in the pack it holds, so they are counted here as well.
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
 
@@ -50,7 +53,7 @@ export function usePack(packId: string) {
     pack,
     isLoading: isWaiting && !pack,
     refreshing: isWaiting && request.isRefresh,
-    /** Why there is no pack to show; null when there is one. */
+    /** Error of the last request; null as long as there is a pack to show. */
     failure,
     onRefresh: () => setRequest({ isRefresh: true }),
     retry,

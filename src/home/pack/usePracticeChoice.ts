@@ -3,16 +3,18 @@ import type { CourseRow } from '@/data/content/courseApi';
 import { subscribePracticeGuideReturn } from '@/practice/guide/guideReturn';
 import { usePreparedLesson } from './usePreparedLesson';
 
-/** The lesson that waits for the choice; a visit to the guide hides the picker, and keeps the lesson. */
+/**
+ * The lesson to start once a way to practise is chosen. `isReading`: the guide is open, and hides the dialog meanwhile.
+ */
 type Waiting = { lesson: CourseRow; isReading: boolean };
 
 type Doings = {
   start: (lesson: CourseRow) => void;
-  /** Draws the lesson that `start` would open, unseen, and gives the way to drop it. */
+  /** Renders the lesson hidden, before `start` opens it; returns a function that removes it again. */
   prepare: (lesson: CourseRow) => () => void;
 };
 
-/** What the picker needs of a page that starts lessons with it. */
+/** State of the dialog where learners choose how to practise, for a page that starts lessons. */
 export function usePracticeChoice(routeKey: string, { start, prepare }: Doings) {
   const [waiting, setWaiting] = useState<Waiting | null>(null);
   const setReading = (isReading: boolean) => setWaiting((now) => now && { ...now, isReading });

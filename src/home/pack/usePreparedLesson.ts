@@ -5,7 +5,7 @@ import { whenIdle } from '@/platform/idle';
 import type { StoredChoice } from '@/practice/modePicker/modes';
 import { isSentenceCourse, resolveSentenceSplitCourseId } from '@/study/content/items';
 
-/** Drawing a lesson keeps a cheap phone busy for 0.2 s, in which it answers no touch: not so soon after one. */
+/** Rendering a lesson blocks a cheap phone for 0.2 s, and taps wait: so it begins only this long after the last tap. */
 const CALM_MS = 500;
 
 async function fetchText({ courseId }: CourseRow, { sentenceSplitMethod }: StoredChoice): Promise<boolean> {
@@ -18,8 +18,8 @@ async function fetchText({ courseId }: CourseRow, { sentenceSplitMethod }: Store
 const NOTHING = { choice: '', end: () => {} };
 
 /**
- * While the learner looks at the mode picker, the lesson is drawn behind it as it would begin: the tap only shows it.
- * `prepare` draws it, and gives the way to drop it. Another choice or a closed picker leaves nothing behind.
+ * While the learner chooses how to practise, the lesson is already rendered, hidden: it opens at once. `prepare`
+ * renders it and returns a function that removes it, which runs on another choice and when the dialog closes.
  */
 export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: CourseRow) => () => void) {
   const work = useRef(NOTHING);
@@ -31,7 +31,7 @@ export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: Co
     [lesson],
   );
 
-  /** Hears of every touch, and of every change of the choice. */
+  /** Called on each tap in the dialog, and on each change of the choice. */
   return function consider(practice: StoredChoice): void {
     if (!lesson) return;
     const choice = JSON.stringify(practice);

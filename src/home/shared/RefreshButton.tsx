@@ -7,7 +7,7 @@ import { canPullToRefresh } from '@/platform/pullToRefresh';
 
 export type Refreshing = { refreshing: boolean; onRefresh: () => void };
 
-/** The way to newer content where a page can't be pulled down for it. */
+/** Loads newer content, on devices where lists can't be pulled down to refresh. */
 export function RefreshButton({ refreshing, onRefresh }: Refreshing) {
   const { colors, custom } = useAppTheme();
   if (canPullToRefresh) return null;

@@ -1,12 +1,12 @@
 import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 
-// A library's catalogue: categories in categories, and books at their ends. `JSON.parse` has already put keys that are
-// whole numbers first, in rising order; everybody shows them in the order of the object.
+// A library's catalogue is a tree of categories with lists of books at its ends. Categories are shown in the object's
+// order; `JSON.parse` puts names that are whole numbers ("2024") first.
 
-/** A book as its catalogue has it. */
+/** A book's fields as the catalogue file has them. */
 export type CategoryBook = JsonRecord;
 
-/** The value as trimmed text; nothing is "". */
+/** Trimmed text; "" for null and undefined. */
 export const normalizeText = (value: unknown): string => String(value ?? '').trim();
 
 export const getBookIds = ({ bookId, id, packId }: CategoryBook): string[] =>
@@ -14,14 +14,16 @@ export const getBookIds = ({ bookId, id, packId }: CategoryBook): string[] =>
 
 const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstText(bookName, title, name);
 
-/** `isListed`: it stands in a list. What isn't a book is a category. */
+/**
+ * Whether a node of the catalogue is a book, otherwise it's a category. `isListed`: the node is an element of an array.
+ */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
 
-/** Catalogues have had several forms, and their readers ask for more or less of a book. */
+/** Catalogue files have had several formats, and callers need different fields of a book. */
 export const bookRules = {
-  /** Whatever stands in a list, and nothing else. */
+  /** Only elements of an array are books. */
   listed: (_node, isListed) => isListed,
-  /** Has an id and a title; anything less may hold books itself. */
+  /** Books have an id and a title; a node without them may be a category. */
   named: (node) => getBookIds(node).length > 0 && getBookTitle(node) !== '',
   recommended: (node, isListed) => isListed || Boolean(node.bookId || node.bookName),
   onShelf: (node, isListed) => isListed || Boolean(node.bookId || node.bookName || node.id || node.title),
@@ -29,11 +31,11 @@ export const bookRules = {
 
 export type FoundBook = {
   book: CategoryBook;
-  /** The names of the categories on the way to it. */
+  /** The names of the categories above the book. */
   path: readonly string[];
 };
 
-/** All books below a node, in the catalogue's order. One that stands in two categories is found twice. */
+/** All books below a node, in the catalogue's order. A book in two categories is found twice. */
 export function findBooks(tree: unknown, isBook: BookRule): FoundBook[] {
   const found: FoundBook[] = [];
   function walk(node: unknown, path: readonly string[], isListed: boolean): void {
@@ -46,11 +48,11 @@ export function findBooks(tree: unknown, isBook: BookRule): FoundBook[] {
   return found;
 }
 
-/** A book with everything that suggestions are made of. */
+/** A book with the fields that recommendations need. */
 export type FlatCategoryBook = CategoryBook & {
   id: string;
   bookId: string;
-  /** All ids of the book, the first one leading; never empty. */
+  /** All ids that the book has, at least one. */
   ids: readonly string[];
   title: string;
   bookName: string;
@@ -75,7 +77,7 @@ export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
   return { ...book, id, bookId: id, ids, title, bookName: title, cover, categoryName, publisherName, searchText, path };
 }
 
-/** Every book of a catalogue once, where it stands first. */
+/** Every book of a catalogue once, with the category where it comes first. */
 export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
   const seen = new Set<string>();
   return findBooks(tree, bookRules.named)
@@ -87,7 +89,7 @@ export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
     });
 }
 
-/** What the index of the shelf and the lists of recommendations call a book's own id. */
+/** A book's id, as the shelf and the lists of recommended books use it. */
 export const packIdOf = (book: unknown): string => {
   const { bookId, id } = asRecord(book);
   return firstText(bookId, id);

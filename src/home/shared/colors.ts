@@ -1,10 +1,10 @@
 import { roles } from '@/app/theme/roles';
 
-/** For whom books are recommended. */
+/** One colour for each kind of learner (学习身份), on cards that recommend books. */
 export const IDENTITY_ACCENTS = { k12: '#7C3AED', college: '#2563EB', abroad: '#F59E0B', career: '#22C55E' } as const;
 export const LIBRARY_ACCENT = roles.main.light;
 
-/** Accents as text: the light ones can't be read on a light card, nor the deep ones on a dark one. */
+/** The same accents for text: darker on light cards and lighter on dark ones, so that it's readable. */
 export const ACCENT_INKS: Readonly<Record<string, { light: string; dark: string }>> = {
   [LIBRARY_ACCENT]: { light: '#6D28D9', dark: '#C4B5FD' },
   [IDENTITY_ACCENTS.k12]: { light: '#6D28D9', dark: '#C4B5FD' },

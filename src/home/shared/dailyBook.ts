@@ -4,7 +4,8 @@ import { toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { type FlatCategoryBook, flattenCategoryBooks, normalizeText } from './catalogue';
 
-// One suggestion for the day: what comes next in the learner's series, else what they care about, else a beginning.
+// Recommends one book a day: the next one of the learner's series, else one that fits their collected words and
+// mistakes, else one for beginners.
 
 type Source = 'next-book' | 'same-series' | 'same-category' | 'behavior-related' | 'cold-start';
 
@@ -13,7 +14,7 @@ export type RecommendedPayload = {
   title: string;
   subtitle: string;
   cover: unknown;
-  /** Tells the learner why this book. */
+  /** Shown to the learner: why this book was chosen. */
   reason: string;
   source: Source;
   rawBook: FlatCategoryBook;
@@ -22,12 +23,12 @@ export type RecommendedPayload = {
 type Choice = { book: FlatCategoryBook; source: Source; reason: string };
 type Books = readonly FlatCategoryBook[];
 
-// ---- Order and sameness
+// ---- Comparing books
 
-/** Made when it is needed: Android takes long to read the order of all Chinese characters. */
+/** Created at the first use: loading the order of Chinese characters is slow on Android. */
 let chineseOrder: Intl.Collator | undefined;
 
-/** Titles in pinyin order, volume 2 before volume 10. */
+/** By title: Chinese in the order of pinyin, numbers by value (volume 2 before volume 10). */
 function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number {
   chineseOrder ??= new Intl.Collator('zh-Hans-CN', { numeric: true, sensitivity: 'base' });
   return chineseOrder.compare(one.title, other.title);
@@ -36,13 +37,13 @@ function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number 
 const isSameBook = (one: FlatCategoryBook, other: FlatCategoryBook): boolean =>
   one.ids.some((id) => other.ids.includes(id));
 
-/** The same one all day for the same learner. */
+/** Picks an item by the seed's hash: the same seed always gives the same item. */
 const pickStable = <Item>(list: readonly Item[], seed: string): Item | undefined =>
   list[getStableHash(seed) % list.length];
 
-// ---- What the learner studies
+// ---- The next book of a series
 
-/** The packs that the learner has open, newest first. */
+/** Ids of the packs that the learner has begun, the one studied last first. */
 const activePacks = (activeCourseMap: unknown): string[] =>
   Object.entries(asRecord(activeCourseMap))
     .map(([packId, course]) => ({ packId: packId.trim(), savedAt: Number(asRecord(course).savedAt) || 0 }))
@@ -69,7 +70,7 @@ function findNextSeriesBook(current: FlatCategoryBook, books: Books, candidates:
   return relative && { book: relative, source: 'same-category', reason: `与你最近学习的内容同属${categoryName}` };
 }
 
-// ---- What the learner cares about
+// ---- Books on what the learner collects
 
 const TELLING = ['bookName', 'coursePackTitle', 'coursePackName', 'title', 'word', 'category', 'type'];
 
@@ -78,7 +79,7 @@ const tellingText = (item: JsonRecord): string =>
     .filter(Boolean)
     .join(' ');
 
-/** One text for each learner book and each thing in it. */
+/** The titles and words of the learner's favourites, reviews and mistakes, one text for each entry. */
 const collectBehaviorTexts = (...shelves: unknown[]): string[] =>
   shelves
     .flatMap(asList)
@@ -97,7 +98,7 @@ function tokenizeBehaviorText(text: string): Set<string> {
   return new Set([...words, ...KEYWORDS.filter((keyword) => text.includes(keyword))]);
 }
 
-/** What most of the learner's texts speak of, the commonest term first. */
+/** The words that occur in most of these texts, the commonest first. */
 function leadingTerms(texts: readonly string[]): string[] {
   const counts = new Map<string, number>();
   for (const text of texts)
@@ -126,7 +127,7 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
   );
 }
 
-// ---- Where to begin
+// ---- Books for beginners
 
 /** Names of categories, publishers and books for beginners: after one is renamed in services/content/books, add it. */
 const BEGINNINGS = ['小学', '新课标', '人教', '同步'];
@@ -157,7 +158,7 @@ type Learner = {
   userId?: string;
 };
 
-/** One book for the day; null only when the catalogue holds none. */
+/** One book for the day; null only when the catalogue has none. */
 export function getDailyRecommendedBook(learner: Learner = {}): RecommendedPayload | null {
   const { activeCourseMap, categoryBooksData, favoriteBooks, reviewBooks, mistakeBooks } = learner;
   const books = flattenCategoryBooks(categoryBooksData);

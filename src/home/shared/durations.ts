@@ -1,8 +1,8 @@
-// Lengths of time as texts. They look alike and aren't: each place has its own.
+// Durations as texts. Two formats on purpose: the heatmap's total has hours, a pack's study time only minutes.
 
 const atLeastZero = (value: unknown): number => Math.max(0, Number(value) || 0);
 
-/** Whole minutes: "59分钟", "1小时", "2小时15分钟". */
+/** From minutes: "59分钟", "1小时", "2小时15分钟". */
 export function formatMinutesLabel(minutes: unknown): string {
   const total = atLeastZero(minutes);
   const hours = Math.floor(total / 60);
@@ -11,7 +11,7 @@ export function formatMinutesLabel(minutes: unknown): string {
   return rest ? `${hours}小时${rest}分钟` : `${hours}小时`;
 }
 
-/** Seconds without hours: "45秒", "135分钟". */
+/** From seconds, never with hours: "45秒", "135分钟". */
 export function formatStudyDuration(seconds: unknown = 0): string {
   const total = Math.round(atLeastZero(seconds));
   return total < 60 ? `${total}秒` : `${Math.floor(total / 60)}分钟`;

@@ -5,9 +5,9 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 import { packLearnersApi } from './packLearnersApi';
 
-// How many learners each pack has: asked of the cloud, and kept for the time until it answers.
+// How many learners each pack has. The cloud counts them; stored numbers are shown until it answers.
 
-/** Counts by "<library>:<pack>". */
+/** Number of learners by "<library>:<pack id>". */
 export type LearnerCounts = Readonly<Record<string, number>>;
 
 type Kept = { updatedAt: number; map: LearnerCounts };
@@ -16,20 +16,20 @@ const keyOf = (library: unknown, packId: unknown): string => `${toText(library)}
 
 const storageKey = (library: LibraryType): string => `coursePacksLearnerCounts:${library}`;
 
-/** The pack's learners as far as the cloud has told; undefined when it hasn't. */
+/** How many learners a pack has; undefined when the cloud has sent no number. */
 export function learnerCountOf(counts: LearnerCounts, library: LibraryType, packId: unknown): number | undefined {
   const count = counts[keyOf(library, packId)];
   return Number.isFinite(count) ? count : undefined;
 }
 
-/** The counts kept from an earlier day, or null. `maxAge` in ms; without it any age will do. */
+/** The stored numbers of learners, or null. `maxAge` in ms: older ones are ignored. */
 export async function readLearnerCounts(library: LibraryType, maxAge = Infinity): Promise<LearnerCounts | null> {
   const { updatedAt, map } = asRecord(await storage.get(storageKey(library)));
   const age = Math.abs(Date.now() - (Number(updatedAt) || 0)); // the clock may have been ahead
   return isRecord(map) && age <= maxAge ? (map as LearnerCounts) : null;
 }
 
-/** The cloud's counts; null when two attempts have failed. */
+/** Downloads the numbers of learners; null when two attempts have failed. */
 export async function fetchLearnerCounts(library: LibraryType): Promise<LearnerCounts | null> {
   const ask = () => packLearnersApi.getPackLearnerCounts({ libraryType: library });
   try {
@@ -56,6 +56,6 @@ const change = (library: LibraryType, next: (map: LearnerCounts) => LearnerCount
 export const keepLearnerCounts = (library: LibraryType, map: LearnerCounts): Promise<boolean> =>
   change(library, () => map);
 
-/** One pack's new count beside the others. Resolves to whether it is on the disk. */
+/** Updates the stored number of one pack. Resolves to false when the device refused to store it. */
 export const keepLearnerCount = (library: LibraryType, packId: string, count: number): Promise<boolean> =>
   change(library, (map) => ({ ...map, [keyOf(library, packId)]: count }));

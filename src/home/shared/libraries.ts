@@ -3,7 +3,7 @@ import { routeTable } from '@/app/routeTable';
 import { asRecord, firstText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
-// The two libraries: all that differs between them.
+// Everything in which the two libraries, textbooks and word books, differ.
 
 export const libraries = {
   coursepacks: {
@@ -12,10 +12,10 @@ export const libraries = {
     route: 'CoursePacks',
     detailRoute: 'CoursePacksDetail',
     learnRoute: 'Lesson',
-    /** The `source` of a lesson opened from here. */
+    /** The `source` parameter of lessons opened from this library. */
     source: 'course-packs',
     courseType: 'sentence',
-    /** Which of a pack's descriptions speaks of these lessons. */
+    /** Which of a pack's descriptions its page shows: the one about texts (`sent`) or about words. */
     descriptionSource: 'sent',
   },
   wordlibrary: {
@@ -40,7 +40,7 @@ const libraryOfCourseType = (courseType: unknown): Library =>
 
 export type PackTarget = { name: Library['detailRoute']; params: RouteParams<Library['detailRoute']> };
 
-/** Where a tap on a pack leads, whatever list the pack stands in; null for one without an id. */
+/** The page and its parameters that a tap on a pack opens; null for a pack without an id. */
 export function resolvePackTarget(item: unknown): PackTarget | null {
   const { coursePackId, bookId, id, packId: ownId, courseType } = asRecord(item);
   const packId = firstText(coursePackId, bookId, id, ownId);

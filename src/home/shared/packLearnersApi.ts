@@ -4,7 +4,7 @@ import { asList, asRecord } from '@/app/values/values';
 type PackItem = { libraryType: string; packId: string; learnerCount?: number };
 type OpenedPack = { userId: string; libraryType: string; packId: string; requestId: string };
 
-/** How many learners study each pack. */
+/** Cloud functions that count how many learners study each pack. */
 export const packLearnersApi = {
   setPackBaseCounts: (items: readonly PackItem[] = []) => callUserDataCloudFunction('setPackBaseCounts', { items }),
 

@@ -4,7 +4,7 @@ import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
 import { libraries } from './libraries';
 import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
 
-// Books of each library for every kind of learner, chosen by hand.
+// Finds the recommended books, which are listed by hand in recommendedBooks.ts for each kind of learner (学习身份).
 
 export const RECOMMENDATION_RESOURCE_TYPES = {
   books: {
@@ -46,7 +46,7 @@ export const IDENTITY_META = {
 
 const FALLBACK_IDENTITY_KEY: Identity = 'k12';
 
-/** In the order of the tabs. */
+/** In the order of the page's tabs. */
 export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
 export const IDENTITY_KEYS = Object.keys(IDENTITY_LABELS) as Identity[];
 
@@ -57,7 +57,7 @@ const ACCOUNT_NAMES: Readonly<Record<Identity, readonly string[]>> = {
   career: ['career', 'adult', 'work', 'business'],
 };
 
-/** Accounts have called the same four kinds of learners by many names. */
+/** Accounts store the four kinds of learners under many names, such as "student" for `k12`. */
 export function normalizeIdentityKey(value: unknown): Identity {
   const name = normalizeText(value).toLowerCase();
   return IDENTITY_KEYS.find((identity) => ACCOUNT_NAMES[identity].includes(name)) ?? FALLBACK_IDENTITY_KEY;
@@ -71,7 +71,7 @@ function getRecommendedIds(identity: Identity, type: unknown): readonly string[]
   return (isWords ? RECOMMENDED_WORD_BOOKS : RECOMMENDED_BOOKS)[identity];
 }
 
-/** The learner's recommended books among those of a catalogue, in the order of the recommendation. */
+/** The books of a catalogue that are recommended to this kind of learner, in the order of recommendedBooks.ts. */
 export function buildIdentityBooks<Book extends object>(
   books: readonly Book[],
   identity: Identity,

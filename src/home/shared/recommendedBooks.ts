@@ -1,4 +1,4 @@
-// What is recommended to each kind of learner, by the ids of the books and in this order.
+// Ids of the books recommended to each kind of learner (学习身份), in the order in which they are shown.
 
 export const RECOMMENDED_BOOKS = {
   k12: [

@@ -4,7 +4,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { clamp } from '@/app/values/values';
 import { homeStyles } from './homeStyles';
 
-/** A dash over this share of a line, from its beginning. Without a length it would still be a dot. */
+/** Stroke dashes that fill this share of a line; null for 0, since a dash of length 0 still draws a dot. */
 const dash = (length: number, progress: number) => {
   const share = clamp(Number(progress) || 0, 0, 1);
   return share ? [length * share, length] : null;
@@ -18,7 +18,7 @@ const RADIUS = (WIDTH - STROKE) / 2;
 const BASELINE = WIDTH / 2;
 const HEIGHT = BASELINE + STROKE / 2;
 
-/** The upper half of a ring, filled clockwise from the left, with its texts inside. */
+/** A progress bar as the upper half of a ring, filled from the left, with texts inside. */
 export function HalfRing({ track, color, progress, children }: Look & { children: ReactNode }) {
   const line = {
     d: `M${STROKE / 2} ${BASELINE}A${RADIUS} ${RADIUS} 0 0 1 ${WIDTH - STROKE / 2} ${BASELINE}`,
@@ -38,7 +38,7 @@ export function HalfRing({ track, color, progress, children }: Look & { children
   );
 }
 
-/** A ring, filled clockwise from the top. */
+/** A progress bar as a ring, filled clockwise from the top. */
 export function Ring({ radius, stroke, track, color, progress }: Look & { radius: number; stroke: number }) {
   const size = 2 * radius + stroke;
   const line = { cx: size / 2, cy: size / 2, r: radius, fill: 'none', strokeWidth: stroke } as const;

@@ -20,10 +20,10 @@ import { BookShelfCard } from './widgets';
 
 type BookshelfProps = {
   frame: HomeFrame;
-  /** The one studied last in front. */
+  /** The learner's books, the one studied last first. */
   books: readonly ShelfBook[];
   onOpen: (book: ShelfBook) => void;
-  /** Leads to where there are more books. */
+  /** Opens the library, to add a book. */
   onAdd: () => void;
 };
 
@@ -132,7 +132,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
-  /** Where the arrow doesn't cover the sign and the words of the button that adds a book. */
+  /** At the last place is the button that adds a book: down here the arrow doesn't cover its icon and text. */
   const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View
@@ -189,7 +189,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   );
 }
 
-/** Where a new learner's books will stand, up to the window's edge. */
+/** Empty places beside a new learner's first book, up to the window's edge. */
 function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }: { frame: HomeFrame }) {
   const { emptyPlace } = useHomeColors();
   const width = contentWidth - cardWidth - SHELF_GAP + padding;
@@ -203,7 +203,10 @@ function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }
   );
 }
 
-/** Follows the row as it scrolls; only a change of the arrows draws anything. */
+/**
+ * Shows arrows while more books are to the left or right, and scrolls to them. Scrolling causes a re-render only when
+ * an arrow appears, disappears or moves.
+ */
 function useTurning(cardWidth: number) {
   const scroll = useRef<ScrollViewInstance>(null);
   const position = useRef<RowPosition>({ viewport: 0, content: 0, offset: 0 });

@@ -33,14 +33,16 @@ async function preloadCovers(): Promise<void> {
   );
 }
 
-/** The screen, with what the learner's books looked like the last time: so it opens with them. Their covers follow. */
+/**
+ * Loads the start page with the cards that it showed last time, so that it opens without waiting. Their covers follow.
+ */
 export async function openHome() {
   await readLastPage();
   void preloadCovers();
   return HomeScreen;
 }
 
-/** Where a learner begins: the books they are in, how far they are today, and what comes next. */
+/** The start page: the learner's books, today's study time and recommended books. */
 function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { pageBg } = useHomeColors();
   const window = useWindow();
@@ -52,8 +54,8 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { isReady, shelf, identity, recommendations, retry, loadError } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
-  // What stands at the lower edge of a phone follows the first frame.
-  // Not by `useDeferredValue`: where Home is left and frozen before, React would draw it again and again, for good.
+  // The recommendations, at a phone's lower edge, are rendered after the first frame.
+  // Don't use `useDeferredValue` for that: if Home is left and frozen before it's done, React re-renders it endlessly.
   const [isWhole, setIsWhole] = useState(false);
   useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();
@@ -105,10 +107,10 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   );
 }
 
-/** Learners who haven't said who they are are asked once; the app's shell knows whether and how. */
+/** Asks learners once for their kind (学习身份), if they haven't chosen one. The app's shell defines the function. */
 const askForIdentity = () => void globalThis.__triggerUserInfoDialogAutoCheck?.();
 
-/** Only the very first time: later the page opens with what it showed before. */
+/** Shown only at the first start: later the page opens with the cards of last time. */
 function HomeLoading() {
   const { colors } = useAppTheme();
   const { pageBg, muted } = useHomeColors();

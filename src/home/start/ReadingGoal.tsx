@@ -14,7 +14,7 @@ type ReadingGoalProps = {
   onExplore: () => void;
 };
 
-/** Today's study time on its way to the learner's daily target. */
+/** Today's study time as a share of the learner's daily target. */
 export function ReadingGoal({ todaySeconds, targetMinutes, onChangeTarget, onExplore }: ReadingGoalProps) {
   const { colors: theme } = useAppTheme();
   const colors = useHomeColors();

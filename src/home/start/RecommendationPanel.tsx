@@ -22,21 +22,21 @@ import type { Recommendations } from './lastPage';
 import { type Recommendation, recommendationSubtitle } from './recommendationRules';
 import type { PanelState } from './useRecommendationPanel';
 
-/** What can be seen without opening the list. */
+/** How many recommended books show before the learner unfolds the rest. */
 const SHOWN_AT_FIRST = 2;
 
 type RecommendationPanelProps = {
   identity: Identity;
   panel: PanelState;
-  /** Null while nobody knows them. */
+  /** Null while they load, and after a failure. */
   recommendations: Recommendations | null;
   onOpen: (book: Recommendation) => void;
-  /** There when the catalogues could not be had. */
+  /** Only after a failure: loads the catalogues again. */
   onRetry?: () => void;
   loadError: unknown;
 };
 
-/** Books that suit the learner's stage. */
+/** Books recommended to the learner's kind (学习身份), with tabs for textbooks and word books. */
 export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
   const { identity, panel, recommendations, onOpen, onRetry, loadError } = props;
   const { panelBg } = useHomeColors();
@@ -77,7 +77,7 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
   );
 });
 
-// ---- The head
+// ---- Title and tabs
 
 type HeaderProps = { identity: Identity; panel: PanelState; count: number | null };
 
@@ -130,7 +130,7 @@ function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: Pan
   );
 }
 
-// ---- The books
+// ---- A recommended book
 
 type CardProps = { book: Recommendation; onOpen: (book: Recommendation) => void };
 
@@ -180,7 +180,7 @@ function RecommendationPreviewCover({ book }: { book: Recommendation }) {
   );
 }
 
-// ---- The rest of the list
+// ---- The button that unfolds the rest of the books
 
 function Toggle({ panel }: { panel: PanelState }) {
   const { accent, accentBg } = useHomeColors();

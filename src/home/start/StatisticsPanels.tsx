@@ -7,7 +7,7 @@ import { useBookCounts } from './useBookCounts';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
 import { Panel } from './widgets/Panel';
 
-/** Items to review each day. */
+/** The daily goal: how many words and sentences to study. */
 const DAILY_REVIEWS = 30;
 
 const UNKNOWN = '–';
@@ -17,7 +17,10 @@ type StatisticsPanelsProps = {
   todaySeconds: number;
 };
 
-/** How the learner is doing; for windows that have room for it. All figures of study time come from the same days. */
+/**
+ * Study statistics, shown in large windows. All study times come from one list of days, so that they never contradict
+ * each other.
+ */
 export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySeconds }: StatisticsPanelsProps) {
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const earlierDays = useLearningStore((state) => state.earlierDays);

@@ -6,9 +6,9 @@ import { courseApi } from '@/data/content/courseApi';
 import { withTimeout } from '@/app/values/withTimeout';
 import { useReturn } from '@/app/screen/useReturn';
 
-// What the content host knows of the page's books.
+// Downloads what the start page shows of books.
 
-/** How long the page waits for a file. */
+/** Timeout for one file of the catalogue or of a book. */
 const BOOK_FILE_TIMEOUT_MS = 10_000;
 
 type Trees = readonly [textbooks: unknown, wordBooks: unknown];
@@ -19,7 +19,10 @@ const loadCategoryBooks = (): Promise<Trees> =>
     Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
   );
 
-/** The catalogues of both libraries; there are both, or none. After a failure, coming back to the page tries again. */
+/**
+ * The catalogues of both libraries. When one download fails both count as failed, and are tried again when the learner
+ * returns to the page.
+ */
 export function useCatalogues() {
   const { state, value: trees, error, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
   useReturn(() => {
@@ -45,8 +48,8 @@ function withoutFailures(documents: Documents): Documents {
 }
 
 /**
- * Word books tell about themselves: the catalogue of textbooks doesn't know them. Null is one that can't be had, until
- * the learner comes back.
+ * Title and cover of the learner's word books, from a file for each: the shelf's catalogue has textbooks only. Null for
+ * a failed download, which is tried again when the learner returns to the page.
  */
 export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documents; areComplete: boolean } {
   const [documents, setDocuments] = useState<Documents>(new Map());

@@ -3,7 +3,7 @@ import { dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 import { withSentenceViewAlpha } from '@/text/colors';
 
-/** The palette of the start page. */
+/** Colours of the start page. */
 export const useHomeColors = themedColors({
   pageBg: roles.page,
   panelBg: roles.card,
@@ -12,14 +12,14 @@ export const useHomeColors = themedColors({
   title: pair('#1F1B33', '#F3F4F6'),
   text: pair('#3F3A57', '#D7DAE3'),
   muted: pair('#625D78', '#A3ACBD'),
-  /** The primary colour for letters and signs, and what lies under them. */
+  /** The brand's colour for text and icons, and the background below them. */
   accent: pair(roles.mainText.light, '#C4B5FD'),
   accentBg: roles.chosen,
   accentBlue: pair('#2563EB', '#93B8FF'),
   recentPurpleBg: pair('#F5F2FF', '#221E42'),
   recentBlueBg: pair('#EFF6FF', '#172A45'),
   badgeCardBg: roles.field,
-  /** A choice and the one taken. */
+  /** Background of the tabs, and of the selected tab. */
   tabsBg: pair('#E9E4FB', '#111827'),
   tabBg: pair('#FFFFFF', '#2D3A52'),
   emptyPlace: pair('#FFFFFF', '#232B47'),
@@ -41,7 +41,7 @@ export const useHomeColors = themedColors({
 export const SIGNS = { streak: '#F97316', time: '#3B82F6', progress: '#22C55E' };
 export const RECENT_SIGNS = { favorites: '#F59E0B', mistakes: '#EC4899', lastActive: '#F97316' };
 
-/** The tiles of the learner's figures: their sign, and what lies below it. */
+/** Icon colour and background of the four figures in 学习统计. */
 export const STAT_TILES = {
   mastered: { color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
   time: { color: '#3B82F6', light: '#EFF6FF', dark: '#172A45' },
@@ -49,7 +49,7 @@ export const STAT_TILES = {
   days: { color: '#16A34A', light: '#F0FBF3', dark: '#17302B' },
 };
 
-/** Buttons over the shelf while its books are being chosen. */
+/** The buttons 移除选中 and 取消, shown while the learner edits the shelf. */
 export const SHELF_BUTTONS = {
   remove: {
     borderColor: dangerColors.border.light,
@@ -70,7 +70,7 @@ export const SHELF_ARROWS = {
   },
 };
 
-/** A book that can be chosen, on covers of any colour. */
+/** Check marks on books while the learner edits the shelf; readable on covers of any colour. */
 export const CHOICE = {
   chosen: '#0EA5E9',
   chosenLayer: 'rgba(14, 165, 233, 0.16)',
@@ -79,7 +79,7 @@ export const CHOICE = {
   mark: 'rgba(255, 255, 255, 0.85)',
 };
 
-/** Tells a book of words from others. */
+/** The small icon on a word book's cover, which tells it from a textbook. */
 export const WORD_BOOK_MARK = { sign: '#6D28D9', ground: 'rgba(255, 255, 255, 0.94)' };
 
 export const GOAL_DIALOG = {

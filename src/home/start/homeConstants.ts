@@ -5,7 +5,7 @@ import badgeRocket from '../../../assets/images/badge-rocket.png';
 import badgeSprout from '../../../assets/images/badge-sprout.png';
 import noBook from '../../../assets/images/no-book.png';
 
-/** The most packs on the shelf; while there are fewer, it ends with an empty place. */
+/** The most books on the shelf. With fewer, the last place is a button that adds a book. */
 export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
 
 export const BOOK_CARD_BASE_WIDTH = 200;

@@ -10,22 +10,22 @@ import { BOOK_CARD_BASE_HEIGHT, BOOK_CARD_BASE_WIDTH } from './homeConstants';
 
 const { max, min, round } = Math;
 
-/** From this width on, what belongs together stands side by side. */
+/** From this content width on, the daily goal and the recommendations are side by side. */
 const WIDE = 700;
 
-/** A cover's title can be read from this height on. */
+/** In points; on lower covers the title would be unreadable. */
 const LEAST_CARD_HEIGHT = 144;
 
-/** Of a window's height, for a book on the shelf: what stands below it shall be seen too. */
+/** A book's share of the window's height: small enough to leave the panels below the shelf in view. */
 const CARD_SHARE = 0.2;
 
-/** How the start page is laid out in a window. Texts have the same size in all of them. */
+/** Sizes and columns of the start page, depending on the window. Font sizes don't depend on it. */
 export function homeFrame({ width, height }: WindowSize) {
   const padding = width < 380 ? 12 : isMobileWidth(width) ? 16 : isDesktopWidth(width) ? 32 : 24;
   const contentWidth = max(280, min(width - sidebarWidthIn(width), PAGE_MAX_CONTENT_WIDTH) - 2 * padding);
   const cardHeight = clamp(round(CARD_SHARE * height), LEAST_CARD_HEIGHT, BOOK_CARD_BASE_HEIGHT);
   return {
-    /** The daily goal and recommendations, in place of the statistics that a large window has room for. */
+    /** Whether the daily goal and recommended books are shown; large windows show statistics instead. */
     showsGoal: isMobileWidth(width) || height < 900,
     isWide: contentWidth >= WIDE,
     padding,

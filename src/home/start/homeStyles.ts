@@ -3,12 +3,11 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { GOAL_DIALOG } from './colors';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 
-// How things are arranged, their sizes and weights. Colours are in colors.ts, what follows the window in
-// homeLayout.ts.
+// Sizes and arrangement of the start page. Colours are in colors.ts, sizes that depend on the window in homeLayout.ts.
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
-/** Between the books of the shelf, and above them. */
+/** The gap between books on the shelf, and the space above them. */
 export const SHELF_GAP = 14;
 export const SHELF_TOP = 12;
 
@@ -22,7 +21,7 @@ const arrow = {
   borderWidth: 1,
 } as const;
 
-/** Of a recommended book's card. */
+/** Height of a recommended book's card. */
 const RECOMMENDATION_HEIGHT = 112;
 
 export const homeStyles = StyleSheet.create({
@@ -134,7 +133,7 @@ export const homeStyles = StyleSheet.create({
   readingGoalExploreButton: { ...centre, width: 176, height: 44, borderRadius: 22 },
   readingGoalExploreButtonText: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
 
-  // Its dialog
+  // The dialog that sets the daily goal
   readingGoalModalCard: { maxWidth: 332 },
   readingGoalModalContent: { padding: 20, gap: 18 },
   readingGoalModalCardDark: {

@@ -5,8 +5,8 @@ import type { RecommendationResourceType } from '../shared/recommendations';
 import type { Recommendation } from './recommendationRules';
 import type { ShelfCard } from './shelfRules';
 
-// What the cards of the start page said the last time. Their texts and covers come from catalogues, which may be large
-// and far away: with these the page opens at once, and is brought up to date behind the learner's back.
+// Stores the cards of the start page for the next start. Their texts and covers come from large catalogue files: with
+// the stored ones the page opens at once, and is updated when the files have arrived.
 
 const KEY = 'home_last_page';
 const COUNTS_KEY = 'home_last_counts';
@@ -14,25 +14,28 @@ const COUNTS_KEY = 'home_last_counts';
 export type Recommendations = Record<RecommendationResourceType, readonly Recommendation[]>;
 
 type LastPage = {
-  /** By pack. */
+  /** Pairs of a pack's id and its card on the shelf. */
   shelf: readonly (readonly [string, ShelfCard])[];
   identity: Identity;
   recommendations: Recommendations;
 };
 
-/** How much was in a learner's books; `reviews` is what they learned on `day`. */
+/** How many entries the learner's books have. `reviews` counts what was learned on `day`. */
 type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;
 let counts: Counts | null = null;
 
-/** Null when there was none, or nobody has read it yet. */
+/** Null until `readLastPage` has run, and when nothing is stored. */
 export const knownLastPage = (): LastPage | null => lastPage;
 
 export const knownCounts = (learnerId: string | null): Counts | null =>
   counts?.learnerId === learnerId ? counts : null;
 
-/** Another version of the app may have kept something else, and what breaks the first page breaks the app. */
+/**
+ * Checks what an older version of the app may have stored in another form: an error on the start page would make the
+ * whole app unusable.
+ */
 function isLastPage(value: unknown): value is LastPage {
   const { shelf, recommendations } = asRecord(value);
   const { books, words } = asRecord(recommendations);

@@ -1,14 +1,14 @@
 import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 
-// What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
-// at every second.
+// Study statistics from the seconds that a learner has studied on each day. Minutes are rounded, so less than half a
+// minute is 0; for streaks and the last activity, one second makes a study day.
 
 type SecondsByDay = ReadonlyMap<string, number>;
 
 export const toMinutes = (seconds: number): number => Math.max(0, Math.round(seconds / 60));
 
-/** The counter of today is ahead of the list, which takes it over from time to time. */
+/** `todaySeconds` replaces today's entry in `dayList`, which is updated only from time to time. */
 function secondsByDay(dayList: readonly DayEntry[], todaySeconds: number, today: string): SecondsByDay {
   const days = new Map<string, number>();
   for (const { date, duration } of dayList) {
@@ -23,7 +23,10 @@ const sum = (values: Iterable<number>): number => [...values].reduce((total, val
 const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
   Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
 
-/** Study days in a row up to today. Who hasn't studied yet today can still go on with them. */
+/**
+ * How many days in a row the learner has studied, up to today. Today may still be missing: the streak only ends at
+ * midnight.
+ */
 function streakUntil(today: string, days: SecondsByDay): number {
   const last = days.get(today) ? today : addDays(today, -1);
   let streak = 0;
@@ -31,7 +34,7 @@ function streakUntil(today: string, days: SecondsByDay): number {
   return streak;
 }
 
-/** The most days in a row among days in rising order. */
+/** The longest run of successive days; `days` is sorted. */
 function longestRun(days: readonly string[]): number {
   let longest = 0;
   let run = 0;
@@ -42,7 +45,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** Up to how many days ago an activity is called so. */
+/** A learner's status, by the most days that have passed since they last studied. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],
@@ -56,22 +59,22 @@ function activeStatus(lastDay: string | undefined, today: string): string {
   return STATUSES.find(([most]) => daysAgo <= most)?.[1] ?? `${daysAgo}天未活跃`;
 }
 
-/** The rows of the heatmap. */
+/** Names of the heatmap's rows. */
 export const WEEKS = ['三周前', '上上周', '上周', '本周'];
 
 /**
- * A day of study has the first shade of the heatmap, and a darker one from each of these shares of the busiest day's
- * minutes on. `heat` in colors.ts has the shades.
+ * Shades of the heatmap: every study day has the first one. Days with at least 45% and 75% of the busiest day's minutes
+ * are darker. The colours are `heat` in colors.ts.
  */
 export const DARKER_FROM = [0.45, 0.75];
 
-/** How dark a day is in the heatmap; 0 without study. */
+/** A day's shade in the heatmap; 0 without study. */
 export const toHeatLevel = (minutes: number, busiest: number): number =>
   minutes ? 1 + DARKER_FROM.filter((share) => minutes / busiest >= share).length : 0;
 
 const WEEK = 7;
 
-/** `todaySeconds` is the counter of `today`, a "YYYY-MM-DD". */
+/** `today` is a "YYYY-MM-DD", and `todaySeconds` the time studied on it. */
 export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
@@ -81,7 +84,7 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
   const trendValues = weeks.at(-1) ?? [];
   const weeklyActiveDays = trendValues.filter(Boolean).length;
   return {
-    /** The minutes of this week's days. */
+    /** Minutes studied on each day of this week. */
     trendValues,
     weeklyActiveDays,
     weeklyStudyDays: studied.filter((day) => day >= weekStart).length,

@@ -1,15 +1,15 @@
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 
-/** A new learner's. */
+/** A new learner's daily target in minutes. */
 const FIRST = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
 export const READING_TARGET_OPTIONS = [...new Set([FIRST, 15, 30, 45, 60])].sort((a, b) => a - b);
 const LEAST = Math.min(...READING_TARGET_OPTIONS);
 
-/** A daily target in whole minutes. */
+/** Makes a stored or typed value a valid daily target in whole minutes. */
 export const normalizeReadingTargetMinutes = (value: unknown): number =>
   Math.ceil(Math.max(LEAST, Number(value) || FIRST));
 
-/** Seconds as a clock without hours: "12:34", "90:00". */
+/** Seconds as "12:34" or "90:00", never with hours. */
 export const formatStudyClock = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;

@@ -9,24 +9,24 @@ import {
   type RecommendationResourceType,
 } from '../shared/recommendations';
 
-/** A recommended book as the start page shows it; `resolvePackTarget` says where it leads. */
+/** A recommended book's card on the start page. `resolvePackTarget` finds the page that it opens. */
 export type Recommendation = {
   bookId: string;
   title: string;
-  /** Where it belongs. */
+  /** The book's category and publisher. */
   place: string;
   reason: string;
   cover: unknown;
   courseType: string;
 };
 
-/** What the learner has said of themselves, by the names that accounts have had for it. */
+/** The kind of learner (学习身份) that the account has. Older accounts store it in other fields. */
 const statedIdentity = (user: JsonRecord | null): string =>
   firstText(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
 
 export const identityOf = (user: JsonRecord | null): Identity => normalizeIdentityKey(statedIdentity(user));
 
-/** The books of a library's catalogue that are recommended to such a learner. */
+/** The books of one library that are recommended to this kind of learner. */
 export function recommendationsFor(
   tree: unknown,
   identity: Identity,
@@ -47,7 +47,7 @@ export function recommendationsFor(
     }));
 }
 
-/** `count` is null while nobody knows it. */
+/** `count`: how many books are recommended; null while they load. */
 export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number | null): string {
   const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
   return `根据当前阶段（${stage}）整理${count === null ? '' : ` ${count} 本`}适合学习的${label}`;

@@ -2,14 +2,14 @@ import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/val
 import { normalizeCourseType } from '@/data/courses/activeCourses';
 import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/catalogue';
 
-// The packs that a learner has open, as the books of a shelf.
+// Builds the shelf on the start page: a card for each pack that the learner has begun.
 
-/** What a book's card says. */
+/** The texts and cover of a book on the shelf. */
 export type ShelfCard = { title: string; subtitle: string; badge: string; cover: unknown };
 
 export type ShelfBook = ShelfCard & {
   coursePackId: string;
-  /** The course last opened in the pack. */
+  /** The lesson last opened in the pack. */
   courseId: string;
   savedAt: number;
   courseType: 'word' | 'sentence';
@@ -17,7 +17,7 @@ export type ShelfBook = ShelfCard & {
 
 export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
-/** Every textbook of the catalogue under each of its ids; the first one with an id keeps it. */
+/** Finds a textbook by any of its ids. Where two books share an id, the first one in the catalogue counts. */
 export function indexTextbooks(tree: unknown): TextbookIndex {
   const index = new Map<string, FoundBook>();
   for (const found of findBooks(tree, bookRules.onShelf))
@@ -33,19 +33,19 @@ export function indexPacks(packs: readonly unknown[]): PackIndex {
   return index;
 }
 
-/** Who knows something about the books, the best source first. */
+/** Where the cards' texts and covers come from; earlier sources win. */
 export type ShelfSources = {
   textbooks: TextbookIndex;
   packs: PackIndex;
-  /** The documents of word books, null for one that can't be had. */
+  /** Files of word books; null for one that couldn't be downloaded. */
   documents: ReadonlyMap<string, JsonRecord | null>;
-  /** What the cards said the last time. */
+  /** The cards that the shelf showed last time. */
   remembered: ReadonlyMap<string, ShelfCard>;
 };
 
 const DEFAULT_BADGE = 'ENGLISH';
 
-/** The learner's books, the one studied last in front. */
+/** The learner's books, the one studied last first. */
 export function shelfBooks(activeCourseMap: JsonRecord, sources: ShelfSources): ShelfBook[] {
   return Object.entries(activeCourseMap)
     .map(([packId, value]) => shelfBook(packId, isRecord(value) ? value : { courseId: value }, sources))
@@ -82,11 +82,11 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
   };
 }
 
-// ---- Turning the pages of the row
+// ---- Scrolling the shelf with its arrows
 
-/** An arrow leads at least so far, or to the end. */
+/** An arrow scrolls at least this many points, or to the end. */
 const LEAST_STEP = 80;
-/** Less than this is rounding. */
+/** Fewer hidden points are a rounding error, and no reason for an arrow. */
 const LEAST_HIDDEN_PX = 3;
 
 export type RowPosition = { viewport: number; content: number; offset: number };
@@ -101,11 +101,11 @@ export function shelfArrows(position: RowPosition): { left: boolean; right: bool
   };
 }
 
-/** Nothing but the last place of the row is hidden, wholly or in part: the button that adds a book. */
+/** Whether only the last place, the button that adds a book, is still hidden on the right, or part of it. */
 export const isLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
   shelfArrows(position).right && lastOffset(position) - position.offset < cardWidth;
 
-/** Where a press on an arrow leads: a little less than a page further. */
+/** Where a press on an arrow scrolls to: 90% of the visible width further. */
 export function turnedOffset(position: RowPosition, direction: 'left' | 'right'): number {
   const step = Math.max(LEAST_STEP, Math.round(0.9 * position.viewport));
   return direction === 'right'

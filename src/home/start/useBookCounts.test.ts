@@ -39,7 +39,7 @@ it('on a new device there are no zeros before the books have come down', async (
   await act(joinServer);
   expect(result.current.mastered).toBe(0);
 
-  // From then on the device knows, with a network or without.
+  // The device has stored the count by now, so it needs no network.
   await planFaults({ route: 'getMasteredElements', outcome: 500 });
   await act(forgetLearnerData);
   await act(loadLearnerData);

@@ -12,8 +12,8 @@ const countOn = (books: readonly ReviewBook[], day: string): number =>
   booksByDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
 /**
- * How much is in the learner's books. These are read after the page is drawn, and until then a 0 would tell the learner
- * that their work is gone: so each count is that of the last time, or null when there was none.
+ * How many entries the learner's books have. They load after the first render; a 0 until then would look like lost
+ * work. So the last known counts are shown, or null when there are none.
  */
 export function useBookCounts(day: string) {
   const learnerId = useLearnerId();

@@ -10,10 +10,10 @@ import { identityOf, recommendationsFor } from './recommendationRules';
 import { indexPacks, indexTextbooks, shelfBooks } from './shelfRules';
 import { useSteady } from './useSteady';
 
-/** The first time, the page waits so many ms for its books; what comes later finds its place there. */
+/** At the first start the page waits this long for the shelf's books; later ones are added when they arrive. */
 const FIRST_SHELF_WAIT_MS = 1000;
 
-/** The books on the learner's shelf and those recommended to them. */
+/** The books on the learner's shelf, and the recommended ones. */
 export function useHomeBooks() {
   const activeCourseMap = useCourseStore((state) => state.activeCourseMap);
   const coursePackList = useCourseStore((state) => state.coursePackList);
@@ -53,13 +53,13 @@ export function useHomeBooks() {
   }, [areComplete, shelf, identity, current]);
 
   return {
-    /** Whether there is something to draw. */
+    /** False while the first start waits for the shelf's books. */
     isReady,
     shelf,
     identity,
-    /** Null while nobody knows them. */
+    /** Null while they load, and after a failure. */
     recommendations,
-    /** There when the catalogues could not be had. */
+    /** Only after a failure: downloads the catalogues again. */
     retry: state === 'failed' ? retry : undefined,
     loadError: error,
   };

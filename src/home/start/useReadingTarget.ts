@@ -5,7 +5,7 @@ import { normalizeReadingTargetMinutes } from './readingTarget';
 
 const MOST_DIGITS = 3;
 
-/** The learner's daily target, and the dialog that changes it. */
+/** The learner's daily target, and the state of the dialog that changes it. */
 export function useReadingTarget() {
   const [minutes, setMinutes] = useState(normalizeReadingTargetMinutes(null));
   const [isOpen, setIsOpen] = useState(false);

@@ -1,7 +1,10 @@
 import { useMemo, useState } from 'react';
 import type { RecommendationResourceType } from '../shared/recommendations';
 
-/** Which recommendations are shown, and how many. A change of `identity` closes the list, like one of the type. */
+/**
+ * Which tab of the recommended books is open, and whether its list is unfolded. Another tab or another `identity` folds
+ * it.
+ */
 export function useRecommendationPanel(identity: string) {
   const [type, setType] = useState<RecommendationResourceType>('books');
   const [openList, setOpenList] = useState('');

@@ -6,7 +6,7 @@ import { MIN_REMOVAL_MS, useShelfEditing } from './useShelfEditing';
 
 const nothing = { textbooks: new Map(), packs: new Map(), documents: new Map(), remembered: new Map() };
 
-/** A learner with three books on the shelf who has begun to edit it. */
+/** Puts three books on the shelf and starts editing it. */
 async function startEditing() {
   const { updateActiveCourseMap } = useCourseStore.getState();
   for (const packId of ['a', 'b', 'c']) await updateActiveCourseMap(packId, 'course');
@@ -51,7 +51,7 @@ test('a removal can be called off until it has begun, takes its time, and ends t
   act(() => void editing.current.cancel());
   expect(editing.current).toMatchObject({ isConfirming: true, isRemoving: true });
   await act(() => vi.advanceTimersByTimeAsync(10));
-  // The question still names its two books while it fades out.
+  // `leavingCount` stays 2: the question shows this number while it fades out.
   expect(editing.current).toMatchObject({ isConfirming: false, isRemoving: false, isEditing: false, leavingCount: 2 });
   vi.useRealTimers();
 });

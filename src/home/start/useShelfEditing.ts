@@ -3,20 +3,20 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { ShelfBook } from './shelfRules';
 
-/** A removal takes at least so long: done at once, it would look as if nothing had happened. */
+/** Removing books takes at least this long: any faster, it would look as if nothing had happened. */
 export const MIN_REMOVAL_MS = 250;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Choosing books of the shelf and, after a question, taking them off it. */
+/** Lets learners select books on the shelf and remove them after a confirmation. */
 export function useShelfEditing(books: readonly ShelfBook[]) {
   const [wantsEditing, setIsEditing] = useState(false);
   const isEditing = wantsEditing && books.length > 0;
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  /** The question keeps its packs while it fades out. */
+  /** `packIds` stays after the confirmation closes: while it fades out, it still shows how many books. */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });
   const [isRemoving, removeOnce] = useOneAtATime();
-  // A book may have left the shelf by itself meanwhile.
+  // A selected book may be gone from the shelf, removed on another device.
   const selection = chosen.filter((packId) => books.some(({ coursePackId }) => coursePackId === packId));
 
   const closeQuestion = () => setQuestion(({ packIds }) => ({ isOpen: false, packIds }));

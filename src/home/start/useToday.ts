@@ -5,7 +5,7 @@ import { useReturn } from '@/app/screen/useReturn';
 
 const present = () => shanghaiDay(Date.now());
 
-/** The learner's day. It's looked up anew whenever they come back to the page. */
+/** Today's date, updated whenever the learner returns to the page. */
 export function useToday(): string {
   const [today, setToday] = useState(present);
   useReturn(() => {

@@ -10,14 +10,14 @@ import { WordBookCard } from './WordBookCard';
 type BookShelfCardProps = {
   bookId: string;
   title?: unknown;
-  /** Names a book without a title. */
+  /** The name shown when the book has no title. */
   subtitle?: unknown;
   cover?: unknown;
   isWordBook: boolean;
   cardWidth: number;
   cardHeight: number;
   onPress: () => void;
-  /** The one studied last. */
+  /** Marks the book that was studied last (最近学习). */
   isRecent: boolean;
   isEditing: boolean;
   isSelected: boolean;
@@ -25,7 +25,7 @@ type BookShelfCardProps = {
   allowTitleFallback: boolean;
 };
 
-/** A place on the shelf. The book says its name by itself; only who chooses among several reads it below too. */
+/** A book on the shelf. Its name is on the cover; while the learner edits the shelf, it's below the book too. */
 export function BookShelfCard(props: BookShelfCardProps) {
   const { bookId, cover, isWordBook, allowTitleFallback, onPress, isEditing, isRecent } = props;
   const { colors } = useAppTheme();
@@ -64,7 +64,7 @@ export function BookShelfCard(props: BookShelfCardProps) {
 
 type SelectionProps = { name: string; isSelected: boolean; onToggle: () => void };
 
-/** Lies over the whole book. */
+/** Covers the whole book, so that a tap anywhere selects it. */
 const Selection = ({ name, isSelected, onToggle }: SelectionProps) => (
   <Pressable
     role="button"

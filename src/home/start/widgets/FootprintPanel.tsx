@@ -14,11 +14,11 @@ type FootprintPanelProps = {
   displayStreakDays: number;
   todayFootprintMinutes: number;
   totalActiveDays: number;
-  /** By week and day. */
+  /** Shades of the heatmap: a row for each week, with its seven days. */
   footprintHeatmap: readonly (readonly number[])[];
   heatmapMinutes: number;
   weeklyCompletionPercent: number;
-  /** The minutes of this week's days. */
+  /** Minutes studied on each day of this week. */
   trendValues: readonly number[];
   weeklyStudyDays: number;
 };
@@ -118,7 +118,7 @@ function Completion({ percent }: { percent: number }) {
   );
 }
 
-// ---- This week
+// ---- This week's study time by day
 
 function Trend({ minutes, studyDays }: { minutes: readonly number[]; studyDays: number }) {
   const colors = useHomeColors();

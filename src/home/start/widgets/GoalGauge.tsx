@@ -4,7 +4,7 @@ import { HalfRing } from '../Arcs';
 import { useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
-/** `progress` is 1 for the whole goal. */
+/** How much of the daily goal for words and sentences is done; `progress` is 1 when it's reached. */
 export function GoalGauge({ progress, label }: { progress: number; label: string }) {
   const colors = useHomeColors();
   return (

@@ -23,7 +23,7 @@ const tiles = {
   days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
 } satisfies Record<string, Tile>;
 
-/** From an hour on, minutes say nothing any more. */
+/** From an hour on, only whole hours are shown. */
 const timeOf = (minutes: number): Amount =>
   minutes < 60 ? { value: minutes, unit: '分钟' } : { value: Math.floor(minutes / 60), unit: '小时' };
 

@@ -6,14 +6,14 @@ import { homeStyles } from '../homeStyles';
 
 type PanelProps = {
   title: string;
-  /** Stands at the other end of the title's line. */
+  /** Shown on the right of the title. */
   aside?: ReactNode;
-  /** For a panel with much in it: it takes a row of its own where there is little room. */
+  /** A wide panel: in narrow windows it takes a row of its own. */
   isLarge?: boolean;
   children: ReactNode;
 };
 
-/** A card of the statistics. */
+/** A titled card on the start page's statistics. */
 export function Panel({ title, aside, isLarge = false, children }: PanelProps) {
   const colors = useHomeColors();
   return (

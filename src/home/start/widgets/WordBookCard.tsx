@@ -4,7 +4,7 @@ import type { BookCardProps } from '@/data/views/BookButton';
 import { BookCard } from '@/data/views/BookCard';
 import { WORD_BOOK_MARK } from '../colors';
 
-/** A word book as a standing book, with a sign that tells it from a textbook. */
+/** A word book's cover, with a small icon that tells it from a textbook. */
 export const WordBookCard = (props: BookCardProps & { titleBottomInset?: number }) => (
   <View>
     <BookCard {...props} showBottomOverlayGradient={false} />

@@ -7,7 +7,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 
 private const val PRESS = "press"
 
-/** Names as browsers give them. */
+/** Android's key codes with the names that browsers give the same keys. */
 private val KEY_NAMES = mapOf(
   KeyEvent.KEYCODE_DPAD_UP to "ArrowUp",
   KeyEvent.KEYCODE_DPAD_DOWN to "ArrowDown",
@@ -24,7 +24,7 @@ private val KEY_NAMES = mapOf(
   KeyEvent.KEYCODE_MOVE_END to "End"
 ) + (0..11).associate { KeyEvent.KEYCODE_F1 + it to "F${it + 1}" }
 
-/** Signs that move around with the layout of a keyboard: shortcuts know them by their place. */
+/** Keys whose sign depends on the keyboard's layout: shortcuts recognise them by their place, a browser's `code`. */
 private val SIGN_PLACES = mapOf(
   KeyEvent.KEYCODE_APOSTROPHE to "Quote",
   KeyEvent.KEYCODE_SEMICOLON to "Semicolon",
@@ -53,9 +53,9 @@ class HardwareKeysModule : Module() {
     }
   }
 
-  /** True when the key should do nothing else. */
+  /** Sends a key press to the app; true when Android should do nothing else with the key. */
   private fun report(event: KeyEvent): Boolean {
-    // Keys of the keyboard on the screen are typing, whatever they look like.
+    // The soft keyboard also sends key events, but those are typing and no shortcuts.
     val isSoft = event.flags and KeyEvent.FLAG_SOFT_KEYBOARD != 0
     if (!isListening || isSoft || event.isSystem) return false
     val shift = event.metaState and KeyEvent.META_SHIFT_MASK

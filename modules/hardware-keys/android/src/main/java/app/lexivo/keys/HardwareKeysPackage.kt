@@ -17,7 +17,7 @@ import expo.modules.core.interfaces.ReactActivityHandler
 import expo.modules.core.interfaces.ReactActivityLifecycleListener
 import java.lang.ref.WeakReference
 
-/** Gets the keys that no text field and no button has taken: Android asks those first. */
+/** Passes key presses to the app that no text field or button has used: Android offers them to those first. */
 class HardwareKeysPackage : Package {
   override fun createReactActivityHandlers(activityContext: Context?): List<ReactActivityHandler> =
     listOf(object : ReactActivityHandler {
@@ -36,8 +36,9 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * Fields for English letters come as "visible-password", without the class of a text. Keyboards that write Chinese change
- * to English letters for an e-mail address too, and Xiaomi and Huawei put their own in the place of them for a password.
+ * React Native's "visible-password" fields, which the app uses for English letters, lack Android's text class. They
+ * become e-mail fields: there Chinese keyboards switch to English letters, while Xiaomi and Huawei replace the
+ * learner's keyboard in a password field.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
@@ -47,7 +48,9 @@ private fun completeType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
 
-/** On Xiaomi phones with Android 10 an app closes when a field for an e-mail address with a caret gets the focus. */
+/**
+ * On Xiaomi phones with Android 10 the app crashes when an e-mail field with a caret gets the focus: a URI field there.
+ */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
@@ -56,9 +59,9 @@ private val letterVariation =
   }
 
 /**
- * Keys that a view would take though nobody means it. Up and Down lead to no other line where there is only one: a field
- * would move its caret to one end. And where a field goes, Android gives the focus to the page's first button: Enter and
- * Space press a button only if the Tab key has led there.
+ * Sends some keys to the app before the focused view gets them. Up and Down would only move the caret to the end of a
+ * field with one line. Enter and Space would press the page's first button, which Android focuses when a field
+ * disappears: they press a button only after the Tab key has led there.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
