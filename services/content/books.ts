@@ -4,7 +4,10 @@ import { textLessonRow, wordLessonRow } from './lessons.ts';
 import type { Lexicon } from './lexicon.ts';
 import type { Block, Complain, Place, Problem, Sentence, Sources, Word } from './source.ts';
 
-/** The two libraries: their source, their catalogue file, and what a learner does with their books. */
+/**
+ * The two libraries of course packs, by the name of their source in books/, with the catalogue file that the app
+ * downloads.
+ */
 export const libraries = {
   words: { catalogue: 'categoryBooks1.json' },
   textbooks: { catalogue: 'categoryBooks2.json' },
@@ -21,7 +24,7 @@ export type Book = Place & {
   intro: string;
   goal: string;
   audience: string;
-  /** What stands in place of a cover's address when the book has no cover. */
+  /** What the app gets instead of a cover's address, if the book has no cover. */
   noCover?: string;
   lessons: Block<Sentence>[];
   themes: Block<Word>[];
@@ -100,7 +103,7 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
   return shelves;
 }
 
-/** `*` stands for everything that one source file teaches: `junior.txt`. */
+/** Finds the lessons with the listed ids. A source file, such as `junior.txt`, stands for all of its lessons. */
 function pick<Entry>(list: string, blocks: Block<Entry>[], missing: (id: string) => void): Block<Entry>[] {
   return list.split(/\s+/).flatMap((id) => {
     const found = blocks.filter((block) => (id.endsWith('.txt') ? block.file.endsWith(`/${id}`) : block.id === id));
@@ -111,7 +114,7 @@ function pick<Entry>(list: string, blocks: Block<Entry>[], missing: (id: string)
 
 type Tree = { [category: string]: Tree | unknown[] };
 
-/** The category tree of a library. */
+/** The categories of a library with their books, as the app downloads them. */
 export function catalogueDocument(places: ShelfPlace[], coverOf: (book: Book) => string): Tree {
   const tree: Tree = {};
   for (const { path, book } of places) {
@@ -140,7 +143,7 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   const textFacts = sentences
     ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。`
     : '';
-  /** The app cuts it at these titles: `src/home/pack/descriptionSections.ts`. */
+  /** The app splits this text at the titles in 【】: `src/home/pack/descriptionSections.ts`. */
   const describe = (facts: string) =>
     `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
   return {

@@ -3,9 +3,9 @@ import type { Lexicon } from './lexicon.ts';
 import type { Meaning, Problem, Sources } from './source.ts';
 
 /**
- * A word's meaning in its sentence is a card of its own, too, and stands there above an empty field. Written for "leave them
- * out", 去 would ask for "go" and take nothing but "leave". 修理 may ask for "fix", though "repair" has it, too: the card tells
- * how its word sounds.
+ * Finds cards that ask for the wrong word. Each word of a sentence is also a card of its own, which shows only its
+ * Chinese: 去, written for "leave them out", would make learners type "go", but accept only "leave". Words with the same
+ * meaning, such as repair and fix, are no problem, because the card says how its word sounds.
  */
 export const misleadingCards = ({ sentences }: Pick<Sources, 'sentences'>, lexicon: Lexicon): Problem[] =>
   sentences.flatMap((sentence) =>
@@ -24,5 +24,5 @@ const sensesOf = (word: string, lexicon: Lexicon): string[] =>
     .filter((meaning) => !isOfForm(meaning))
     .flatMap(({ senses }) => senses.map((sense) => sense.replace(/（.*?）/g, '')));
 
-/** "生活；生命（life 的复数）" explains a form: its Chinese asks for "life". */
+/** Such a meaning explains a form: with "生活；生命（life 的复数）", a card would ask for "life", not for "lives". */
 const isOfForm = ({ senses }: Meaning): boolean => /（\w+ 的/.test(senses.join(''));

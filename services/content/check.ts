@@ -1,4 +1,4 @@
-/** `npx node services/content/check.ts [files…]`: is the content sound? With files, only these are judged. */
+/** `npx node services/content/check.ts [files…]` finds mistakes in the content, in all of it or in these files. */
 import { globSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
@@ -55,7 +55,7 @@ function problem({ file, line }: Place, message: string, severity: Problem['seve
 
 const BRACKETS = ['（）', '()', '[]', '《》', '“”'];
 
-/** The first pair of which the text has one half alone. */
+/** The first kind of bracket or quotation mark that is opened without being closed, or closed without being opened. */
 const halfPair = (text: string): string | undefined =>
   BRACKETS.find(([open, close]) => {
     let depth = 0;
@@ -63,7 +63,7 @@ const halfPair = (text: string): string | undefined =>
     return isOdd || depth > 0;
   });
 
-/** In a line, and in each sense of a word: "；" may have cut a note in two. */
+/** Checks whole lines, and each meaning of a word: a "；" between brackets would cut a note in two. */
 function openBrackets(lexicon: Lexicon): Problem[] {
   const files = globSync('{.,books,knowledge,sentences,words}/*.txt', { cwd: import.meta.dirname });
   return files
@@ -88,7 +88,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Both places hear of it, because each author looks at their own file.
+    // Reported at both places, since authors check only their own file.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -114,7 +114,7 @@ function oddPhonetics({ words }: Sources): Problem[] {
     );
 }
 
-/** The parts of a word that light up while it is spoken slowly. */
+/** While a word is spoken slowly, its written syllables light up: so there must be as many as in its phonetic. */
 function uncountedSyllables({ words }: Sources): Problem[] {
   const count = (text: string) => text.split(/[-\s]/).length;
   return words
@@ -151,20 +151,23 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       if (!lexicon.find(headword)?.us)
         return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
-      // An empty phonetic comes from the made dictionary, which may have the sound of the other part of speech.
+      // Without a phonetic here, the word gets that of dictionary.txt, which may belong to the other part of speech.
       return /^[^|]*\| *\|.*\. \//.test(text)
         ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
         : [];
     });
 }
 
-/** A learner still looks up what has left its lesson, and has it in a book. */
+/**
+ * Finds words that no lesson teaches any more. They need an entry, since learners have them in their books and look
+ * them up.
+ */
 const noLongerTaught = (lexicon: Lexicon): Problem[] =>
   readPlacedWords()
     .filter((word) => lexicon.find(word)?.headword !== word)
     .map((word) => problem({ file: 'more-words.txt', line: 1 }, `"${word}" is no longer taught: add a line for it`));
 
-/** Sentences that were mended, and what became of them. */
+/** Finds mistakes in mended.txt, the list of corrected texts. */
 function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
   const file = 'mended.txt';
   const taught = askedTexts(sources);
@@ -176,7 +179,10 @@ function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
   ]);
 }
 
-/** What learners tap in our own texts is explained by people, not by the made dictionary. */
+/**
+ * Learners can tap every word in our texts, so each needs an entry written by people, not only one in dictionary.txt,
+ * which a program makes.
+ */
 function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
   const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
   for (const line of readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').split('\n'))
@@ -193,7 +199,7 @@ function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): P
   });
 }
 
-/** Sentences, their parts, and phrases: what a learner reads, hears and types. */
+/** All English texts that learners read, hear or type: examples, sentences and phrases. */
 function taughtTexts({ words, sentences }: Pick<Sources, 'words' | 'sentences'>, examples: OtherExamples) {
   return [
     ...[...examples.byHand.values()].map(({ english, line }) => ({
@@ -207,7 +213,7 @@ function taughtTexts({ words, sentences }: Pick<Sources, 'words' | 'sentences'>,
   ];
 }
 
-/** One standard for all that is taught; learners may type the other one. */
+/** Finds American spellings. Our texts use the British ones; learners may type either. */
 function inOtherSpelling(sources: Sources, examples: OtherExamples, { articles }: Knowledge): Problem[] {
   const texts = [
     ...taughtTexts(sources, examples),
@@ -251,7 +257,7 @@ function oddStories({ find }: Lexicon): Problem[] {
   ]);
 }
 
-/** Every taught word has two different examples. */
+/** Checks examples.txt: every taught word needs a second example that differs from the first. */
 function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
   const file = 'examples.txt';
   const taught = new Map(words.map((word) => [word.headword, word]));
@@ -325,14 +331,17 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
   return [...faulty, ...hidden.map((lesson) => problem(lesson, `"${lesson.id}" stands in no book`))];
 }
 
-/** 十六篇课文, 三十多课, 这四课, 三十六个词; not 第十课, 每课十几个词 or 二三十个词. */
+/** How an introduction counts lessons or words: 十六篇课文, 三十多课, 这四课, 三十六个词; but not 第十课, 每课十几个词 or 二三十个词. */
 const COUNTED =
   /(?<!每[^，。]{0,3}|[几第一二三四五六七八九])([二三四五六七八九]?十[一二三四五六七八九]?|(?<=这)[三四五六七八九])([多几]?)(篇课文|课|个[^，。]{0,6}词)/g;
 const DIGITS = ['', ...'一二三四五六七八九'];
 const inChinese = (count: number): string =>
   (count < 10 ? '' : `${count < 20 ? '' : DIGITS[Math.floor(count / 10)]}十`) + DIGITS[count % 10];
 
-/** An introduction tells how much a book has, and lessons are added to files that it takes whole. */
+/**
+ * Finds introductions with a wrong number of lessons or words. It becomes wrong when somebody adds a lesson to a file
+ * that a book takes as a whole.
+ */
 function miscounted(book: Book): Problem[] {
   const { name, intro, lessons, themes } = book;
   const words = themes.reduce((sum, { entries }) => sum + entries.length, 0);

@@ -161,7 +161,7 @@ const styles = {
   },
 } satisfies Record<string, Style>;
 
-/** Each stage of learning has its own look, by its category in books/; within it, every book has its own colours and pattern. */
+/** The look of a book's cover, by its category in books/. Within a look, each book has its own colours and pattern. */
 const looks: Record<Book['library'], Record<string, Style | undefined>> = {
   textbooks: {
     日常口语: styles.bubbles,
@@ -187,12 +187,12 @@ function styleOf({ path, library }: Book): Style {
   return style;
 }
 
-/** How high the picture stands at the foot; the rest is the title's. */
+/** The height of the picture at the bottom of a cover. The title has the rest. */
 const ART_HEIGHT = 270;
 
 /**
- * A cover as a web page. Neighbours on the shelf get different colours by their `place`. The title stands at the top, in
- * letters that can be read on a card a third as wide; at the foot, where pages may lay a shade, there is only a picture.
+ * A cover as a web page. By their `place`, neighbours on a shelf get different colours. The title is at the top, in
+ * letters that can be read at a third of the size; at the bottom, which the app may darken, there is only a picture.
  */
 export function coverPage(book: Book, place: number): string {
   const style = styleOf(book);
@@ -211,7 +211,7 @@ export function coverPage(book: Book, place: number): string {
   <script>(${fitTitle})(document.querySelector('h1'))</script>`;
 }
 
-/** Runs in the page: the largest letters that leave a title within two lines, or a long one within three. */
+/** Runs in the browser: finds the largest letters with which the title has two lines at most, or three if it's long. */
 function fitTitle(title: HTMLElement): void {
   const fits = (size: number) => {
     title.style.fontSize = `${size}px`;
@@ -222,10 +222,10 @@ function fitTitle(title: HTMLElement): void {
   while (!fits(size)) size -= 2;
 }
 
-/** What the segmenter would tear apart. */
+/** Words that `Intl.Segmenter` would cut in two. */
 const WHOLE_WORDS = /(市场营销|形容词|同步课文|核心)/;
 
-/** Lines break between words: 第一册 and a word with its comma stay together. */
+/** Allows line breaks only between words, and none within 第一册 or before a comma. */
 function keepWordsWhole(name: string): string {
   const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
   const segments = name
@@ -240,7 +240,7 @@ function keepWordsWhole(name: string): string {
   return words.map((word) => `<span>${word}</span>`).join('<wbr>');
 }
 
-/** The same book always gets the same cover. */
+/** Random numbers that depend on the book's id alone, so that its cover always looks the same. */
 function randomFrom(id: string): () => number {
   let state = [...id].reduce((sum, letter) => Math.imul(sum ^ letter.charCodeAt(0), 16777619), 2166136261);
   return () => {

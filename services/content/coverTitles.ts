@@ -1,12 +1,12 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-// What is written on the covers of a folder stands in its titles.txt too: a picture alone doesn't tell that its book has
-// another name by now.
+// titles.txt in a folder of covers lists the text on each cover. It shows which ones must be drawn again, because their
+// title has changed.
 
 const fileIn = (folder: string) => join(folder, 'titles.txt');
 
-/** By the name of the picture. */
+/** The text on each cover, by the picture's name. */
 export const readCoverTitles = (folder: string): Map<string, string> =>
   new Map(
     (existsSync(fileIn(folder)) ? readFileSync(fileIn(folder), 'utf8') : '')
@@ -15,7 +15,7 @@ export const readCoverTitles = (folder: string): Map<string, string> =>
       .map((line) => line.split(' | ') as [string, string]),
   );
 
-/** Notes the pictures that were just drawn. */
+/** Adds the titles of covers that were just drawn. */
 export function noteCoverTitles(folder: string, drawn: [picture: string, title: string][]): void {
   const titles = [...readCoverTitles(folder), ...drawn];
   const lines = [...new Map(titles)].map((line) => line.join(' | ')).toSorted();

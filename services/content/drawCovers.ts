@@ -1,6 +1,7 @@
 /**
- * Draws the covers of books into covers/: `npx node services/content/drawCovers.ts [id…]`, without ids those that are
- * missing or have an old title, with `--all` every one. It uses the browser of the end-to-end tests and needs a Chinese font.
+ * `npx node services/content/drawCovers.ts [id…]` draws covers of books into covers/: those of the named books, with
+ * `--all` every one, else those that are missing or have an old title. It needs a Chinese font, and uses the browser of
+ * the end-to-end tests.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';

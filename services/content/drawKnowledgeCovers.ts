@@ -1,6 +1,7 @@
 /**
- * Draws the covers of knowledge articles into knowledge/covers/: `npx node services/content/drawKnowledgeCovers.ts [id…]`,
- * without ids those that are missing or have old words, with `--all` every one. It uses the browser of the end-to-end tests.
+ * `npx node services/content/drawKnowledgeCovers.ts [id…]` draws covers of knowledge articles into knowledge/covers/:
+ * those of the named articles, with `--all` every one, else those that are missing or have old words. It uses the
+ * browser of the end-to-end tests.
  */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -13,7 +14,9 @@ import { articleCovers, readKnowledge, type Article } from './knowledge.ts';
 const width = 800;
 const height = 450;
 
-/** Of the letters, in px, for one line, two and three: the stroke below has to stay free. */
+/**
+ * The size of the letters, in px, for one, two and three lines: they must not cover the coloured line at the bottom.
+ */
 const SIZES = [104, 84, 68];
 
 type Look = { paper: string; ink: string; accent: string; soft: string };

@@ -3,7 +3,10 @@ import { join } from 'node:path';
 import type { Entry } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
-/** Another sentence with a word: written for it, else one of the other words' examples that uses it in its first sense. */
+/**
+ * Finds a second example for a word: the one in examples.txt (`byHand`), else a sentence from our texts that uses the
+ * word in its first sense.
+ */
 export type OtherExamples = { of(entry: Entry): Pair | undefined; byHand: Map<string, Pair & { line: number }> };
 
 export function openExamples({ words, sentences }: Sources): OtherExamples {
@@ -32,7 +35,7 @@ export function mentions(english: string, spelling: string): boolean {
   return ` ${wordsOf(english.toLowerCase()).join(' ')} `.includes(` ${spelling.toLowerCase()} `);
 }
 
-/** 漂亮的 → 漂亮: a sentence may use the word without its ending. */
+/** 漂亮的 → 漂亮: a translation may have the word without its 的. */
 function coreOf(sense: string): string {
   const plain = sense.replace(/（[^）]*）/g, '');
   return plain.length > 2 ? plain.replace(/[的地]$/, '') : plain;

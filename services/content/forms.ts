@@ -1,4 +1,4 @@
-/** Word forms: regular ones are made by rule, the others are named in the source (`past=went`). */
+// Word forms. Regular ones are made by rules, the others are named in the sources (`past=went`).
 
 export const formNames = {
   pl: '复数',
@@ -15,7 +15,7 @@ export type Forms = Partial<Record<FormName, string[]>>;
 
 const verbs = ['v.', 'aux.'];
 const adjectives = ['adj.', 'adv.'];
-/** What a word is that makes such a form. */
+/** The parts of speech that have each form. */
 export const formKinds: Record<FormName, string[]> = {
   pl: ['n.'],
   '3s': verbs,
@@ -26,7 +26,7 @@ export const formKinds: Record<FormName, string[]> = {
   sup: adjectives,
 };
 
-/** Which forms of a word a text is: "put" is the past tense of put, and its participle. */
+/** Which forms of a word a text can be: "put" is both the past tense and the participle of put. */
 export function formsIn(forms: Forms, text: string): FormName[] {
   return (Object.keys(formNames) as FormName[]).filter((name) =>
     forms[name]?.some((form) => form.toLowerCase() === text.toLowerCase()),
@@ -39,7 +39,7 @@ const regularSets = {
   er: { cmp: (word: string) => comparison(word, 'er'), sup: (word: string) => comparison(word, 'est') },
 } satisfies Record<string, Partial<Record<FormName, (word: string) => string>>>;
 
-/** Reads the forms field of a word; `complain` hears what is wrong with it. */
+/** Reads the field of a word that lists its forms. `complain` is called with each mistake in it. */
 export function readForms(headword: string, field: string, complain: (problem: string) => void): Forms {
   const forms: Forms = {};
   const named = new Map<FormName, string[]>();
@@ -71,12 +71,13 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // As in buy, bought, bought: the source names a participle that differs. Can, may, will and shall have none.
+  // Without "pp=" the participle is the same as the past tense, as in buy, bought, bought. Can, may, will and shall
+  // have none.
   if (forms.past && forms['3s'] && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }
 
-/** Of several words, a verb changes the first (woke up) and a noun the last (bus stops). */
+/** Puts an ending to one word of several: to the first of a verb (woke up), to the last of a noun (bus stops). */
 function inflect(headword: string, set: string, make: (word: string) => string): string {
   const words = headword.split(' ');
   const place = set === 's' ? words.length - 1 : 0;
@@ -133,12 +134,12 @@ export function possibleBases(form: string): string[] {
 }
 
 /**
- * Which kinds of words make this form of `base` by the rules: verbs make "lied" from "lie", nouns "bearded" from "beard",
- * and nothing "fined" from "fin", which doubles its n.
+ * The parts of speech that have `form` if `base` is regular. "Lied" can come from the verb lie, but "fined" from no
+ * word fin, which would double its n.
  */
 export function kindsThatMake(form: string, base: string): string[] {
   const doubled = /[aeiou][bdgklmnprtvz]$/.test(base) ? [base + base.at(-1)] : [];
-  // Rap must double its p, travel may double its l.
+  // "Rap" must double its p (rapped), "travel" may double its l.
   const stems = endsInShortSyllable(base) ? doubled : [base, ...doubled];
   if (stems.some((stem) => [presentParticiple(stem), pastTense(stem)].includes(form))) return ['v.', 'n.'];
   if (stems.some((stem) => [comparison(stem, 'er'), comparison(stem, 'est')].includes(form))) return ['adj.', 'adv.'];

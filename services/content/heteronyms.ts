@@ -1,10 +1,12 @@
 import { possibleBases } from './forms.ts';
 import type { Meaning } from './source.ts';
 
+// Words with one spelling and two sounds, such as "read". The dictionary has one sound; here is the other one, with the
+// contexts that need it.
+
 /**
- * Words that are written alike and said in two ways. The dictionary says them in one way; here stands the other, and where
- * it is heard. The place of a word is its text in small letters, with "_" for the word, "_s" for one with an s at its
- * end: "two hours of _ music".
+ * Where a word stands: its whole text in lower case, with "_" instead of the word, or "_s" if that ends in s, as in "two
+ * hours of _ music".
  */
 type Place = string;
 
@@ -16,7 +18,7 @@ const adjective =
   '(?:daily|everyday|personal|private|public|external|exclusive|good|bad|own|new|old|great|big|sharp|rough|bank|college|fresh)';
 const auxiliary =
   "(?:can|could|will|would|shall|should|may|might|must|do|does|did|cannot|let|let's|help(?:s|ed)?|\\w+(?:n't|'ll|'d))";
-/** "This led to conflict": after these, "to" stands before a thing. */
+/** After these words, "to" comes before a noun, not a verb: "this led to conflict". */
 const towards = '(?:leads?|led|leading|due|thanks|changes|access)';
 
 const noun = anyOf(
@@ -37,8 +39,8 @@ const isNoun = (place: Place) => noun.test(place);
 const isVerb = (place: Place) => !isNoun(place) && verb.test(place);
 
 /**
- * Where the dictionary tells the other part of speech with its sound, that is enough. Here stand words of which it tells
- * one part of speech only. American, then British where that differs.
+ * Second sounds of words for which the dictionary has only one part of speech, American, then British if that differs.
+ * For all others, the dictionary's own entry has the second sound.
  */
 const verbs: Record<string, string> = {
   contest: 'kən-ˈtest',
@@ -64,7 +66,10 @@ const near = anyOf(
 );
 const separate = anyOf('(?:an?|the|their|our|two|three|four|in|into|on|with|have|has|is|are|was|were) _');
 
-/** "A knife is used to cut bread", where "she is used to cold weather" has the other sound. */
+/**
+ * In "a knife is used to cut bread", "used" has its ordinary sound; in "she is used to cold weather", it has the other
+ * one.
+ */
 const tool = anyOf(
   '(?<!(?:he|she|we|they|you) )(?:is|are|was|were|be) _ to (?!\\w+ing|the|an?|it|this|that|my|his|her)\\w+',
 );
@@ -79,7 +84,7 @@ const participle = anyOf(
   '(?:is|are|was|were|been|being)(?: \\w+ly)? _',
 );
 const infinitive = anyOf(`(?:${auxiliary}|makes?|made|see|saw|hear|heard|watch(?:ed)?|to)(?: \\w+){0,3} _`);
-/** Whoever "read" without an s did so in the past. */
+/** "He read" without an s is the past tense, and sounds like "red". */
 const oneReader = anyOf(
   '(?:he|she)(?: \\w+ly| once| never| always)? _',
   '(?:my|your|his|her|our|the|a) (?!people|children|men|women|young|old)\\w*[^s\\W] _',
@@ -111,8 +116,8 @@ const others: Record<string, { sound: string; isHeard: (place: Place) => boolean
 type Sound = { us: string; uk: string };
 
 /**
- * The other sound of a word, where its place among the words of a text calls for it; of a form that of its base.
- * `meaningsOf` a word tells which part of speech is said otherwise than the first.
+ * The second sound of the word at place `i`, if its context needs that. For a form such as "records" it's the sound of
+ * its base, record. `meaningsOf` returns a word's meanings, one of which may have a sound of its own.
  */
 export function otherSound(
   words: readonly string[],
@@ -121,7 +126,7 @@ export function otherSound(
 ): (Sound & { base: string }) | undefined {
   const word = words[i]!.toLowerCase();
   const placeOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
-  // Every object has a "constructor", which learners write about as well.
+  // `others['constructor']` would find something, as in every object, and learners use that word, too.
   const other = Object.hasOwn(others, word) ? others[word] : undefined;
   if (other)
     return other.isHeard(placeOf(/^(?:lives|tears)$/.test(word) ? '_s' : '_'))

@@ -8,7 +8,7 @@ export type Exercise = Place & {
   type: ExerciseType;
   question: string;
   options: string[];
-  /** How many options are marked as right: a sound choice has one. */
+  /** How many options are marked as right. More or fewer than one are a mistake. */
   rightOptions: number;
   answer: string;
   explanation: string;
@@ -21,7 +21,7 @@ export type Article = Place & {
   subcategory: string;
   level: string;
   summary: string;
-  /** Few English words that stand for the article on its cover. */
+  /** The few English words on the article's cover. */
   motif: string;
   goals: string[];
   lecture: string[];
@@ -46,7 +46,7 @@ const exerciseTypes: Record<string, ExerciseType> = {
 
 type Adder = (article: Article, fields: string[], place: Place) => void;
 
-/** What a line adds to its article, by its first word. */
+/** Reads a line of an article, by the line's first word. */
 const adders: Record<string, Adder> = {
   分类: (article, [subcategory = '', level = '']) => void Object.assign(article, { subcategory, level }),
   概览: (article, [summary = '']) => void (article.summary = summary),
@@ -121,7 +121,7 @@ export function readKnowledge(): Knowledge {
   };
 }
 
-/** The files of the knowledge base by their names without the ending, as the app reads them. */
+/** A JSON file of the knowledge base, by its name without the ending. */
 export function knowledgeFile(articles: Article[], name: string): unknown {
   if (name === 'knowledge-catalog') return catalogue(articles);
   const article = articles.find(({ id }) => name === `articles/${id}`);

@@ -6,7 +6,7 @@ import { wordsOf, type Place, type Problem } from './source.ts';
 
 const BLANK = '____';
 
-/** Proves what a program can prove: each exercise has one answer that can be found, and texts are whole. */
+/** Finds mistakes in the knowledge base: exercises without exactly one answer, missing parts, misspelt words. */
 export function knowledgeProblems({ articles, problems }: Knowledge, lexicon: Lexicon): Problem[] {
   const covers = readCoverTitles(articleCovers);
   return [
@@ -70,7 +70,10 @@ function faultsOfArticle(article: Article, covers: Map<string, string>): Problem
   ];
 }
 
-/** Options that differ in their marks only are no fair question, unless the apostrophe is what is asked. */
+/**
+ * Two options that differ only in punctuation or capitals count as the same. Apostrophes do make a difference, as a
+ * question may be about them.
+ */
 const comparable = (text: string) =>
   text
     .toLowerCase()
@@ -99,7 +102,7 @@ function faultsOfExercise(exercise: Exercise, lexicon: Lexicon): Problem[] {
   return faultsAt(exercise, faults);
 }
 
-/** A blank has one solution when the learner is told the word, or the few to choose from. */
+/** Whether a blank has only one solution: its hint must name the word to change, (go), or all choices, (a / an). */
 function isMadeOfHint(question: string, answer: string, lexicon: Lexicon): boolean {
   const [, hint = ''] = /\(([^()]+)\)$/.exec(question) ?? [];
   const choices = hint.split(' / ');
@@ -117,7 +120,7 @@ function isMadeOfHint(question: string, answer: string, lexicon: Lexicon): boole
   );
 }
 
-/** Typing errors in what learners take for right. */
+/** Finds misspelt words in examples and answers. */
 function misspelt({ examples, explanations, exercises, ...article }: Article, lexicon: Lexicon): Problem[] {
   const texts: [Place, string][] = [
     ...examples.map((example): [Place, string] => [example, example.english]),

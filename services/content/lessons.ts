@@ -4,8 +4,8 @@ import { roles, wordsOf, type Block, type Pair, type Place, type Sentence, type 
 import { wordItem } from './wordDocument.ts';
 
 /**
- * A text lesson has three files; their ids differ in this part. "Text" cuts each sentence into meaning groups,
- * "Gradual" builds it from a small phrase, "Gugan" begins with its core.
+ * The app gets each text lesson as three files, whose ids begin with these names. "Text" cuts each sentence into
+ * meaning groups, "Gradual" builds it up from a small phrase, "Gugan" from its core.
  */
 export const splitMethods = {
   Text: (sentence) => sentence.groups,
@@ -16,13 +16,13 @@ export const splitMethods = {
 
 export type SplitMethod = keyof typeof splitMethods;
 
-// The app files progress by these marks: "unit" in an id makes a word lesson, "Text" a text lesson.
+// The app recognises lessons by their ids: one with "unit" is a word lesson, one with "Text" a text lesson.
 export const wordCourseId = (theme: Block<Word>) => `unit_${theme.id}`;
 export const textCourseId = (lesson: Block<Sentence>, method: SplitMethod = 'Text') => `${method}_${lesson.id}`;
 
 export const sentenceId = ({ english }: Pair) => `s${wordId(english)}`;
 
-/** All sentences that are said word by word: those of the text lessons, and the one that teaches each word. */
+/** All sentences whose words light up while they are spoken: those of text lessons, and each taught word's example. */
 export const spokenSentences = ({ sentences, words }: Sources): (Pair & Place)[] => [
   ...sentences,
   ...words.map(({ file, line, example }) => ({ file, line, ...example })),
@@ -54,11 +54,14 @@ export function textLesson(lesson: Block<Sentence>, method: SplitMethod, lexicon
 
 const contentWords = ['名词', '实义动词', '形容词', '副词'];
 
-/** Words worth a question of their own: full words in the form that the dictionary lists, no names. */
+/**
+ * Words of a sentence that become questions of their own: nouns, verbs, adjectives and adverbs in their basic form, but
+ * no names.
+ */
 export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
     .filter(({ word, pos, meaning, card }, i) => {
-      // "get" alone doesn't mean what it means in "get up".
+      // "Get" in "get up" becomes no question, because alone it means something else.
       const isWhole = tokens[i + 1]?.pos !== '小品词';
       const isAsked = card !== '-' && isWhole && !meaning.includes('（');
       return contentWords.includes(pos) && isAsked && lexicon.find(word)?.headword === word;
@@ -83,7 +86,7 @@ function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'ph
     uk: phonetic(english, 'uk', lexicon),
     pos: type === 'word' ? (first?.pos ?? '') : '',
     ...(type !== 'word' && { chinese_split: splitMeanings(struct) }),
-    // Only the word itself may carry the id: its recording says just that.
+    // Only the basic form gets the word's id, since the app plays the recording with that id.
     ...(entry?.headword === english && { wid: wordId(english) }),
     struct,
   };
@@ -97,9 +100,9 @@ function phonetic(english: string, accent: 'us' | 'uk', lexicon: Lexicon): strin
     .join(' ');
 }
 
-/** The words and punctuation marks of a text, each with what the sentence says of it. */
+/** The words and punctuation marks of a text, each with its part of speech and meaning in the sentence. */
 function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexicon) {
-  // Of "What do you like to do", 做 is the second do.
+  // Finds the right one of two equal words: in "What do you like to do", 做 is the second "do".
   const card = sentence.tokens.findIndex(({ word, meaning }) => word === english && meaning === chinese);
   const places = card < 0 ? placesIn(sentence, wordsOf(english)) : [card];
   const blocks = sentence.groups.flatMap((group) => group.blocks.map((block) => ({ ...block, group })));
@@ -140,7 +143,7 @@ function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexi
   };
 }
 
-/** What each word means there, in one text. */
+/** The meanings of all words of a text, as one line. */
 const splitMeanings = ({ tokens }: ReturnType<typeof structure>): string =>
   tokens
     .filter(({ pos }) => pos !== '标点')
@@ -151,7 +154,7 @@ function mark(word: string) {
   return { word, pos: '标点', meaning: '' };
 }
 
-/** Where the words of a part stand in its sentence: side by side if they do, else one after the other. */
+/** The places in the sentence of a part's words: neighbours if possible, else the next place that fits each. */
 function placesIn(sentence: Sentence, words: string[]): number[] {
   const all = wordsOf(sentence.english).map((word) => word.toLowerCase());
   const wanted = words.map((word) => word.toLowerCase());
@@ -165,7 +168,7 @@ function placesIn(sentence: Sentence, words: string[]): number[] {
   });
 }
 
-/** The row of a word lesson in a book. */
+/** A word lesson in a book's list of lessons. */
 export function wordLessonRow(theme: Block<Word>, order: number) {
   const words = theme.entries;
   return {
@@ -189,13 +192,13 @@ export function wordLessonRow(theme: Block<Word>, order: number) {
   };
 }
 
-/** What a lesson's notes may explain, as a learner knows it from grammar books. */
+/** Grammar terms. Those that a lesson's notes mention are listed as its topics. */
 const grammarTerms =
   '一般现在时 一般过去时 一般将来时 现在进行时 过去进行时 现在完成时 现在完成进行时 过去完成时 被动语态 比较级 最高级 第三人称单数 单数 复数 不可数名词 冠词 过去式 过去分词 现在分词 动名词 不定式 祈使句 感叹句 反意疑问句 从句 虚拟语气 情态动词 频度副词 倒装'.split(
     ' ',
   );
 
-/** The row of a text lesson in a book. */
+/** A text lesson in a book's list of lessons. */
 export function textLessonRow(lesson: Block<Sentence>, order: number, lexicon: Lexicon) {
   const sentences = lesson.entries;
   const links = sentences.flatMap(({ tokens }) =>

@@ -19,7 +19,7 @@ import { numberWords } from '../../src/app/values/numberWords.ts';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
 import { parseMeanings, taughtSources, wordsOf, type Meaning, type Word } from './source.ts';
 
-/** A word as a document shows it: taught ones have everything, the others what the short dictionary knows. */
+/** A word's entry. Only taught words have an example and phrases. */
 export type Entry = Pick<Word, 'headword' | 'us' | 'uk' | 'syllables' | 'meanings'> &
   Partial<Pick<Word, 'forms' | 'example' | 'phrases'>>;
 
@@ -27,26 +27,32 @@ export type Lexicon = {
   /** The entry of a word in any of its forms. */
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
-  /** What a text means that led to an entry, also as a form of other words: "left" is a form of leave, too. */
+  /**
+   * The meanings of a text for which `find` has returned `entry`, those as a form of another word included: "left" is
+   * also a form of leave.
+   */
   meaningsOf(text: string, entry: Entry): Meaning[];
   /** The phonetic of each word of a text, or undefined where one is unknown. */
   pronounce(text: string, accent: 'us' | 'uk'): (string | undefined)[];
-  /** What lessons teach, in all forms. */
+  /** All taught words in all forms. */
   taughtForms(): string[];
 };
 
-/** Once taught in the American spelling: learners' data still has the ids that were made of it. */
+/**
+ * Words that were first taught in their American spelling. Their ids are still made from it, because learners' data
+ * contains these ids.
+ */
 const RESPELLED = new Set(
   'ageing apologise appetiser civilisation fertiliser globalisation memorise summarise urbanisation'.split(' '),
 );
 
-/** Learners' data refers to words by these ids for years: they hang on the spelling alone. */
+/** A word's id depends only on its spelling, and must never change: learners' data contains it. */
 export function wordId(headword: string): number {
   const spelling = (RESPELLED.has(headword) && otherSpelling(headword)) || headword;
   return Number.parseInt(hash('sha256', spelling).slice(0, 10), 16);
 }
 
-/** Of all that is taught. One serves a whole program: reading the dictionary takes half a second. */
+/** The lexicon of all taught words. The whole program shares it, because reading the dictionary takes half a second. */
 export const taughtLexicon = lazy(() => openLexicon(taughtSources().words));
 
 export function openLexicon(taught: Word[]): Lexicon {
@@ -66,14 +72,17 @@ export function openLexicon(taught: Word[]): Lexicon {
   );
   const otherIds = lazy(() => {
     const headwords = [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)];
-    // A name that has got its capital since, as paula → Paula, is still found by its old id.
+    // A name that was listed in lower case before, such as paula, is still found by its old id.
     const old = headwords
       .filter((word) => /^[A-Z][a-z]+$/.test(word))
       .map((word) => [wordId(word.toLowerCase()), word]);
     return new Map([...old, ...headwords.map((word) => [wordId(word), word])] as [number, string][]);
   });
 
-  /** Forms of words that no lesson teaches, the most used word first: cared belongs to care, not to car. */
+  /**
+   * Untaught words by their forms. If two have the same form, the more usual one counts: "cared" belongs to care, not
+   * to car.
+   */
   const otherForms = lazy(() => {
     const found = new Map<string, ShortEntry>();
     for (const short of shortEntries().values())
@@ -81,7 +90,7 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (!found.has(form.toLowerCase())) found.set(form.toLowerCase(), short);
     return found;
   });
-  /** The words that lessons teach or people explained, by the forms that they make: leaves → leave, leaf. */
+  /** Words with an entry by people, by their forms: "leaves" leads to leave and leaf. */
   const makers = lazy(() => {
     const found = new Map<string, Set<string>>();
     const byHand = [...shortEntries().values()].filter(
@@ -100,7 +109,10 @@ export function openLexicon(taught: Word[]): Lexicon {
     return short && fullEntry(short);
   };
 
-  /** A word that only its capitals tell from another: PIN beside pin, Turkey beside turkey, march beside the taught March. */
+  /**
+   * Finds a word that differs from another one only in its capitals: PIN and pin, Turkey and turkey, march and the
+   * taught March.
+   */
   function findTwin(text: string): ShortEntry | undefined {
     const short = shortEntries().get(text);
     return short?.isByHand && short.headword === text ? short : undefined;
@@ -111,7 +123,10 @@ export function openLexicon(taught: Word[]): Lexicon {
     return phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }]);
   }
 
-  /** "Memorized" is a form of the taught memorise, whatever the short dictionary says of it. */
+  /**
+   * Finds the taught word behind an American spelling: "memorized" is a form of memorise, even if dictionary.txt has an
+   * entry for it.
+   */
   function findOtherSpelling(key: string): Entry | undefined {
     const spelling = key.replace(/[a-z]+/g, (word) => taughtSpelling(word) ?? word);
     return spelling === key ? undefined : (lowerCase.get(spelling) ?? findPhrase(spelling) ?? forms.get(spelling));
@@ -126,7 +141,8 @@ export function openLexicon(taught: Word[]): Lexicon {
       (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
       findOtherSpelling(key) ??
-      // Entries by hand go before forms: "interesting" is more than a form of interest, and "been" one of be, not of are.
+      // People's entries come before forms of taught words: "interesting" is more than a form of interest, and "been"
+      // is a form of be, not of are.
       (short?.isByHand ? fullEntry(short) : undefined) ??
       findPhrase(key) ??
       forms.get(key) ??
@@ -152,7 +168,7 @@ export function openLexicon(taught: Word[]): Lexicon {
 
   const partOf: PartOf = (word) => entries.get(word)?.us ?? (shortEntries().get(word)?.us || undefined);
 
-  /** Phrases are pronounced, and cut into syllables, word by word. */
+  /** The entry of a phrase. Its phonetic and its syllables are put together from those of its words. */
   function spokenEntry(headword: string, meanings: Meaning[]): Entry {
     const words = wordsOf(headword);
     const [us = [], uk = []] = (['us', 'uk'] as const).map((accent) =>
@@ -172,7 +188,7 @@ export function openLexicon(taught: Word[]): Lexicon {
       findByForm(owner.toLowerCase()) ??
       [owner, otherSpelling(owner) ?? ''].map(findExactly).find(Boolean) ??
       guessBase(owner.toLowerCase()) ??
-      // "Check-out" is written as one word too, or as two.
+      // "Check-out" may be listed as "checkout" or as "check out".
       (word.includes('-')
         ? ['', ' '].map((glue) => findExactly(word.replaceAll('-', glue))).find(Boolean)
         : undefined) ??
@@ -180,7 +196,10 @@ export function openLexicon(taught: Word[]): Lexicon {
     );
   }
 
-  /** The word that really makes the form: "lied" is no form of Li (李), nor "footballer" one of football. */
+  /**
+   * Guesses the word of which `form` is a regular form. Its part of speech has to fit: "lied" is no form of the name
+   * Li, nor "footballer" one of football.
+   */
   function guessBase(form: string): Entry | undefined {
     for (const base of possibleBases(form)) {
       const kinds = kindsThatMake(form, base);
@@ -191,20 +210,23 @@ export function openLexicon(taught: Word[]): Lexicon {
     return undefined;
   }
 
-  /** "Looked after" and "got up" stand in the dictionary as "look after" and "get up". */
+  /** "Looked after" and "got up" are listed as "look after" and "get up". */
   function phraseBases(text: string): string[] {
     const [verb = '', ...others] = text.toLowerCase().split(' ');
     const bases = others.length ? [forms.get(verb)?.headword ?? '', ...possibleBases(verb)] : [];
     return bases.map((base) => [base, ...others].join(' '));
   }
 
-  /** The meanings of a word that may be said in two ways: then one of them has its own sound. */
+  /** The meanings of a word. If it's said in two ways, one of them has its own sound. */
   function toldMeanings(word: string): Meaning[] {
     const short = shortEntries().get(word);
     return entries.get(word)?.meanings ?? (short?.meaning.includes('. /') ? parseMeanings(short.meaning) : []);
   }
 
-  /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */
+  /**
+   * A word's phonetic, with its syllables. What people wrote comes first, also for regular forms; dictionary.txt comes
+   * last.
+   */
   function syllablesOf(word: string, accent: Accent): string | undefined {
     const key = word.toLowerCase();
     const short = shortEntries().get(key);
@@ -216,11 +238,11 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
-    // As one word first: "close-up" doesn't sound like "close" and "up".
+    // Looks for the whole word first: "close-up" doesn't sound like "close" and "up".
     if (word.includes('-')) return short?.[accent] || compoundOf(word.split('-'), accent);
-    // "Taller" is a form of tall, but "tower" is none of tow.
+    // An ending alone makes no form: "taller" belongs to tall, but "tower" not to tow.
     const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
-    // "Cared" is made by care, and not by car, which would double its r.
+    // "Cared" belongs to care: car would double its r.
     const makers = [forms.get(key), otherForms().get(key)].map((entry) => entry?.headword.toLowerCase());
     const base = possibleBases(key)
       .toSorted((a, b) => Number(makers.includes(b)) - Number(makers.includes(a)))
@@ -230,7 +252,7 @@ export function openLexicon(taught: Word[]): Lexicon {
           isFormOf(base) &&
           (entries.has(base) || shortEntries().get(base)?.us),
       );
-    // The verb may have a sound of its own: "abused" isn't said like "an abuse".
+    // The verb may have a sound of its own: "abused" doesn't sound like "an abuse".
     const verb =
       base && /(?:ed|ing)$/.test(key) ? toldMeanings(base).find(({ pos }) => pos === 'v.')?.sound?.[accent] : undefined;
     if (base) return soundOfForm(key, base, verb ?? syllablesOf(base, accent), accent);
@@ -243,16 +265,19 @@ export function openLexicon(taught: Word[]): Lexicon {
     return spoken.includes(undefined) ? undefined : spoken.join('-');
   }
 
-  /** "Leaves" is looked up as leaf, and has what leave means too. "Lit" is light as a verb first. */
+  /**
+   * All meanings of a text. "Leaves" has the entry of leaf, but also gets the meaning of leave. For "lit", light as a
+   * verb comes first.
+   */
   function meaningsOf(text: string, entry: Entry): Meaning[] {
     const form = text.toLowerCase();
-    // What looks like "he leaves" may be a plural, too: not all nouns in the dictionary have theirs.
+    // A form in -s may also be a plural, even if the dictionary lists none for the noun.
     const kinds = formsIn(entry.forms ?? {}, form).flatMap((name) => [
       ...formKinds[name],
       ...(name === '3s' ? ['n.'] : []),
     ]);
     const own = entry.meanings.toSorted((a, b) => Number(kinds.includes(b.pos)) - Number(kinds.includes(a.pos)));
-    // The name "Mars" is no form of mar.
+    // The name "Mars" is no form of the verb mar.
     const isName = entry.headword === text && text !== form;
     const others = isName ? [] : [...(makers().get(form) ?? [])].filter((maker) => maker !== entry.headword);
     return [
@@ -271,13 +296,15 @@ export function openLexicon(taught: Word[]): Lexicon {
     const other = findExactly(maker);
     const [name] = formsIn(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => formKinds[name].includes(pos));
-    // "Was" is a form of be, and needs no am; "should" needs no shall.
+    // Auxiliaries explain nothing: "was" needs no meaning of am, "should" none of shall.
     if (!meaning || meaning.pos === 'aux.' || (kinds.includes(meaning.pos) && name !== '3s')) return undefined;
-    // "Meeting" is a noun and what one does; "interesting" is never the latter, and "worse" says enough.
+    // "Meeting" is a noun, and gets the meaning of meet, too. Adjectives such as "interesting" and "worse" need no such
+    // addition.
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // "Worried" is 担心的, which says 担心 already; "tired" needs no 使疲倦 either. But "shot" doesn't look like shoot.
+    // Only adds a meaning that is new: "worried" (担心的) already contains 担心. Irregular forms always get it, since "shot"
+    // doesn't look like shoot.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -310,11 +337,11 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (other) return [soundOfForm(word, other.base, other[accent], accent)?.replaceAll('-', '')];
         const own = syllablesOf(word, accent)?.replaceAll('-', '');
         if (own || !/\d/.test(word)) return [own];
-        // One text for each written word, also for 850: ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti.
+        // A number such as 850 is several words, joined to one: ˈeɪt-ˈhʌndrəd-ænd-ˈfɪfti.
         return numberWords(words, i).map((part) => stressed(part, syllablesOf(part, accent)?.replaceAll('-', '')));
       });
       return spoken.map((parts, i) => {
-        // "The apple" is said with /ði/, as before every vowel.
+        // "The" is said /ði/ before a vowel, as in "the apple".
         if (parts[0] === 'ðə' && /^[ˈˌ]?[aeiouæɑɒɔəɜɪʊʌ]/.test(spoken[i + 1]?.[0] ?? '')) return 'ði';
         return parts.includes(undefined) ? undefined : parts.join('-');
       });
@@ -324,15 +351,15 @@ export function openLexicon(taught: Word[]): Lexicon {
 
 type Accent = 'us' | 'uk';
 
-/** A word of one syllable has no mark of its own. Inside a longer one it needs it: ten-year-old. */
+/** Words of one syllable have no stress mark. Within a compound they need one, as in ten-year-old. */
 const stressed = (word: string, sounds: string | undefined): string | undefined =>
   sounds && !sounds.includes('ˈ') && !/^(?:a|an|and|in|of|the|to)$/.test(word) ? `ˈ${sounds}` : sounds;
 
-/** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
+/** The forms that fit the meanings which learners see. The dictionary also lists those of other parts of speech. */
 function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   if (!forms) return {};
   const kinds = new Set(parseMeanings(meaning).map(({ pos }) => pos));
-  // Frenchman has "pl=frenchmen" in the made dictionary.
+  // For "Frenchman", dictionary.txt has "pl=frenchmen" without the capital.
   const inCapitals = (form: string) => (/^[A-Z][a-z]/.test(headword) ? form[0]!.toUpperCase() + form.slice(1) : form);
   return Object.fromEntries(
     Object.entries(readForms(headword, forms, () => {}))
@@ -341,7 +368,7 @@ function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   );
 }
 
-/** PIN is another word than pin. */
+/** Whether a word has capitals only: PIN is another word than pin. */
 const isInCapitals = (headword: string): boolean => /^[A-Z]{2,}$/.test(headword);
 
 type ShortEntry = {
@@ -355,9 +382,9 @@ type ShortEntry = {
 };
 
 /**
- * By the word in small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes;
- * where people left the phonetic empty, the program's stays. Their words with capitals are found by these too: PIN is
- * another word than pin, and Turkey than turkey, but "uk" finds UK.
+ * Reads dictionary.txt and more-words.txt, by lower-case words. Entries in more-words.txt, which people write, replace
+ * those in dictionary.txt, but keep their phonetic if they have none. Words with capitals can also be found by these:
+ * "PIN" and "pin" are two words, but "uk" finds UK.
  */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
@@ -387,25 +414,25 @@ function readLines(file: string): string[][] {
     .map((line) => line.split('|').map((field) => field.trim()));
 }
 
-/** Words and phrases with short entries that people wrote. */
+/** The words and phrases in more-words.txt. */
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Words that were taught when dictionary.txt was made: there they have a line, which tells how common they are, and no entry. */
+/** Words that were taught when dictionary.txt was made. Their lines there only show how usual they are. */
 export const readPlacedWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 
-/** All words and phrases that have a document, the most used first. */
+/** All words and phrases that learners can look up, the most used first. */
 export const readDictionaryWords = (): string[] => [
   ...readLines('dictionary.txt').map(([headword = '']) => headword),
   ...readWordsByHand(),
 ];
 
-/** The phonetic of a word that others may be made of, where it is known. */
+/** The phonetic of a word that may be part of a longer one, if it's known. */
 type PartOf = (word: string) => string | undefined;
 
 /**
- * Cuts a word into as many parts as are spoken, between the same vowels: where printers cut it (mak-ing, fire-place), and
- * where they don't, as its phonetic is cut (næ-kɪn → nap-kin).
+ * Cuts a written word into as many syllables as its phonetic has: where printers hyphenate it (mak-ing, fire-place), or
+ * else where the phonetic is cut (næ-kɪn → nap-kin).
  */
 export function writtenSyllables(word: string, us: string, partOf: PartOf = () => undefined): string {
   const count = us.split('-').length;
@@ -438,7 +465,7 @@ const withoutStress = (phonetic: string): string => phonetic.replace(/[ˈˌ]/g, 
 
 const endings: Record<string, string> = { er: 'ər', or: 'ər', ist: 'ɪst', ism: 'ɪzəm' };
 
-/** Where the ending of a made word begins: blend-er, is-land-er, tour-ism. But a cor-ner has no corn. */
+/** Where the ending of a derived word begins: blend-er, is-land-er, tour-ism. A corner isn't derived from corn. */
 function endingOf(word: string, us: string, partOf: PartOf): number | undefined {
   const [, stem = '', ending = ''] = /^(.{2,})([eo]r|is[tm])$/.exec(word) ?? [];
   if (!stem || /^(?:chest|clov|crat|form|gat|lard|lest|ling|must|pest|port|raft|sauc|suit|temp)$/.test(stem))
@@ -461,7 +488,10 @@ function halvesOf(word: string, us: string, partOf: PartOf): string[] | undefine
   return undefined;
 }
 
-/** Where printers cut a word. They leave no two letters alone at its end, so longer forms tell: farm-ers, greed-i-ness. */
+/**
+ * Where printers hyphenate a word. They never do so before its last two letters, which longer forms show: farm-ers,
+ * greed-i-ness.
+ */
 function printedCuts(word: string): number[] {
   const texts = [word, `${word}s`, word.replace(/(?<![aeiou]r|[aeiou])y$/, 'iness'), word.replace(/ism$/, 'ist')];
   const cuts = texts.flatMap((text) => {
@@ -469,14 +499,17 @@ function printedCuts(word: string): number[] {
     const parts = english.hyphenateSync(text, { minWordLength: 2, hyphenChar: '|' }).split('|');
     return parts.map((part) => (at += part.length));
   });
-  // The patterns of `hyphen` miss some words with these endings: clon-ing, brisk-ly.
+  // Adds hyphens that the package `hyphen` misses: clon-ing, brisk-ly.
   const ending = /(?<=[^aeioul]|^[^aeiou]*[aeiou]ll)ing$|(?<=[^aeioubgp])ly$/.exec(word);
   return [...new Set(ending ? [...cuts, ending.index] : cuts)]
     .filter((cut) => cut < word.length)
     .toSorted((a, b) => a - b);
 }
 
-/** A short stressed vowel keeps its consonant: ˈle-mən → lem-on. */
+/**
+ * Where to cut a written word according to its phonetic. A consonant after a short stressed vowel stays with that:
+ * ˈle-mən → lem-on.
+ */
 function spokenCuts(word: string, us: string, units: Unit[]): number[] {
   let count = 0;
   const breaks = new Map(
@@ -502,23 +535,26 @@ function spokenCuts(word: string, us: string, units: Unit[]): number[] {
     const isEvery = /^ery$/.test(word.slice(start - 1)) && !units[i - 1]?.sounds.length;
     if (before && isEvery) cuts.add(start - 1);
     else if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);
-    // One letter may close a syllable and open the next: ex-it.
+    // The x of "exit" is two sounds: it closes one syllable and opens the next, ex-it.
     if (sounds.length > 1 && breaks.has(spoken + 1) && end < word.length) cuts.add(end);
     spoken += sounds.length;
   }
   return [...cuts];
 }
 
-/** The phonetic of a word or of a regular form of it, by that of the word. */
+/** The phonetic of a regular form, made from that of its base. */
 function soundOfForm(form: string, base: string, phonetic: string | undefined, accent: Accent): string | undefined {
   const ending = form.toLowerCase() === base ? undefined : /(?:ing|ed|er|est|s)$/i.exec(form)?.[0].toLowerCase();
   return ending ? withEnding(base, phonetic, ending, accent) : phonetic;
 }
 
-/** The phonetic of a regular form: wɑːnt → ˈwɑːn-tɪd. The written word tells of an r that Britons speak before a vowel only. */
+/**
+ * Adds a regular ending to a phonetic: wɑːnt → ˈwɑːn-tɪd. The written `base` shows whether Britons add an r before a
+ * vowel.
+ */
 function withEnding(base: string, phonetic: string | undefined, ending: string, accent: Accent): string | undefined {
   if (!phonetic) return undefined;
-  // One elaborates (-eɪt) an elaborate (-ət) plan.
+  // The verb "elaborate" ends in /eɪt/, but the dictionary may have the adjective, which ends in /ət/.
   if (/^(?:ed|ing)$/.test(ending) && base.endsWith('ate')) phonetic = phonetic.replace(/(?<!e)[əɪ]t$/, 'eɪt');
   const isVoiceless = /[ptkfθ]$/.test(phonetic);
   if (ending === 's' && !/[szʃʒ]$/.test(phonetic)) return phonetic + (isVoiceless ? 's' : 'z');
@@ -532,7 +568,7 @@ function withEnding(base: string, phonetic: string | undefined, ending: string, 
   return `${stressed}-${onset}${sounds}`;
 }
 
-/** As a text is asked for: "yes, please" is "yes please". */
+/** The key of a phrase: "Yes, please" becomes "yes please". */
 const keyOf = (text: string): string => wordsOf(text).join(' ').toLowerCase();
 
 const pairsOf = (text: string): string[] => [...text].slice(1).map((letter, i) => [...text][i] + letter);

@@ -122,7 +122,7 @@ test('every word that the app carries in its lists has a document', () => {
   const picked = numberPicks(randomPicks)
     .map(([wid, word]) => ({ wid, word }))
     .filter((_, i) => i % 97 === 0);
-  // An empty line keeps the number of a word that is gone.
+  // A deleted word leaves an empty line, so that the others keep their numbers.
   const isUnknown = ({ wid, word }: { wid: number; word: string }) =>
     (read(`words/word_${wid}.json`)?.word ?? '') !== word;
   expect([...listed, ...picked].filter(isUnknown)).toEqual([]);
@@ -327,7 +327,7 @@ test.each(['Text', 'Gradual', 'Gugan'])(
         expect(parts.at(-1)).toMatchObject({ type: 'sent', english: sentence.english });
         for (const { english, us, struct } of parts) {
           const words = struct.tokens.filter(({ pos }) => pos !== '标点');
-          // The app shares the phonetic out among the words, and pairs them with the typed ones.
+          // The app gives each word its part of the phonetic, so there must be as many parts as words.
           expect(us.split(' ')).toHaveLength(words.length);
           expect(struct.tokens.map(({ word }) => word).join('')).toBe(english.replace(/\s/g, ''));
           expect(words.every(({ meaning }) => meaning)).toBe(true);

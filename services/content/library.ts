@@ -25,21 +25,21 @@ type ContentFile = { type: string; body: string | Buffer };
 
 export type Library = {
   /**
-   * A file by its path below the static JSON address, as the app asks for it: `book/s_394.json`. Covers are
-   * pictures with an address of their own, so a caller says at which `address` it was asked.
+   * A file by its path, as the app asks for it: `book/s_394.json`. `address` is the part of the URL before that path:
+   * the addresses of covers in the file begin with it.
    */
   file(path: string, address?: string): ContentFile | undefined;
   hasBook(id: string): boolean;
-  /** What the files are made of, for those who speak it. */
+  /** The texts in these files, for the voices that speak them. */
   sources: Sources;
   lexicon: Lexicon;
 };
 
-/** What the media host has for a word; without it, documents promise neither times nor pictures. */
+/** What the media host offers for words. Without it, documents have neither times nor pictures. */
 type Media = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
-  /** Changes with what is said. */
+  /** A few letters that change when the spoken text changes: see `markOf` in voices/recordings.ts. */
   markOf(said: string): string;
 };
 
@@ -56,7 +56,7 @@ export function openLibrary(media = NO_MEDIA): Library {
   const sentenceTimes = readSentenceTimes();
   let usesByWord: Map<string, Use[]> | undefined;
 
-  // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
+  // Each function gets a file's name without ".json", and returns the document or undefined.
   const folders: Record<string, (name: string, address: string) => unknown> = {
     book: (id, address) => {
       const book = catalogue.books.get(id);
@@ -104,7 +104,7 @@ export function openLibrary(media = NO_MEDIA): Library {
     return undefined;
   }
 
-  /** The sentence that teaches the word, then those of the text lessons that use it: what people really say with it. */
+  /** Sentences that are spoken on a word's card: the one that teaches it, then those of text lessons that use it. */
   function spokenWith(entry: Entry, written: Pair | undefined): SpokenExample[] {
     const { headword, forms = {}, example } = entry;
     if (!usesByWord) {
@@ -117,7 +117,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       .flatMap((form) => usesByWord?.get(form.toLowerCase())?.filter(({ pos }) => isUseOf(entry, form, pos)) ?? [])
       .map(({ sentence }) => sentence)
       .filter(({ english }) => english !== written?.english && english !== example?.english)
-      // "Join us" says nothing about the US.
+      // "Join us" is no example for US.
       .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
       .sort((a, b) => a.english.length - b.english.length);
     return [...new Set([...(example ? [example] : []), ...found])].slice(0, MOST_SPOKEN_EXAMPLES).map((pair) => {
@@ -150,7 +150,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
   }
 
-  // The same object for the same question, so that a server can keep what it derives from it.
+  // Cached: for the same path, `staticFiles.ts` needs the same object, to which it has stored the compressed file.
   const made = new Map<string, ContentFile>();
   return {
     hasBook: (id) => catalogue.books.has(id),
@@ -166,10 +166,10 @@ export function openLibrary(media = NO_MEDIA): Library {
   };
 }
 
-/** A sentence with a word, and what the word is there. */
+/** A sentence that uses a word, and the word's part of speech there. */
 type Use = { sentence: Sentence; pos: string };
 
-/** Numbers stand for nouns and adjectives, so they are free to be either. */
+/** Parts of speech in sentences, with those of the dictionary. A number may be used as a noun or an adjective. */
 const kindsOfTokens: Record<string, string[]> = {
   名词: ['n.', 'num.'],
   形容词: ['adj.', 'num.'],
@@ -180,7 +180,10 @@ const kindsOfTokens: Record<string, string[]> = {
   情态动词: ['v.', 'aux.'],
 };
 
-/** "Your flight leaves" is no example of a leaf, nor "bus number 27" of what is numb. */
+/**
+ * Whether a sentence uses the word itself: "your flight leaves" is no example for leaf, nor "bus number 27" for the
+ * comparison of numb.
+ */
 function isUseOf({ headword, forms = {}, meanings }: Entry, form: string, tokenPos: string): boolean {
   const told = meanings.map(({ pos }) => pos);
   const made = formsIn(forms, form).flatMap((name) => formKinds[name]);
@@ -200,7 +203,10 @@ function cover(id: string): ContentFile | undefined {
   return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
-/** The app encodes a word's spaces twice, and servers differ in how much they decode. "%252525…" would never end. */
+/**
+ * Decodes a name up to three times: the app encodes spaces twice, and servers differ in how much they decode. Without a
+ * limit, "%252525…" would take for ever.
+ */
 export function decodeFully(name: string, rounds = 3): string {
   try {
     const decoded = decodeURIComponent(name);

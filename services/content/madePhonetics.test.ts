@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhonetics, type Kind } from './madePhonetics.ts';
 
-/** As CMUdict has them. */
+/** Entries of CMUdict. */
 const arpabet: Record<string, string[]> = {
   clerk: ['K L ER1 K'],
   grass: ['G R AE1 S'],

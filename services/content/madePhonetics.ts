@@ -1,15 +1,15 @@
-/**
- * Phonetics for words that nobody wrote one for, in the signs of words/*.txt. Only makeDictionary.ts needs this.
- * American: CMUdict, else eSpeak NG. British: the American way, with the vowels of eSpeak's received pronunciation.
- */
+// Makes phonetics for words that have none by people, in the signs of words/*.txt. Only makeDictionary.ts uses this.
+// American ones come from CMUdict, or else from eSpeak NG. British ones are the American ones with the vowels of
+// eSpeak's British voice.
+
 import openEspeak from '@echogarden/espeak-ng-emscripten';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable } from './phonetics.ts';
 
 type Phonetics = { us: string; uk: string };
-/** What a word is in its first meaning. */
+/** The part of speech of a word's first meaning. */
 export type Kind = 'noun' | 'verb' | 'other';
 
-/** A vowel has a stress, as CMUdict writes it: 1 is the main one. A consonant has none. */
+/** Vowels have a stress, as in CMUdict: "1" is the main one. Consonants have none. */
 type Sound = { sign: string; stress?: string };
 
 const isVowel = (sign: string): boolean => /^j?[aeiouæɑɒɔəɜɪʊʌ]/.test(sign);
@@ -59,7 +59,7 @@ const arpabetSigns: Record<string, string> = {
 const weakArpabetSigns: Record<string, string> = { AH: 'ə', ER: 'ər', IY: 'i' };
 
 function readArpabet(arpabet: string): Sound[] {
-  // Before another vowel, the r of a weak ER begins the next syllable.
+  // Splits a weak ER before a vowel, because its r begins the next syllable.
   return arpabet
     .replace(/ER[02](?= [A-Z]+\d)/g, 'AH0 R')
     .split(' ')
@@ -70,7 +70,7 @@ function readArpabet(arpabet: string): Sound[] {
     });
 }
 
-/** How eSpeak NG writes what we write otherwise; a blank parts two sounds. */
+/** The signs of eSpeak NG that we write differently. A blank separates two sounds. */
 const espeakSigns: [RegExp, string][] = [
   [/[_\s]+/g, ' '],
   [/ɹ/g, ' r'],
@@ -105,7 +105,10 @@ function readEspeak(ipa: string): Sound[] {
     });
 }
 
-/** "Record" and "detail" are nouns and verbs with different stress, and the dictionary may have the other one first. */
+/**
+ * Chooses the sounds that fit the part of speech: "record" and "detail" are stressed differently as nouns and verbs,
+ * and CMUdict may have either first.
+ */
 function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
   const stressOf = (sounds: Sound[]) => {
     const vowels = sounds.flatMap(({ stress }) => stress ?? []);
@@ -118,7 +121,7 @@ function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
 
 const VERB_PREFIX = /^(?:out|over|under|counter)(?=...)/;
 
-/** One undermines and overrules with the stress on the verb, though CMUdict also has it before. */
+/** "Undermine" and "overrule" are stressed on the verb, though CMUdict may have the stress on the prefix. */
 function stressVerb(word: string, sounds: Sound[]): Sound[] {
   const prefix = VERB_PREFIX.exec(word)?.[0];
   const vowels = sounds.filter(({ stress }) => stress);
@@ -129,7 +132,10 @@ function stressVerb(word: string, sounds: Sound[]): Sound[] {
   );
 }
 
-/** Syllables with their sounds; `halfway` is where the second half of a compound begins: "house" and "work" don't mix. */
+/**
+ * Writes sounds as a phonetic with syllables. `halfway` is the first sound of a compound's second half, where a new
+ * syllable must begin: house-work.
+ */
 function writePhonetic(sounds: Sound[], halfway: number): string {
   const syllables: { text: string; mark: string }[] = [];
   let onset: string[] = [];
@@ -151,7 +157,8 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // Some entries carry two main stresses, and the last one leads; others have none. Some endings tell the place.
+  // An entry may have two main stresses, of which the last one counts, or none. Endings such as -ation show where the
+  // stress is.
   const marks = syllables.map(({ mark }) => mark);
   const plain = syllables.map(({ text }) => text).join('-');
   const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
@@ -161,7 +168,7 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   return syllables.map(({ text }, i) => (i === main ? 'ˈ' : i === second && i < main ? 'ˌ' : '') + text).join('-');
 }
 
-/** How many of the consonants between two vowels close the first syllable: as few as English allows. */
+/** How many of the consonants between two vowels belong to the first syllable: as few as possible in English. */
 function codaLength(consonants: string[], stressFollows: boolean): number {
   const pair = consonants.slice(-2).join(' ');
   if (consonants.at(-1) === 'ŋ') return consonants.length;
@@ -171,7 +178,10 @@ function codaLength(consonants: string[], stressFollows: boolean): number {
   return Math.max(0, consonants.length - 1);
 }
 
-/** For each of the sounds the one that another speaker says there, with a /j/ before it where he has one: "new". */
+/**
+ * Finds for each sound the one that another speaker has in its place. A /j/ before a vowel, as in the British "new", is
+ * part of the vowel.
+ */
 function partnersOf(sounds: Sound[], others: Sound[]): (Sound | undefined)[] {
   const known = new Map<number, { cost: number; partners: (Sound | undefined)[] }>();
   const costOf = (one: Sound, other: Sound) =>
@@ -197,7 +207,10 @@ function partnersOf(sounds: Sound[], others: Sound[]): (Sound | undefined)[] {
   return best(0, 0).partners;
 }
 
-/** CMUdict writes many weak vowels as one and some accents that learners don't aim for; the spelling and British vowels tell. */
+/**
+ * Corrects American vowels: CMUdict writes many weak ones alike, and has some accents that learners shouldn't copy. The
+ * spelling and the British vowels show the right ones.
+ */
 function mendAmerican(word: string, phonetic: string, british: (string | undefined)[]): string {
   const units = alignSounds(word, soundsOf(phonetic, 'us'), 'us')?.filter(({ sounds }) =>
     sounds.some((sound) => countVowels(sound, 'us')),
@@ -244,36 +257,36 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       })
       .join('-')
       .replace(/n-tʃən/, 'n-ʃən')
-      // Cycling and subtly have no vowel before their l.
+      // "Cycling" and "subtly" have no vowel before their l.
       .replace(/-([^-ə]+)ə-l(?=ɪŋ$|ɪst$|i$)/, (both, onset) =>
         /[bcdfgkptz]l(?:ing|ist|y)$/.test(word) ? `-${onset}l` : both,
       )
       .replace(/ə-wə/, 'u-ə')
       .replace(/(?<![ˈˌ][^-]*)([ui])ː-(?=[əɪe])/, '$1-')
       .replace(/^([^ˈ-]*j)uː-ˈ/, '$1u-ˈ')
-      // One written r was heard twice: Ju-rassic, deterr-ent, savou-ry.
+      // Removes a doubled r, as in Jurassic, deterrent and savoury.
       .replace(/ʊr-(ˈ?)r/, 'ʊ-$1r')
       .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
       .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
-      // Hearing has the vowel of hear, but a rerun that of "re-".
+      // "Hearing" has the vowel of hear, but "rerun" that of the prefix re-.
       .replace(/(?<!^[ˈˌ]?(?:d|p?r))iː-r/, 'ɪ-r')
-      // Fire and our are one syllable, as in the words that are taught; flower is two.
+      // "Fire" and "our" have one syllable, as in our lessons; "flower" has two.
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))
       .replace(/^[ˈˌ](?=[^-]+$)/, '')
   );
 }
 
 /**
- * Before n, m or s and another consonant, Britons say the a of "father" only in these families of words. eSpeak NG also
- * says pants, fantasy and plastic so.
+ * Words in which Britons say the a as in "father", before n, m or s and another consonant. eSpeak NG also does so in
+ * pants, fantasy and plastic, which is wrong.
  */
 const LONG_A = anyOf(`
   advan vantage answer aunt ^ranch branch blanch lanche chanc chant danc france francis$ glanc lance lancing pranc tranc
   stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample
   ask rascal master disaster plaster past last fast vast cast blast mast contrast ghast gasted nasty
   pass class glass grass brass gasp clasp grasp rasp aft alf alv ath augh aph`);
-/** Exceptions, which have a short a though they match `LONG_A`. */
+/** Words that match `LONG_A`, but have a short a. */
 const SHORT_A = anyOf(`
   alask gasket pasta$ pastel pastich pasty pastille passi[vo] passe$ passen passag iconocl elast plastic lastic [ct]astic astig
   fastid castra mastec mastic mastif classi brasser lancas sanct`);
@@ -282,7 +295,7 @@ function anyOf(parts: string): RegExp {
   return new RegExp(parts.trim().replace(/\s+/g, '|'));
 }
 
-/** The British way of an American phonetic, syllable by syllable: no r before a consonant, and vowels of its own. */
+/** Turns an American phonetic into the British one: without an r before consonants, and with British vowels. */
 function toBritish(word: string, american: string, others: Sound[], stressed?: number): string {
   const syllables = american.split('-').map((syllable, i) => ({
     mark: stressed === undefined ? /^[ˈˌ]?/.exec(syllable)![0] : i === stressed ? 'ˈ' : '',
@@ -317,7 +330,10 @@ function toBritish(word: string, american: string, others: Sound[], stressed?: n
     .replace(/r-(?=[aeiouæɑɒɔəɜɪʊʌ])/g, '-r');
 }
 
-/** Which vowel only Britons stress: the first of "ballet". Asked of one source, since two differ for other reasons. */
+/**
+ * The vowel that Britons stress where Americans stress another one, such as the first of "ballet". Both phonetics must
+ * come from eSpeak NG, as two sources differ for other reasons, too.
+ */
 function stressOfBritons(count: number, american: Sound[], british: Sound[]): number | undefined {
   const [ours, others] = [american, british].map((sounds) => {
     const vowels = sounds.flatMap(({ stress }) => stress ?? []);
@@ -352,9 +368,9 @@ function britishVowel(
 }
 
 export type Questions = {
-  /** What CMUdict has for a word, the most usual way first. */
+  /** The phonetics of a word in CMUdict, the most usual one first. */
   arpabetOf(word: string): string[];
-  /** Only common words are taken for halves of a compound. */
+  /** Whether a word is usual enough to be half of a compound. */
   isCommon(word: string): boolean;
 };
 
@@ -373,16 +389,16 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
       ipaOf(word, 'us')
         .replace(/ɜː/g, 'ɜːr')
         .replace(/iə(?=_ɹ)/g, 'ɪ')
-        // Before another vowel, an r begins the next syllable.
+        // An r before another vowel begins the next syllable.
         .replace(/ɚ_(?:ɹ_)?(?=[ˈˌ]?[aeiouæɑɔəɜɪʊʌɛɐɚᵻ])/g, 'ə_ɹ_')
-        // Encourage begins with en.
+        // "Encourage" begins with the prefix en-, whose n isn't /ŋ/.
         .replace(/ŋ(?=_[kɡ](?:_[ɹlw])?_ˈ)/g, 'n'),
     );
 
-  /** How many sounds the first half of "housework" has, so that its syllables don't mix with those of the other half. */
+  /** How many sounds the first half of a compound has, so that no syllable has sounds of both halves: house-work. */
   function halfwayOf(word: string, sounds: Sound[], read: (word: string) => Sound[] | undefined): number {
     const textOf = (parts: Sound[] | undefined) => parts?.map(({ sign }) => sign).join(' ') ?? '';
-    // Sports-wear, not sport-swear.
+    // Tries the longest first half first: sports-wear, not sport-swear.
     for (let cut = word.length - 2; cut >= 2; cut--) {
       const [first, second] = [word.slice(0, cut), word.slice(cut).replace('-', '')];
       if (!word.includes('-') && (cut < 3 || second.length < 3)) continue;
@@ -398,7 +414,7 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     const reading = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
     const sounds = kind === 'verb' ? stressVerb(word, reading) : reading;
     const halfway = halfwayOf(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
-    // Britons say "new" with a /j/, which is counted as part of the vowel.
+    // The British "new" has a /j/, which is counted as part of the vowel.
     const others = readEspeak(ipaOf(word, 'uk').replace(/j_(?=[ˈˌ]?[uʊɔ])/g, 'j'));
     const partners = partnersOf(sounds, others);
     const british = sounds.flatMap(({ stress }, i) => (stress ? [partners[i]?.sign] : []));

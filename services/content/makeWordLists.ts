@@ -1,8 +1,10 @@
 /**
- * `npx node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
- * for random picks. Words stand as in dictionary.txt, the most used first. A word keeps its number, because installed
- * apps ask for documents by it: new words come last, and one that left the dictionary leaves its line empty. Of "ad" and
- * "AD", suggestions offer the first alone: should the capitals come first, exchange the two lines by hand.
+ * `npx node services/content/makeWordLists.ts` writes the word lists that the app contains, for suggestions without a
+ * network and for random picks. Their order is that of dictionary.txt, the most used word first.
+ *
+ * Installed apps ask for documents by a word's number, so numbers never change: new words come last, and a deleted one
+ * leaves an empty line. Of "ad" and "AD", only the first in the list is suggested: to prefer the other one, exchange
+ * their lines by hand.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -16,12 +18,12 @@ const offlineFile = join(folder, 'offlineWords.json');
 const PICK_COUNT = 8523;
 const LEVELS = ['primary', 'junior', 'senior', 'abroad', 'career', 'college'];
 
-/** Who types "girl" or "call" at school is not offered these. They are found when they are typed whole. */
+/** Words that are never suggested while somebody types. Typed as a whole, they are found. */
 const NEVER_OFFERED = new Set(
   `aphrodisiac, bugger, bullshit, cannabis, cocaine, fag, genitalia, hardcore, heroin, lovemaking, marijuana, phallic,
   pimp, piss, pussy, shag, venereal, wanton`.split(/,\s*/),
 );
-/** Nor does a card recommend these to a child, unasked. */
+/** Words that are never shown to children as a random pick, either. */
 const NEVER_PICKED = new Set(
   `abortion, AIDS, bombing, breast, bum, butt, cancer, casino, death row, death squad, die of, drown, drug, flesh,
   gamble, gay, HIV, kill, killer, killing, murder, naked, nude, pee, rifle, sexual, sexually, shooting, slave, suicide,
@@ -31,7 +33,7 @@ const NEVER_PICKED = new Set(
 const { words } = readSources();
 const lexicon = openLexicon(words);
 const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
-/** A word that is spelled otherwise since, as jenny → Jenny or memorize → memorise, keeps its number. */
+/** A word whose spelling has changed since keeps its number: jenny → Jenny, memorize → memorise. */
 const inPresentSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
   const isSameWord =
@@ -47,9 +49,8 @@ const list = [
 ];
 
 /**
- * What one would want to see: words with a drawing, then what is taught, as learners meet it, then the most used of what
- * else people explained. Words with a drawing stand there twice, by their number in the list above and by their own id,
- * so that more cards have one.
+ * The random picks: words with a drawing, then taught words by level, then the most used words that people have
+ * explained. Words with a drawing are listed twice, by number and by id, so that more cards show one.
  */
 const drawn = new Set(list).intersection(new Set(readPictures().keys())).difference(NEVER_PICKED);
 const isMereName = (word: string) =>
@@ -73,7 +74,7 @@ const pickLines = picks.map(({ wid, word }, i) => {
   return gap === 1 ? word : `${word}|${gap}`;
 });
 
-/** A line for each word, so that a change can be read. */
+/** One word a line, so that a diff can be read. */
 const toLines = (words: string[]) => `[\n${words.map((word) => JSON.stringify(word)).join(',\n')}\n]\n`;
 
 writeFileSync(offlineFile, toLines(list));

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Lexicon } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
-/** What a learner's book copies of a text. */
+/** A text of a lesson, with everything that learners' books copy of it. */
 export type BookText = Pair & { us: string; uk: string };
 
 export type MendedLine = { old: string; now: string; line: number };
@@ -16,7 +16,7 @@ export const readMended = (): MendedLine[] =>
       return old && !old.startsWith('#') ? [{ old, now, line: index + 1 }] : [];
     });
 
-/** All that lessons ask for, by its English. */
+/** All texts that learners are asked for in lessons, by their English. */
 export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Map<string, Pair> =>
   new Map(
     [
@@ -26,14 +26,14 @@ export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'senten
     ].map(({ english, chinese }) => [english, { english, chinese }]),
   );
 
-/** As a lesson asks for it, or as the dictionary has it where none does so any more. */
+/** A text with its present Chinese: as lessons ask for it, or as the dictionary has it if no lesson does. */
 export function presentText(english: string, taught: Map<string, Pair>, lexicon: Lexicon): Pair | undefined {
   const entry = lexicon.find(english);
   const isWord = entry?.headword === english;
   return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
 }
 
-/** What learners have, in small letters as their books know it, with what it is now. */
+/** The corrected texts of mended.txt, by the old text in lower case, as it's compared with learners' books. */
 export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
   const lines = readMended();
   const taught = lines.length ? askedTexts(sources) : new Map<string, Pair>();

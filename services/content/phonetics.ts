@@ -1,7 +1,5 @@
-/**
- * Which letters spell which sound. The check finds phonetics with it that don't fit their word, and the
- * lessons show learners from it how a word is put together.
- */
+// Which letters spell which sounds. The check finds phonetics with it that don't fit their word, and lessons show with
+// it how a word is put together.
 
 type Accent = 'us' | 'uk';
 type Spellings = Record<string, string>;
@@ -53,7 +51,7 @@ const plainVowels: Spellings = {
 const openO = 'o oa ow oe ough ou ew eau oh ol au';
 const shortO = 'o a au ou ow ho e';
 
-/** Vowels before a written r: Americans speak the r, the British vowel swallows it. */
+/** Vowels before a written r. Americans say that r, Britons don't. */
 const rVowels = [
   { us: 'ɑːr', uk: 'ɑː', letters: 'ar are ear uar arr er', ukOnly: 'a al au ah aar' },
   { us: 'ɔːr', uk: 'ɔː', letters: 'or ore oor our oar ar orr aur arre', ukOnly: plainVowels.ɔː },
@@ -80,7 +78,7 @@ const british: Spellings = {
 };
 const spellings = { us: american, uk: british };
 
-/** Letters that spell several sounds at once. */
+/** Letters that spell two sounds at once, such as the x of "box". */
 const blends: Spellings = {
   'k s': 'x xc cc',
   'g z': 'x xh',
@@ -104,7 +102,7 @@ const blends: Spellings = {
   'ə m': 'm',
 };
 
-/** Letters that say nothing by themselves; but for h, they do so only after another letter. */
+/** Letters that may be silent. Except for h, they are so only after another letter. */
 const silentLetters = /^(?:e|h|gh|t(?=en|le)|b(?=t)|[aeiou](?=[rlnmc]))/;
 
 const signs = {
@@ -112,13 +110,13 @@ const signs = {
   uk: Object.keys(british).sort((a, b) => b.length - a.length),
 };
 
-/** How many vowels a syllable speaks; the glides of fire and hour count as one with their schwa. */
+/** How many vowels a syllable has. The two of "fire" and "hour" count as one. */
 export function countVowels(syllable: string, accent: Accent): number {
   const vowels = soundsOfSyllable(syllable, accent).filter((sound) => !(sound in consonants));
   return /^a[ɪʊ] ər?$/.test(vowels.join(' ')) ? 1 : vowels.length;
 }
 
-/** The sounds of a phonetic, syllable by syllable; what is no sound of the accent comes as "?sign". */
+/** The sounds of a phonetic, without its syllables. A sign that the accent doesn't have becomes "?sign". */
 export function soundsOf(phonetic: string, accent: Accent): string[] {
   return phonetic.split(/[-\s]/).flatMap((syllable) => soundsOfSyllable(syllable, accent));
 }
@@ -134,12 +132,12 @@ export function soundsOfSyllable(syllable: string, accent: Accent): string[] {
   return sounds;
 }
 
-/** Letters `start` to `end` (exclusive) spell the sounds; none when they are silent. */
+/** The letters from `start` up to `end` (exclusive) spell these sounds, or none if they are silent. */
 export type Unit = { start: number; end: number; sounds: string[] };
 
 type Way = { cost: number; units: Unit[] };
 
-/** Lays the sounds over the letters in the most usual way, or gives undefined when they can't belong together. */
+/** Finds the most usual way in which the letters spell the sounds. Undefined if they can't. */
 export function alignSounds(letters: string, sounds: string[], accent: Accent): Unit[] | undefined {
   const text = letters.toLowerCase();
   const known = new Map<number, Way | undefined>();

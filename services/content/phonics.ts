@@ -21,7 +21,10 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
   );
 }
 
-/** The sound keys know no American vowels of their own, and say where l, m and n stand. */
+/**
+ * Keys of sounds whose key isn't their phonetic: there are none for American vowels, and l, m and n have one before a
+ * vowel and one after it.
+ */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',
   ɑːr: 'ɑː',
@@ -49,7 +52,9 @@ const keys: Record<string, string> = {
   'ə m': 'm_back',
 };
 
-/** Groups that are learned as one, at the beginning and at the end of a written syllable. */
+/**
+ * Groups of letters that are learned as one sound, at the beginning (`openings`) or the end (`closings`) of a syllable.
+ */
 const openings: Record<string, string> = {
   ...ownNames('bl br dr fr gl gr kl kr pl pr skr sl sm spr str sw tr tw'),
   fl: 'fl_front',
@@ -72,8 +77,8 @@ function ownNames(keys: string): Record<string, string> {
 }
 
 /**
- * Which letters make which sound. `syllables` is the word as it is written, cut by "-". Several words have no such
- * units: their letters are counted without the blanks elsewhere.
+ * Which letters make which sound. `syllables` is the written word, cut by "-". Phrases return an empty list: the app
+ * counts their letters without the blanks, so places wouldn't fit.
  */
 export function phonicsOf(word: string, us: string, syllables: string): PhonicsUnit[] {
   if (/[^a-z']/i.test(word)) return [];
@@ -99,7 +104,7 @@ export function phonicsOf(word: string, us: string, syllables: string): PhonicsU
 
 type SpelledSound = Unit & PhonicsUnit;
 
-/** s-t-r-ee-t → str-ee-t, na-t-ion → na-tion */
+/** Joins letters that are learned as one sound: s-t-r-ee-t → str-ee-t, na-t-ion → na-tion. */
 function joinGroups(units: SpelledSound[]): PhonicsUnit[] {
   for (const [groups, isOpening] of [
     [openings, true],
@@ -123,7 +128,7 @@ function joinGroups(units: SpelledSound[]): PhonicsUnit[] {
 function keyOf({ sounds }: Unit, before: Unit | undefined, letters: string): string {
   const sound = sounds.join(' ');
   if (!sound) return 'null';
-  // The short o of "hot" has a recording of its own; the long one is that of "father" and "car".
+  // The short o of "hot" has a recording of its own: /ɑː/ is that of "father" and "car".
   if (sound === 'ɑː' && /^(?:o|ow|ho)$/.test(letters)) return 'ɒ';
   if (/^[lmn]$/.test(sound))
     return `${sound}_${!before || !/[aeiouæɑɒɔəɜɪʊʌː]/.test(before.sounds.at(-1) ?? '') ? 'front' : 'back'}`;

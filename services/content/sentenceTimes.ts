@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** When a word sounds, in ms from the start of the recording. */
+/** When a word is spoken: its start in the recording, and its duration, in ms. */
 export type WordTime = { s: number; d: number };
 
-/** By sentence id; one entry for each word, as it stands between blanks. */
+/** The times of each sentence's words, by the sentence's id. */
 export function readSentenceTimes(): Map<string, WordTime[]> {
   const lines = readFileSync(join(import.meta.dirname, 'sentence-times.txt'), 'utf8')
     .trim()
@@ -25,8 +25,8 @@ export function readSentenceTimes(): Map<string, WordTime[]> {
 }
 
 /**
- * The app counts words and marks one by one: "Well, twenty-five!" has Well , twenty - five ! Marks are silent, and the
- * parts of a word share its time.
+ * The times of words and punctuation marks, as the app counts them: "Well, twenty-five!" has Well , twenty - five !
+ * Marks have no time, and "twenty" and "five" share that of "twenty-five".
  */
 export function speechPoints(english: string, times: WordTime[]): (WordTime | null)[] {
   let next = 0;

@@ -121,7 +121,7 @@ test('shows which letters make a sound together', () => {
   ]);
   const soundsIn = (...word: [string, string, string]) => phonicsOf(...word).map(({ sound }) => sound);
   expect(soundsIn('lamb', 'læm', 'lamb')).toEqual(['l_front', 'æ', 'm_back']);
-  // Groups are learned as one, but not across syllables.
+  // "St" is one sound for learners, but "sk" in "bas-ket" belongs to two syllables.
   expect(soundsIn('station', 'ˈsteɪ-ʃən', 'sta-tion')).toEqual(['st_front', 'eɪ', 'ʃn']);
   expect(soundsIn('basket', 'ˈbæs-kɪt', 'bas-ket')).toEqual(['b', 'æ', 's', 'k', 'ɪ', 't']);
 });

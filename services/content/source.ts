@@ -3,12 +3,12 @@ import { join } from 'node:path';
 import { readForms, type Forms } from './forms.ts';
 import { countVowels, soundsOf } from './phonetics.ts';
 
-/** Where something stands in the sources, for messages that an author can follow. */
+/** A line in a source file, which messages to authors name. */
 export type Place = { file: string; line: number };
 export type Problem = Place & { message: string; severity: 'error' | 'warning' };
 
 export type Pair = { english: string; chinese: string };
-/** `sound` is there where the word is said otherwise than its first meaning: a close friend, but to close the door. */
+/** `sound` is set if this meaning is said differently from the first: a close friend, but to close the door. */
 export type Meaning = { pos: string; senses: string[]; sound?: { us: string; uk: string } };
 export type Word = Place & {
   headword: string;
@@ -20,10 +20,10 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** What its author says of the word as a card of its own: + it is a fair one, - it is none. */
+/** `card` tells whether the word may be a card of its own: "+" if its author allows it, "-" if not. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
-/** A meaning group is one question, and one block of the drawn sentence, or more: can | we | get. */
+/** A meaning group is one question. In the drawing of the sentence it may be several blocks: can | we | get. */
 type Group = Pair & { blocks: Part[] };
 export type Sentence = Place &
   Pair & {
@@ -33,7 +33,7 @@ export type Sentence = Place &
     core: Pair[];
     note: string;
   };
-/** A headed block of a source file: one lesson. */
+/** One lesson in a source file. */
 export type Block<Entry> = Place & { id: string; title: string; entries: Entry[] };
 
 export type Parsed<Entry> = { blocks: Block<Entry>[]; problems: Problem[] };
@@ -70,7 +70,7 @@ export const roles: Record<string, string> = {
   呼语: 'vocative',
 };
 
-/** Everything that people wrote, with what is wrong in its format. */
+/** All lessons that people wrote, with the mistakes in their format. */
 export type Sources = {
   themes: Block<Word>[];
   lessons: Block<Sentence>[];
@@ -81,7 +81,7 @@ export type Sources = {
 
 let own: Sources | undefined;
 
-/** All that is taught, read once for a whole program. */
+/** All lessons, read once for the whole program. */
 export const taughtSources = (): Sources => (own ??= readSources());
 
 export function readSources(folder = import.meta.dirname): Sources {
@@ -256,7 +256,7 @@ function checkFormsFitMeanings({ headword, meanings, forms }: Word, complain: (m
     complain(`"${headword}" has a comparison but no meaning as an adjective or adverb`);
 }
 
-/** Is the word, in any form, part of the text? */
+/** Whether a text contains the word in any of its forms. */
 function mentions(text: string, { headword, forms }: Word): boolean {
   const words = ` ${wordsOf(text).join(' ').toLowerCase()} `;
   return [headword, ...Object.values(forms).flat()].some((form) => {
@@ -325,7 +325,7 @@ function parseGroups(text: string, complain: (message: string) => void): Group[]
     .map((part) => {
       const [, role = '', rest = ''] = /^(\S+) (.+)$/.exec(part) ?? [];
       const pair = parsePair(rest, complain);
-      // "can [主语 we] get": every other piece is one in brackets.
+      // Cut at its brackets, "can [主语 we] get" has three pieces, of which every second one has a role of its own.
       const blocks = pair.english.split(/[[\]]/).flatMap((piece, i) => {
         const [, inner = '', words = ''] = (i % 2 && /^(\S+) (.+)$/.exec(piece)) || [];
         const block = i % 2 ? { role: inner, english: words } : { role, english: piece.trim() };
@@ -383,7 +383,10 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
 const verbRoles = new Set(['谓语', '系动词', '主谓', '主系']);
 const notOfVerbs = new Set(['代词', '名词', '限定词']);
 
-/** A verb's block has no word of another role. Only a subject that it is shortened to, as in I'd, can't be taken out. */
+/**
+ * Finds subjects and objects within a verb's block. Only a subject that is one word with the verb, as in "I'd", can't
+ * be taken out.
+ */
 function checkVerbs({ tokens, groups }: Sentence, complain: (message: string) => void): void {
   let next = 0;
   for (const { role, english } of groups.flatMap(({ blocks }) => blocks)) {

@@ -22,7 +22,7 @@ const posNames: Record<string, string> = {
   'aux.': '助动词',
 };
 
-/** What a lesson says of a word: its first meaning, as a learner is asked for it. */
+/** A word as lessons ask for it, with its first meaning. */
 export function wordItem(entry: Entry) {
   const [first] = entry.meanings;
   return {
@@ -36,29 +36,31 @@ export function wordItem(entry: Entry) {
   };
 }
 
-/** When the syllables of a slow recording sound, in ms, with a lead before them and a tail behind. */
+/** When each syllable of a slow recording is spoken, in ms. The first and the last entry are silence. */
 export type SyllableTimes = (
   word: Record<'us' | 'uk', string>,
   accent: 'us' | 'uk',
 ) => { s: number; d: number; t: string }[];
 
-/** What a document tells beyond the word's own entry. */
+/** What a word's document contains besides its entry. */
 export type WordExtras = {
-  /** How the text is said that was looked up, where that is a form of the word: running leads to run. */
+  /**
+   * The phonetic of the text that was looked up, if that is a form of the word: "running" opens the document of run.
+   */
   saidAs: Record<'us' | 'uk', string> | undefined;
   parts: ShownParts;
   story: Story | undefined;
-  /** A sentence to read on the card, beside those that are spoken. */
+  /** A sentence to read on the card, besides those in `spoken`. */
   otherExample: Pair | undefined;
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
   hasPicture: boolean;
-  /** The names of its recordings, and of that of the other example. */
+  /** The file names of the word's recording and of the other example's, without their ending. */
   recording: string;
   exampleRecording: string | undefined;
 };
 
-/** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
+/** The document with which the app shows a word. Most of its fields are JSON texts inside the JSON. */
 export function wordDocument(entry: Entry, extras: WordExtras) {
   const { saidAs: said = entry, parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
   const { headword, us, uk, meanings, forms = {}, phrases = [] } = entry;
@@ -84,7 +86,7 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
       tran_memo: JSON.stringify(first ? [meaningLine(first)] : []),
       whole_tran: JSON.stringify([meanings.map(meaningLine).join('  ')]),
       meaning: JSON.stringify(meanings.flatMap(({ senses }) => senses)),
-      // 1 is for people's recordings; the made ones come by the old voices' names.
+      // `us` and `uk` are 1 for recordings by people. We have none, and 0 makes the app ask for the generated voices.
       v_status: JSON.stringify({ us: 0, uk: 0, img: Number(hasPicture) }),
       audio_file_name: JSON.stringify({ word: recording, old_word: recording, split: recording, old_split: recording }),
       my_syllable: JSON.stringify({
@@ -152,7 +154,7 @@ function formLines(forms: Partial<Record<FormName, string[]>>): string[] {
   );
 }
 
-/** Sets the word, in the form that the sentence uses, between <b> and </b>. */
+/** Puts the word between <b> and </b>, in whatever form the sentence has it. */
 function highlight(sentence: string, { headword, forms = {} }: Entry): string {
   const spellings = [headword, ...Object.values(forms).flat()].sort((a, b) => b.length - a.length);
   const pattern = spellings

@@ -6,15 +6,15 @@ import type { Lexicon } from './lexicon.ts';
 type Kind = 'prefix' | 'stem' | 'suffix';
 type Part = { kind: Kind; text: string; meaning: string };
 
-/** What learners read of a part: how it is written, and what it means. */
+/** A word's prefix, stem and suffix as learners see them: the letters, and what they mean. */
 export type ShownParts = Partial<Record<Kind, { detail: string; explain: string; origin: string }>>;
 
-/** Endings that make something of a verb. */
+/** Suffixes that come after a verb. */
 const verbEndings = new Set('-er -or -ee -ant -ent -ment -ion -ation -ance -ence -able -ing -ed'.split(' '));
 
 export type WordParts = {
   partsOf(headword: string): ShownParts;
-  /** Words of word-parts.txt whose parts don't make sense, for its author. */
+  /** Mistakes in word-parts.txt: words whose parts make no sense. */
   problems(): { line: number; message: string }[];
 };
 
@@ -53,7 +53,7 @@ export function openWordParts(find: Lexicon['find']): WordParts {
     if (shown.stem || !parts.has(word)) return shown;
     const base = baseOf(word, shown.prefix?.detail, shown.suffix?.detail);
     const meanings = (base && find(base)?.meanings) || [];
-    // "Training" comes from what one does, not from the railway.
+    // The stem of "training" is the verb train, not the railway.
     const verb = verbEndings.has(shown.suffix?.detail ?? '') && meanings.find(({ pos }) => pos === 'v.');
     const explain = (verb || meanings[0])?.senses.slice(0, 2).join('；');
     if (base && explain) shown.stem = { detail: base, explain, origin: '' };
