@@ -8,7 +8,10 @@ import { useAnswerTones } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { type Practice, typeOf } from './usePractice';
 
-/** A soft keyboard reports one Enter twice, as a key and as "done": within this time it is the same press. */
+/**
+ * A soft keyboard reports one press of Enter twice, as a key and by `onSubmitEditing`: the second report within this
+ * time is ignored.
+ */
 const ONE_PRESS_MS = 150;
 
 export const VERDICT_TEXTS = { right: '回答正确', wrong: '答案不一致' } as const;
@@ -80,7 +83,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
   );
 }
 
-/** A finger that rests on Enter must not skip the verdict. */
+/** While Enter is held down the key repeats: the repeats must not skip the result and go on to the next question. */
 const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;
 
 const styles = StyleSheet.create({

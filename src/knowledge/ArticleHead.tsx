@@ -13,7 +13,7 @@ const MOST_GOALS = 3;
 
 type ArticleHeadProps = { document: KnowledgeArticleDocument; place: PlaceSection };
 
-/** The card on top: what the article is about, how much there is, and what a learner will be able to do. */
+/** The first card of an article: summary, cover, numbers of examples and exercises, and learning goals. */
 export function ArticleHead({ document, place }: ArticleHeadProps) {
   const { card, tint, quiet, title, text, soft } = useKnowledgeLook();
   const { summary, goals, coverAddress, explanations, examples } = document;

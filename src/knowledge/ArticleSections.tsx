@@ -11,7 +11,7 @@ import { type PlaceSection, SECTION_LABELS, type SectionId } from './useSectionS
 
 type ArticleSectionsProps = { document: KnowledgeArticleDocument; lecture: Lecture; place: PlaceSection };
 
-/** The article itself, card by card; what it has nothing for is left out. */
+/** The sections of an article, a card for each; sections without content are left out. */
 export function ArticleSections({ document, lecture, place }: ArticleSectionsProps) {
   const { explanations, examples, mistakes } = document;
   const { quiet, title, text, soft, accentInk } = useKnowledgeLook();
@@ -108,7 +108,7 @@ function LectureBody({ lecture: { sections, paragraphs } }: { lecture: Lecture }
   ));
 }
 
-/** A row of a table, or a line with a dot. */
+/** A line of Markdown: a table's row, or a list item with a bullet. */
 function MarkdownLine({ line }: { line: string }) {
   const isMobile = useIsMobile();
   const { text, border, tint } = useKnowledgeLook();

@@ -9,7 +9,7 @@ import type { ArticleFilter } from './catalogueRules';
 import { ACCENT } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 
-/** From this width on, chips and search share a row. */
+/** From this window width on, the category chips and the search field are in one row. */
 const ROW_WIDTH = 980;
 
 type CatalogueFiltersProps = {

@@ -14,7 +14,7 @@ const statCards = [
   { label: '分类路径', mark: '类', tone: STATISTICS.paths, count: 'paths' },
 ] as const;
 
-/** Below this width four cards take two rows. */
+/** In narrower windows the four statistics take two rows. */
 const ROW_WIDTH = 980;
 
 type CatalogueHeadProps = { statistics: KnowledgeCatalog['statistics']; onStart?: () => void };

@@ -21,7 +21,7 @@ import { useArticle } from './useArticle';
 import { type SectionId, useSectionSpy } from './useSectionSpy';
 import { useTopOnFocus } from './useTopOnFocus';
 
-/** From this width on, the contents stand beside the article. */
+/** From this content width on, the table of contents is beside the article. */
 const SIDE_COLUMN_WIDTH = 1180;
 
 type ArticleProps = RouteProps<'KnowledgeArticle'>;

@@ -20,7 +20,7 @@ import { PracticeProgress } from './PracticeProgress';
 import { useArticle } from './useArticle';
 import { type Practice, usePractice } from './usePractice';
 
-/** Card, gap and progress side by side. */
+/** From this content width on, the progress card is beside the exercise. */
 const SIDE_COLUMN_WIDTH = 780;
 
 type PracticeProps = RouteProps<'KnowledgePractice'>;
@@ -48,7 +48,7 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
   if (!exercises.length) {
     return <Empty title="这节课暂时没有配套练习" buttonText="返回知识点" onButtonPress={openArticle} />;
   }
-  // Each visit begins at the first exercise, at the top of the page, with nothing answered.
+  // With `visit` in the key, each visit starts again at the first exercise, without earlier answers.
   return (
     <PracticePage
       key={`${articleId} ${visit}`}
@@ -60,7 +60,7 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
   );
 }
 
-/** Counts how often the page has come into view. */
+/** How often the learner has come back to this page. */
 function useVisit(): number {
   const isFocused = useIsFocused();
   const [{ count, wasFocused }, setVisit] = useState({ count: 0, wasFocused: isFocused });
@@ -121,7 +121,9 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
   );
 }
 
-/** A question begins at the top; what is said of its answer, and the way on, stand at the end. */
+/**
+ * Scrolls to the top for each new question, and to the end after an answer, where the result and the next button are.
+ */
 function useScrollWith({ place, submitted }: Practice) {
   const page = useRef<ScrollViewInstance>(null);
   useEffect(() => {

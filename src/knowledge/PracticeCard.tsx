@@ -15,7 +15,7 @@ import { getExerciseQuestion, getExerciseTypeLabel, type Practice, typeOf } from
 
 type PracticeCardProps = { title: string; count: number; practice: Practice };
 
-/** The exercise of the moment, from the question to the reference answer. */
+/** The current exercise: question, answer field and, once submitted, the reference answer. */
 export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   const isMobile = useIsMobile();
   const { card, quiet, title: look, soft, accentInk } = useKnowledgeLook();
@@ -60,7 +60,7 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   );
 }
 
-/** For who doesn't see the colours. */
+/** The result for screen readers, which can't tell the colours of right and wrong. */
 function toldAnswer({ exercise, mode, verdict, picked, correctIndex }: Practice): string {
   const choice = mode === 'choice' && correctIndex >= 0 ? (picked === correctIndex ? 'right' : 'wrong') : undefined;
   const judged = verdict ?? choice;

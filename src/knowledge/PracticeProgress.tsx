@@ -6,7 +6,7 @@ import type { KnowledgeExercise } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 import { getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
 
-/** Any less of the bar can't be seen. */
+/** The progress bar's least width: a shorter bar would be invisible. */
 const LEAST_PERCENT = 6;
 
 type ProgressBarProps = { done: number; count: number; height: number };
@@ -31,7 +31,7 @@ export function ProgressBar({ done, count, height }: ProgressBarProps) {
 
 type PracticeProgressProps = { exercises: KnowledgeExercise[]; practice: Practice };
 
-/** Beside the exercise: how far the learner is, and what kinds of exercises there are. */
+/** Beside the exercise in wide windows: how many exercises are done, and of which types they are. */
 export function PracticeProgress({ exercises, practice }: PracticeProgressProps) {
   const { card, quiet, title, text, soft } = useKnowledgeLook();
   const types = exercises.map(typeOf);

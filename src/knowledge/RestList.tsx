@@ -11,7 +11,7 @@ import { useKnowledgeLook } from './knowledgeLook';
 
 type RestListProps = { items: KnowledgeCatalogEntry[]; onOpen: (item: KnowledgeCatalogEntry) => void };
 
-/** All that isn't recommended: it unfolds when asked for. */
+/** The articles that aren't featured, folded until the learner taps 展开全部. */
 export function RestList({ items, onOpen }: RestListProps) {
   const { accentInk, card } = useKnowledgeLook();
   const [isOpen, setIsOpen] = useState(false);

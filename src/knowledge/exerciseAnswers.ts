@@ -3,9 +3,9 @@ import { getStableHash } from '@/app/values/values';
 import { answerText } from '@/platform/answerTyping';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// Which answer to an exercise is right. Options of a choice are shuffled anew for each visit, and stay so for as long as
-// it lasts: the order follows from a seed text. The answer and the explanation may name options by letter or number, and
-// are told the new ones.
+// Finds the right answer of an exercise. The options of a choice are shuffled for each visit, by a seed that stays the
+// same until the learner leaves. Where the answer or the explanation names an option by letter or number, it's replaced
+// by the new one.
 
 const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 
@@ -15,13 +15,18 @@ const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).t
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
-/** Phones write the apostrophe of "didn't" in another way, and a full stop for two blanks. */
+/**
+ * The typed text without what phone keyboards change: curly apostrophes, and a full stop that a double space becomes.
+ */
 const plainBlank = (text: unknown): string =>
   normalizeCaseSensitiveAnswer(answerText(asText(text)))
     .replace(/[‘’]/g, "'")
     .replace(/[.。]$/, '');
 
-/** What fills a blank must be the very text; only "travelling" is spelt otherwise in America, and phones add a capital. */
+/**
+ * A blank needs exactly the answer's text. Only American spelling (traveling) and a capital first letter, which phones
+ * add, are right as well.
+ */
 export function isRightBlank(typed: unknown, answer: unknown): boolean {
   const [given, wanted] = [plainBlank(typed), plainBlank(answer)];
   const inSmallLetter = given.charAt(0).toLowerCase() + given.slice(1);
@@ -34,7 +39,7 @@ export const optionLetter = (place: number): string => String.fromCharCode(65 + 
 
 type AnswerPosition = { index: number; format: 'letter' | 'number' };
 
-/** The place that an answer names: "B", "b)" or "2、". */
+/** The option that an answer names by letter or number: "B", "b)" or "2、". */
 function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition | undefined {
   const [, letter, number] = /^(?:([A-Za-z])|(\d+))[.)、]?$/.exec(asText(answer).trim()) ?? [];
   if (!letter && !number) return undefined;
@@ -44,8 +49,8 @@ function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition
 }
 
 /**
- * The place of the right option, or -1. An option that is the answer itself comes first: among "an", "a" and "the" the
- * answer "a" is no letter.
+ * Index of the right option, or -1. Options with the answer's text come first: among "an", "a" and "the", the answer
+ * "a" is an article and not option A.
  */
 export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
   const options = optionsOf(exercise);
@@ -71,7 +76,7 @@ export function stableShuffle<Entry>(list: readonly Entry[], seed: string): Entr
   return shuffled;
 }
 
-/** Each letter and number of an option's old place with that of its new one. */
+/** Maps the letter and the number that an option had before shuffling to its new ones. */
 export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, oldPlace: number])[]) =>
   new Map(
     pairs.flatMap(([, oldPlace], place) => [
@@ -80,7 +85,10 @@ export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, o
     ]) as [string, string][],
   );
 
-/** "选项 B", "B 选项", "2．" or "B：". The point of 2.5 and the colon of 3:30 are no marks of a label, that of B.20 is. */
+/**
+ * Finds names of options in an explanation: "选项 B", "B 选项", "2．", "B：" or the "B." of "B.20", but no part of numbers
+ * such as 2.5 or 3:30.
+ */
 const LABELS = /选项\s*([A-Za-z]|\d+)(?!\w)|\b([A-Za-z])\s*选项|\b([A-Z](?=[.:．、：])|\d+(?=[．、：]|[.:](?!\d)))/g;
 const PART_OF_NUMBER = /\d[.:]\d+$/;
 
@@ -111,6 +119,6 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // Where options are letters or numbers themselves, the label would name another one.
+  // Where the options' texts are letters or numbers, a letter as answer would be mistaken for one of them.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

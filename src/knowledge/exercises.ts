@@ -2,7 +2,7 @@ import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './exerciseAnswers';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// The exercises of an article: its own, or four that are made of its examples, points and mistakes.
+// The exercises of an article. Where it has none of its own, four are made from its examples, key points and mistakes.
 
 const TEMPLATE_QUESTION_MARKERS = [
   '最重要的第一步是什么',
@@ -11,7 +11,7 @@ const TEMPLATE_QUESTION_MARKERS = [
   '最容易出错的地方',
 ];
 
-/** Filler that says nothing about an article. */
+/** Generated examples that fit any article, and so are useless as exercises. */
 const GENERIC_EXAMPLE_SENTENCES = new Set([
   'How do you say “日常表达” naturally in English?',
   'This expression is useful in daily conversations.',
@@ -32,7 +32,7 @@ const FILL_IN_DISTRACTORS = ['只看一个例句', '随便替换近义词', '忽
 export const MOST_OPTIONS = 4;
 const LONGEST_KEY_POINT = 90;
 
-/** Differs for each visit to the practice, so that nobody learns places by heart. */
+/** The seed that shuffles the options: another one for each visit, so that nobody learns their positions by heart. */
 export const createPracticeSeed = (now: number, random: number): string => `${now}:${random}`;
 
 export function prepareKnowledgeExercises(article: JsonRecord | null, practiceSeed: string): KnowledgeExercise[] {
@@ -64,14 +64,14 @@ function keyPointsOf(article: JsonRecord): string[] {
     .filter((point) => point && point.length <= LONGEST_KEY_POINT);
 }
 
-/** The first of the candidates, filled up where there are too few. */
+/** The first four different candidates; missing ones are replaced by general wrong answers. */
 function fourOptions(candidates: readonly unknown[]): string[] {
   const options = uniq(candidates).slice(0, MOST_OPTIONS).map(String);
   while (options.length < MOST_OPTIONS) options.push(FILL_IN_DISTRACTORS[Math.max(0, options.length - 1)]!);
   return options;
 }
 
-/** One of each kind. */
+/** Makes one exercise of each type: choice, translation, blank and short answer. */
 function makeExercises(article: JsonRecord): KnowledgeExercise[] {
   const topic = article.title ? String(article.title).trim() : '这个知识点';
   const examples = getSpecificExamples(article);
@@ -130,7 +130,7 @@ function getSpecificExamples(article: JsonRecord): JsonRecord[] {
   return candidates.filter((example) => !title || !englishOf(example).includes(title));
 }
 
-/** Without empty and repeated texts. */
+/** Removes empty and repeated texts. */
 function uniq(list: readonly unknown[]): unknown[] {
   const seen = new Set<string>();
   return list.filter((entry) => {
@@ -141,7 +141,10 @@ function uniq(list: readonly unknown[]): unknown[] {
   });
 }
 
-/** The longest word that can be asked for; "shouldn't" can't, since nobody types half of it. */
+/**
+ * The sentence's longest word, to be left out as a blank. Not words with an apostrophe, of which learners would type
+ * only half ("shouldn't").
+ */
 export function extractKeywordFromSentence(sentence: string): string {
   return sentence
     .split(/[\s“”".!?(),:;，。！？（）：；]+/)
@@ -150,7 +153,10 @@ export function extractKeywordFromSentence(sentence: string): string {
     .reduce((longest, piece) => (piece.length > longest.length ? piece : longest), '');
 }
 
-/** "" when the word doesn't stand alone in the sentence: the question would hold its own answer. */
+/**
+ * The sentence with a blank for the keyword. "" when the keyword only occurs inside a longer word ("art" in "start"):
+ * the question would still show its answer.
+ */
 export function makeBlankSentence(sentence: string, keyword: string): string {
   if (!sentence || !keyword) return '';
   const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

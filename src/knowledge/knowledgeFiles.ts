@@ -1,7 +1,8 @@
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { KNOWLEDGE_BASE_JSON_ROOT } from '@/data/content/knowledgeBaseApi';
 
-// The catalogue and the articles as the screens read them. The files are written elsewhere: any field may be missing.
+// Reads the catalogue and the articles of the knowledge base. Any field may be missing, since the files come from a
+// server.
 
 export type KnowledgeExercise = JsonRecord & {
   type?: unknown;
@@ -12,7 +13,7 @@ export type KnowledgeExercise = JsonRecord & {
   level?: unknown;
 };
 
-/** A list without its empty entries; anything else is an empty list. */
+/** Removes empty entries; [] for anything but an array. */
 export const normalizeList = (value: unknown): unknown[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 function normalizeCount(value: unknown): number {
@@ -20,11 +21,11 @@ function normalizeCount(value: unknown): number {
   return Number.isFinite(count) ? count : 0;
 }
 
-/** The text under the first of the keys that has one. */
+/** The first non-empty text among these fields: files name them differently. */
 const getTextValue = (record: unknown, keys: readonly string[]): string =>
   firstText(...keys.map((key) => asRecord(record)[key]));
 
-/** Texts are shown as they stand; numbers as their digits. */
+/** A field as text; "" when it's missing. */
 const shownText = (value: unknown): string => (value ? String(value) : '');
 
 const texts = (value: unknown): string[] => normalizeList(value).map(String);
@@ -41,7 +42,7 @@ export type KnowledgeCatalogEntry = {
   detailJson: string;
   exampleCount: number;
   exerciseCount: number;
-  /** One of the app's own entries, which open the pronunciation handbook. */
+  /** Only for entries that open the pronunciation handbook and no article. */
   handbookSection?: HandbookSection;
 };
 
@@ -102,12 +103,12 @@ export type KnowledgeArticleDocument = {
   examples: { english: string; chinese: string }[];
   mistakes: string[];
   exerciseCount: number;
-  /** As its tag says: the file may promise a number without having the exercises. */
+  /** The number of exercises to show. Some files state a number without containing the exercises. */
   taggedExercises: number;
   coverAddress: string;
   enhancedArticle: string;
   article: string;
-  /** The file itself, for the practice; null for one that holds no article. */
+  /** The article's file, from which the exercises are made; null when the server sent no article. */
   file: JsonRecord | null;
 };
 

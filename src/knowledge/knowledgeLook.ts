@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { useKnowledgeColors } from './colors';
 
-/** What the pages of the knowledge base look like together. */
+/** Colours and styles that the pages of the knowledge base share. */
 export function useKnowledgeLook() {
   const { dark, colors } = useAppTheme();
   const own = useKnowledgeColors();

@@ -1,15 +1,15 @@
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 
-// The body of an article: sections written in a small part of Markdown, or plain paragraphs.
+// Parses the body of an article: sections in simple Markdown, or plain paragraphs.
 
 export type LectureSection = { title: string; lines: string[] };
 
-/** What the reader shows in sections of its own. */
+/** Sections that the page already shows from other fields of the article. */
 const SHOWN_ELSEWHERE = ['学习目标', '更多原创例句', '常见错误'];
 
 const LONGEST_HEADING = 18;
 
-/** One line without the marks of a quote, a list or emphasis, taken off in this order. */
+/** A line without its Markdown: quote mark, bullet or number, bold and code. */
 export const normalizeMarkdownLine = (line: unknown): string =>
   String(line ?? '')
     .trim()
@@ -60,12 +60,12 @@ export function lectureOf(document: KnowledgeArticleDocument, pageTitle: string)
   };
 }
 
-/** The cells of a table's row, or none when the line is no such row. */
+/** The cells of a table's row; [] for any other line. */
 export function tableCells(line: string): string[] {
   if (!line.startsWith('|') || !line.endsWith('|')) return [];
   return line.split('|').map(normalizeMarkdownLine).filter(Boolean);
 }
 
-/** A short paragraph without a sentence's end heads those that follow. */
+/** Plain paragraphs have no marked headings: a short one without a full stop counts as a heading. */
 export const isHeadingParagraph = (paragraph: string): boolean =>
   paragraph.length <= LONGEST_HEADING && !/[。.!?？]/.test(paragraph);

@@ -7,14 +7,17 @@ const everything: ArticleFilter = { category: ALL_CATEGORIES, subcategory: '', s
 
 type Params = RouteParams<'KnowledgeBase'>;
 
-/** Parameters without a category leave the chosen one as it is, an empty category stands for all of them. */
+/**
+ * Applies a link's parameters to the filter. Without `selectedCategory` the chosen category stays; an empty one selects
+ * all.
+ */
 function withParams(filter: ArticleFilter, params: Params): ArticleFilter {
   const isNamed = params !== undefined && 'selectedCategory' in params;
   const category = toText(params?.selectedCategory) || (isNamed ? ALL_CATEGORIES : filter.category);
   return { ...filter, category, subcategory: toText(params?.selectedSubcategory) };
 }
 
-/** What a learner looks for. The way to the page may bring a choice along, each time anew. */
+/** The chosen category and the search text. A link to the page may set the category each time it's followed. */
 export function useArticleFilter(params: Params) {
   const [filter, setFilter] = useState(() => withParams(everything, params));
   const [applied, setApplied] = useState(params);

@@ -4,7 +4,7 @@ import { ASK_FOR_ENGLISH_KEYBOARD, isChinese } from '@/platform/answerTyping';
 import { getCorrectOptionIndex, isRightBlank, optionsOf } from './exerciseAnswers';
 import type { KnowledgeExercise } from './knowledgeFiles';
 
-/** How a learner answers: picks an option, types, or answers in mind. */
+/** How an exercise is answered: by picking an option, by typing, or in one's mind. */
 type Mode = 'choice' | 'text' | 'self';
 
 const TYPE_LABELS: Record<string, string> = {
@@ -14,7 +14,7 @@ const TYPE_LABELS: Record<string, string> = {
   short_answer: '简答',
 };
 
-/** The type comes from outside: "constructor" is none. */
+/** `hasOwn`, since the type comes from a file and may be "constructor". */
 export const getExerciseTypeLabel = (type: string): string =>
   Object.hasOwn(TYPE_LABELS, type) ? TYPE_LABELS[type]! : '练习';
 
@@ -31,7 +31,10 @@ function modeOf(exercise: KnowledgeExercise): Mode {
 
 const unanswered = { picked: -1, typed: '', submitted: false, validation: '' };
 
-/** One exercise after the other: answer, see, go on. Nothing is counted, and going back begins an exercise anew. */
+/**
+ * State of a practice: the learner answers an exercise, sees the right answer and goes on. Answers aren't stored, and
+ * going back clears them.
+ */
 export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void) {
   const [place, setPlace] = useState(0);
   const [answer, setAnswer] = useState(unanswered);
@@ -67,7 +70,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     mode,
     doneCount: place + (answer.submitted ? 1 : 0),
     correctIndex: getCorrectOptionIndex(exercise),
-    /** Only a blank is judged; other texts are compared by the learner. */
+    /** Only typed blanks are judged; learners compare other texts with the reference answer themselves. */
     verdict: answer.submitted && isFillBlank ? (isRight ? ('right' as const) : ('wrong' as const)) : undefined,
     goOnLabel: !answer.submitted ? '提交并继续' : isLast ? '完成练习' : '下一题',
     goOn,

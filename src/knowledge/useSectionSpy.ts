@@ -13,17 +13,20 @@ export const SECTION_LABELS = {
 export type SectionId = keyof typeof SECTION_LABELS;
 export const SECTION_IDS = Object.keys(SECTION_LABELS) as SectionId[];
 
-/** A section tells where it lies. */
+/** Gives a section's `onLayout` handler, which stores the section's position on the page. */
 export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void;
 
 const SCROLL_EVENT_MS = 80;
-/** Sections that a jump scrolls past don't light up. It is over when no scroll event has come for so long. */
+/**
+ * While a jump scrolls past other sections, they aren't highlighted. The jump is over when no scroll event comes for
+ * this long.
+ */
 const JUMP_START_MS = 700;
 const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;
 const SEEN_BELOW_TOP = 80;
 
-/** Which section of the page is being read, and the way to another. */
+/** Highlights the section being read in the table of contents, and scrolls to a section that is tapped there. */
 export function useSectionSpy(shown: Record<SectionId, boolean>) {
   const scroll = useRef<ScrollViewInstance>(null);
   const positions = useRef(new Map<SectionId, number>());

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-/** Each visit of a page, and each new subject on it, begins at the top. */
+/** Scrolls to the top on each visit of a page, and when its `subject` changes. */
 export function useTopOnFocus(scrollToTop: () => void, subject = ''): void {
   const isFocused = useIsFocused();
   useEffect(() => {

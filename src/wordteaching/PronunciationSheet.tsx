@@ -7,7 +7,9 @@ import { usePalette } from './colors';
 
 const SHORT_LABELS: Readonly<Record<string, string>> = { american: '美音', british: '英音' };
 
-/** Which voice the learner hears: it acts at once, and the sheet stays open to compare. */
+/**
+ * Chooses American or British pronunciation. It applies at once, and the sheet stays open so that learners can compare.
+ */
 export function PronunciationSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const palette = usePalette();
   const pronunciation = useSettingsStore((settings) => settings.pronunciation);

@@ -28,7 +28,7 @@ type SlidingStepsProps = {
   send: StepProps['send'];
 };
 
-/** The step of the moment; while it comes in, the one before goes out on the other side. */
+/** Shows the current step of a word. On a change the new step slides in while the last one slides out. */
 export function SlidingSteps({ word, teaching, question, send }: SlidingStepsProps) {
   const { taught, isLoading } = useTaughtWord(word);
   const { step, leaving, direction } = teaching;
@@ -48,7 +48,7 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
   );
 }
 
-/** Tells screen readers the new step: the button that led to it is gone. */
+/** Screen readers announce each new step, since the button that they were on is gone. */
 function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void {
   const { label, description } = teachingSteps[step];
   const asked = { learn: display, translate: display, split: '', phonics: '', spell: chinese }[step];
@@ -58,7 +58,7 @@ function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void 
 
 type LayerProps = { isLeaving: boolean; isMoving: boolean; direction: 1 | -1; children: ReactNode };
 
-/** A step slides in when it's first drawn in the middle of a move, and out when it's left. */
+/** Slides a step in or out. The first step of a word is there at once. */
 function Layer({ isLeaving, isMoving, direction, children }: LayerProps) {
   const { width } = useWindow();
   const [place] = useState(() => new Animated.Value(isMoving ? direction : 0));

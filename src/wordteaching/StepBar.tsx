@@ -17,7 +17,7 @@ function dotLook(palette: MobileWordLibraryPalette, isCurrent: boolean, isLearne
   return { ground: palette.stepSurface, line: palette.stepStroke, ink: palette.muted };
 }
 
-/** The steps of a word, each to be chosen at any time. */
+/** Numbered buttons for the steps of a word; learners may tap any step at any time. */
 export function StepBar({ steps, current, learned, onChoose }: StepBarProps) {
   const palette = usePalette();
   return (

@@ -25,7 +25,6 @@ import { WordDrawer } from './WordDrawer';
 
 const BACK = `返回${routeTable.WordLibrary.title}`;
 
-/** Teaches the words of a lesson one at a time. */
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
   const palette = usePalette();
   const lesson = useWordTeaching(props);
@@ -156,7 +155,10 @@ const styles = StyleSheet.create({
   titles: { flex: 1, alignItems: 'center' },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '800' },
   count: { fontSize: 13, lineHeight: 18 },
-  /** Two buttons on the left, one on the right: the title stays in the middle. */
+  /**
+   * Empty space as wide as a button, beside the single button on the right: two buttons on the left would push the
+   * title off centre.
+   */
   balance: { width: 40 },
   button: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
 });

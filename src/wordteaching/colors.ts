@@ -3,9 +3,9 @@ import { answerColors } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const WORD_LIST_VEIL = 'rgba(0, 0, 0, 0.48)';
-/** A word taken apart: every second syllable. */
+/** Colour of every second syllable in a divided word. */
 export const SECOND_SYLLABLE = '#D97706';
-/** The word of an example that is being said. */
+/** Highlights the word of an example sentence that the recording is saying. */
 export const SAID_WORD = { backgroundColor: '#FCD34D', color: '#3D2D00' };
 
 export const usePalette = themedColors({

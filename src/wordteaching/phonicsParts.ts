@@ -2,10 +2,10 @@ import { asRecord, toText } from '@/app/values/values';
 import { parsedList } from '@/dictionary/documentFields';
 import { normalizePhonicsPositions } from '@/dictionary/phonicsTable';
 
-/** Letters that stand together and make one sound, or are silent. */
+/** Adjacent letters of a word that make one sound, or are silent. */
 export type PhonicsPart = { text: string; sound: string; startIndex: number };
 
-/** Cuts sorted places where they don't follow each other: the a and the e of "make" are one sound, but two parts. */
+/** Groups sorted positions into adjacent ones: the a and e of "make" belong to one sound, but are two parts. */
 function splitContiguousPositions(positions: readonly number[]): number[][] {
   const runs: number[][] = [];
   for (const position of positions) {
@@ -16,7 +16,10 @@ function splitContiguousPositions(positions: readonly number[]): number[][] {
   return runs;
 }
 
-/** The parts in the order in which they are read. Only the first letters of a divided sound carry it. */
+/**
+ * The parts of a word in reading order. Where a sound is divided ("a_e"), only the first part has it; the others are
+ * silent.
+ */
 export function getPhonicsParts(word: string, entries: unknown): PhonicsPart[] {
   const parts = parsedList(entries).flatMap((entry) => {
     const { sound, position } = asRecord(entry);

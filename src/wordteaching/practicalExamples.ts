@@ -2,9 +2,9 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import { buildPracticalSpokenAudioUrl } from '@/dictionary/addresses';
 import { safeParse, stripTags, unwrapWordDocument } from '@/dictionary/documentFields';
 
-// Sentences for everyday use out of a word's document, and when which of their words is said.
+// Reads the everyday examples from a word's dictionary document, and when the recording says each of their words.
 
-/** `index` counts the words and punctuation marks of the sentence. */
+/** When a word is said. `index` counts the words and punctuation marks of the sentence. */
 export type SpeechPoint = { index: number; startMs: number; endMs: number };
 
 export type PracticalExample = {
@@ -14,16 +14,19 @@ export type PracticalExample = {
   speechPoints: readonly SpeechPoint[];
 };
 
-/** Together they are the whole text: white space, words with their apostrophes, and single other characters. */
+/**
+ * Splits a sentence into words ("don't" is one), blanks and single other characters. Joined, they are the sentence
+ * again.
+ */
 export const getPracticalSentenceTokens = (text: string): string[] =>
   text.match(/\s+|[a-z\d]+(?:['’][a-z\d]+)*|[\s\S]/giu) ?? [];
 
 export const isSpace = (token: string): boolean => !token.trim();
 
-/** A member that may be a JSON text; a text that is none stays as it is. */
+/** Parses a field that may contain JSON as text; any other text is returned as it is. */
 const parsed = (value: unknown): unknown => safeParse(value, value);
 
-/** The part of a timing source that belongs to one example: some are filed by id, some by place. */
+/** The times of one example: some documents store them by the example's id, others by its position. */
 function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
   const value = parsed(source);
   if (!isRecord(value)) return value;
@@ -54,7 +57,10 @@ function readPoint(point: unknown, index: number): RawPoint {
   };
 }
 
-/** Tells seconds from milliseconds: no sentence takes longer than 60 s, and none is over after 60 ms. */
+/**
+ * Some documents have times in seconds, others in ms. If none is greater than 60, they are seconds: no sentence is
+ * longer.
+ */
 const MOST_SECONDS = 60;
 const LAST_WORD_MS = 500;
 

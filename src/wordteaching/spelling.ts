@@ -3,7 +3,8 @@ import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 import { WRONG_SHOWN_MS } from './teaching';
 
-// A word written from its meaning. It's judged by itself once it has all its letters.
+// State machine of the spelling step: the learner types the word for a meaning. It's judged as soon as no letter is
+// missing.
 
 export const JUDGE_DELAY_MS = 180;
 
@@ -14,7 +15,7 @@ export type Spelling = {
   target: string;
   text: string;
   result: 'right' | 'wrong' | null;
-  /** The last attempt was wrong, and the next one hasn't begun. */
+  /** The last attempt was wrong, and the learner hasn't typed since: the step says so. */
   isMissed: boolean;
   due: Due<SpellingEvent> | null;
 };
@@ -27,16 +28,19 @@ export const startSpelling = (target: string): Spelling => ({
   due: null,
 });
 
-/** "Color" has no fewer letters than "colour", only others. */
+/**
+ * How many letters are still to be typed. American spelling counts as complete, though "color" is shorter than
+ * "colour".
+ */
 export const missingLetters = ({ text, target }: Spelling): number =>
   Math.max(0, target.length - inLettersOf(target, text.trim()).length);
 
 export const isReady = (spelling: Spelling): boolean => !missingLetters(spelling) || isRight(spelling);
 
-/** A keyboard's suggestion brings a space along, and a Chinese one has signs between syllables. */
+/** Signs that keyboards add: a space after a suggestion, apostrophes between the syllables of pinyin. */
 const STRAY_SIGNS = [/\s/g, /['‘’]/g];
 
-/** The typed text without stray signs, which would take the place of a letter. */
+/** The typed text without signs that the word doesn't have, and no longer than the word. */
 function lettersOf(text: string, target: string): string {
   const typed = STRAY_SIGNS.filter((signs) => target.search(signs) < 0).reduce(
     (rest, signs) => rest.replace(signs, ''),
@@ -45,7 +49,7 @@ function lettersOf(text: string, target: string): string {
   return typed.slice(0, target.length + typed.length - inLettersOf(target, typed).length);
 }
 
-/** Phones write another apostrophe than dictionaries, and few keyboards have an é. */
+/** Ignores capitals, accents, and the curly apostrophes that phones write. */
 const fold = (text: string): string => withoutAccents(text).trim().toLowerCase().replace(/[‘’]/g, "'");
 
 const isRight = ({ text, target }: Spelling): boolean => fold(inSpellingOf(target, text.trim())) === fold(target);

@@ -8,23 +8,26 @@ import { getPhonicsParts } from './phonicsParts';
 import { getPracticalExamples, type PracticalExample } from './practicalExamples';
 import { getSplitAudioPlaybackData, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
 
-/** All that the steps teach of a word. Without a dictionary document it's what the lesson itself knows. */
+/**
+ * Everything that the steps show and play of a word, from the lesson and the dictionary. Without a dictionary document
+ * only the lesson's own data are there.
+ */
 export type TaughtWord = {
   text: string;
   phonetic: string;
   meaning: string;
   wholeUrl: string | null;
   splitUrl: string | null;
-  /** As it's written; segment i of the split recording says part i. */
+  /** The written syllables. `segments[i]` is the part of the split recording that says `syllables[i]`. */
   syllables: readonly string[];
   segments: readonly SyllableSegment[];
   syllablePhonetics: string;
-  /** What is silent has no sound. */
+  /** Letters with their sound; null for silent ones. */
   phonics: readonly { text: string; soundUrl: string | null }[];
   examples: readonly PracticalExample[];
 };
 
-/** A meaning, or a list of them; also as a JSON text. */
+/** Reads a meaning, which documents store as a text, a list or an object, sometimes as JSON. */
 function readMeaning(value: unknown): string {
   const meaning = safeParse(value, value);
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
@@ -32,10 +35,10 @@ function readMeaning(value: unknown): string {
   return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
 }
 
-/** The last consonant of a syllable fades out behind its end. */
+/** Plays this much more than the marked end of a syllable, where its last consonant still fades out. */
 const SYLLABLE_TAIL_MS = 80;
 
-/** What says one syllable; null when there is no such recording. */
+/** The part of the recording that says one syllable; null when there is none. */
 export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number): Span | null {
   const segment = segments[index];
   if (!splitUrl || !segment) return null;
@@ -45,13 +48,16 @@ export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number):
 
 const IDEOGRAPHIC_SPACES = '\u3000\u3000';
 
-/** "Ice cream" and "ice-cream" are one word. */
+/** For comparing words: "Ice cream" and "ice-cream" are the same. */
 const lettersOf = (text: unknown): string =>
   withoutAccents(toText(text))
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toLowerCase();
 
-/** The dictionary has "go" for "went", and a lesson may name the wrong id: what is taught is the lesson's word. */
+/**
+ * Whether a dictionary document is about the lesson's word. It isn't when the dictionary lists "went" under "go", or
+ * when the lesson has a wrong id.
+ */
 export function isDocumentOf({ display }: WordLearnWord, wordDetail: unknown): boolean {
   const headword = lettersOf(asRecord(unwrapWordDocument(wordDetail).wordInfo).word);
   return !headword || headword === lettersOf(display);

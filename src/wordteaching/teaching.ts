@@ -1,9 +1,9 @@
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 
-// A lesson whose words are taught one at a time, each through steps of its own.
+// State machine of a lesson that teaches words one at a time. Each word goes through several steps.
 
-/** In their order. */
+/** The steps of a word, in this order. */
 export const teachingSteps = {
   learn: { label: '学', description: '先听懂，再进入练习', isForPhrases: true },
   translate: { label: '译', description: '选出它最贴切的意思', isForPhrases: true },
@@ -20,9 +20,9 @@ export const titleOf = (step: StepName): string =>
   `${String(ALL_STEPS.indexOf(step) + 1).padStart(2, '0')} · ${teachingSteps[step].label}`;
 
 export const SLIDE_MS = 260;
-/** A right answer is seen and heard before the next step comes. */
+/** How long a right answer stays on the screen before the next step. */
 const ANSWER_SHOWN_MS = 520;
-/** So is a wrong one before it can be mended; for pieces in a wrong order, tilePuzzle.ts has a time of its own. */
+/** How long a wrong answer stays before the learner can try again. Puzzles have a time of their own, `WRONG_ROW_MS`. */
 export const WRONG_SHOWN_MS = 550;
 
 export type TeachingEvent =
@@ -30,7 +30,7 @@ export type TeachingEvent =
   | { type: 'wordChosen'; index: number }
   | { type: 'stepChosen'; step: StepName }
   | { type: 'nextStep' }
-  /** `isHeard`: the step has sounded already, and nothing is to wait for. */
+  /** `isHeard`: the step has already played its sound, so the lesson goes on at once. */
   | { type: 'solved'; isHeard?: boolean }
   | { type: 'answerShown' }
   | { type: 'slid' }
@@ -42,12 +42,12 @@ export type Teaching = {
   words: readonly WordLearnWord[];
   index: number;
   step: StepName;
-  /** The steps of this word that the learner has been through. */
+  /** The steps of the current word that the learner has done. */
   learned: readonly StepName[];
-  /** What slides out, and which way the new step comes: 1 from the right. */
+  /** The step that is sliding out, and the direction: 1 when the new step comes from the right. */
   leaving: StepName | null;
   direction: 1 | -1;
-  /** A right answer is being shown, or the lesson recorded. */
+  /** A right answer is on the screen, or the finished lesson is being saved: taps are ignored. */
   isAnswered: boolean;
   due: Due<TeachingEvent> | null;
 };
@@ -65,7 +65,7 @@ const atWord = (words: Teaching['words'], index: number): Teaching => ({
 
 export const startTeaching = (): Teaching => atWord([], 0);
 
-/** Phrases are neither cut into syllables nor spelt. */
+/** The steps of a word. Phrases skip those that divide or spell a word. */
 export const stepsOf = (word: WordLearnWord | undefined): readonly StepName[] =>
   /\s/.test(word?.display.trim() ?? '') ? PHRASE_STEPS : ALL_STEPS;
 
@@ -86,7 +86,7 @@ function goTo(teaching: Teaching, step: StepName, now: number): Teaching {
   };
 }
 
-/** To the next step, the next word, or the end of the lesson. */
+/** Goes on to the next step, the next word, or the end of the lesson. */
 function moveOn(teaching: Teaching, { now, effects }: Turn<TeachingEffect>): Teaching {
   const steps = currentSteps(teaching);
   const next = steps[steps.indexOf(teaching.step) + 1];

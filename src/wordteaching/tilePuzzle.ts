@@ -1,9 +1,8 @@
 import type { Due, Turn } from '@/study/machine';
 
-// Pieces of a word that a learner puts into their order. Syllables and sounds are one puzzle; only when it's judged
-// differs.
+// State machine of two puzzles, in which learners put the syllables or the sounds of a word in order.
 
-/** A wrong row shows for this long, then all pieces are back. */
+/** How long a wrong row stays before all its pieces return. */
 export const WRONG_ROW_MS = 520;
 
 export type PuzzleEvent =
@@ -12,22 +11,22 @@ export type PuzzleEvent =
 export type PuzzleEffect = 'right' | 'wrong';
 
 export type TilePuzzle = {
-  /** Part i belongs into slot i. */
+  /** The word's parts in the right order: `parts[i]` belongs in slot i. */
   parts: readonly string[];
-  /** Each tile's text: the parts, but never in their order. */
+  /** The same parts in another order, as the learner gets them. */
   tiles: readonly string[];
-  /** Which tile lies in each slot. */
+  /** For each slot the index of its tile; null while it's empty. */
   slots: readonly (number | null)[];
-  /** Judged as soon as the row is full; else when the learner confirms it. */
+  /** True: a full row is judged at once. False: the learner has to confirm it. */
   judgesFullRow: boolean;
   isWrong: boolean;
-  /** The last row was wrong, and the next one hasn't begun. */
+  /** The last attempt was wrong, and the learner hasn't placed a piece since. */
   isMissed: boolean;
   isSolved: boolean;
   due: Due<PuzzleEvent> | null;
 };
 
-/** The first part goes to the end. */
+/** Moves the first part to the end, so that the order is never the right one. */
 const shuffleParts = <Part>(parts: readonly Part[]): Part[] => [...parts.slice(1), ...parts.slice(0, 1)];
 
 export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): TilePuzzle => ({
@@ -41,15 +40,15 @@ export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): T
   due: null,
 });
 
-/** The slot that is filled next; -1 when none is open. */
+/** The first empty slot, which the next piece goes into; -1 when all are full. */
 export const openSlot = ({ slots }: TilePuzzle): number => slots.indexOf(null);
 
-/** The slot whose piece is said by itself; -1 when nobody has to hear one. */
+/** The slot whose sound is played as a hint; -1 while a wrong row is shown and after the solution. */
 export const promptedSlot = (puzzle: TilePuzzle): number => (puzzle.isWrong || puzzle.isSolved ? -1 : openSlot(puzzle));
 
 const isFull = (puzzle: TilePuzzle) => openSlot(puzzle) < 0;
 
-/** By their texts: tiles that read alike may take each other's place. */
+/** Compares texts, since a word may have two equal parts: each may be in the other's slot. */
 const isInOrder = ({ slots, parts, tiles }: TilePuzzle) =>
   slots.every((tile, slot) => tile !== null && tiles[tile] === parts[slot]);
 
@@ -81,7 +80,7 @@ export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<Pu
       return puzzle.judgesFullRow ? judge(placed, turn) : placed;
     }
     case 'taken':
-      // A row that was confirmed and found right stays: its word is being said.
+      // After a confirmed right answer the pieces can't be taken out again: the word is being played.
       if (puzzle.slots[event.slot] == null || (puzzle.isSolved && !puzzle.judgesFullRow)) return puzzle;
       return putInto(puzzle, event.slot, null);
     case 'confirmed':
@@ -89,5 +88,5 @@ export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<Pu
   }
 }
 
-/** Wide enough for the text in large letters. */
+/** Width of a piece, enough for its text in large letters. */
 export const getPracticePartWidth = (text: string): number => Math.min(150, Math.max(78, text.length * 17 + 28));

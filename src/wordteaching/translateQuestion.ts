@@ -2,14 +2,14 @@ import { shuffleArray } from '@/app/values/lists';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 export type TranslateOption = { id: string; text: string; isCorrect: boolean };
-/** Which meaning is the word's own? */
+/** A question for the word's meaning, with one right option. */
 export type TranslateQuestion = { options: readonly TranslateOption[] };
 
-/** For lessons that are too short to have wrong answers of their own. */
+/** Wrong options for lessons with too few words to take them from. */
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
 export const WRONG_OPTIONS = 2;
 
-/** "n. 父亲；爸爸" says two things. What kind of word it is doesn't count, nor do notes in brackets. */
+/** The single senses of a meaning: "n. 父亲；爸爸" has two. Parts of speech and notes in brackets are left out. */
 const sensesOf = (meaning: string): string[] =>
   meaning
     .replace(/（.*?）|\(.*?\)/g, '')
@@ -17,7 +17,7 @@ const sensesOf = (meaning: string): string[] =>
     .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').replace(/…|\s/g, ''))
     .filter(Boolean);
 
-/** "影响力" is right where "影响" is. */
+/** "影响力" counts as the same sense as "影响". */
 const isSameSense = (one: string, other: string): boolean => one.includes(other) || other.includes(one);
 
 export function prepareTranslateQuestion(
@@ -28,7 +28,7 @@ export function prepareTranslateQuestion(
   const fillers = words.length ? FILLERS.slice(0, Math.max(0, 1 + WRONG_OPTIONS - words.length)) : FILLERS.slice(0, 1);
   const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
   others.delete(chinese);
-  // "father" is 爸爸 too: the meaning of "dad" would be no wrong answer.
+  // Meanings that share a sense can't be wrong options: "dad" is 爸爸, and so is "father".
   const senses = sensesOf(chinese);
   const unlike = [...others].filter(
     (other) => !sensesOf(other).some((sense) => senses.some((own) => isSameSense(own, sense))),

@@ -3,7 +3,9 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 
 const LOW_WINDOW = 520;
 
-/** A keyboard on the screen leaves room for a question and its field, and little else. */
+/**
+ * Whether there is little height, as above an open soft keyboard: then a step shows only its question and the field.
+ */
 export function useIsTight(): boolean {
   const { height } = useWindow();
   return useKeyboardHeight() > 0 || height < LOW_WINDOW;

@@ -25,7 +25,9 @@ function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   };
 }
 
-/** Runs a step function as long as a view lives. Its effects are done by the `perform` of the last drawing. */
+/**
+ * Runs a state machine until the component unmounts. `perform` carries out its effects, always as of the latest render.
+ */
 export function useStepMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   start: () => State,
   step: Step<State, Event, Effect>,

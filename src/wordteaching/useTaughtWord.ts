@@ -6,7 +6,10 @@ import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { isDocumentOf, type TaughtWord, teachWord } from './taughtWord';
 
-/** By its id, else by its text. Without a document the word is taught from the lesson itself. */
+/**
+ * Finds the word's dictionary document by its id, else by its text. {} when there is none: the lesson's own data are
+ * enough.
+ */
 async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
   const ways = [
     { name: 'getWordDetail', key: word.wid, ask: courseApi.getWordDetail },
@@ -24,7 +27,7 @@ async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
   return {};
 }
 
-/** The word with all that its document adds, once that is there. */
+/** The word as it's taught: at once with the lesson's data, and with the dictionary's as soon as they have loaded. */
 export function useTaughtWord(word: WordLearnWord): { taught: TaughtWord; isLoading: boolean } {
   const load = useCallback(() => loadDocument(word), [word]);
   const { value: document, state } = useLoaded(load, '[MobileWordLibraryLearn]');

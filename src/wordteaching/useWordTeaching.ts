@@ -18,7 +18,7 @@ import { useStepMachine } from './useStepMachine';
 
 type Props = RouteProps<'MobileWordLibraryLearn'>;
 
-/** Back to the word book that the lesson belongs to. */
+/** Leaves the lesson for the page of its word book. */
 async function returnToLibrary({ navigation, route }: Props): Promise<void> {
   const context = await getLearnReturnContext().catch(() => null);
   const packId = context?.packId || toText(route.params.coursePackId);
@@ -26,7 +26,7 @@ async function returnToLibrary({ navigation, route }: Props): Promise<void> {
   navigation.reset({ index: 0, routes: [{ name: 'Main', params: params as never }] });
 }
 
-/** Time counts while the learner looks at the page. */
+/** Measures study time, only while the page is on the screen. */
 function useStudyVisit() {
   const [visit] = useState(() => createVisit({ save: () => {} })); // recorded once, at the end
   const isFocused = useIsFocused();
@@ -38,7 +38,7 @@ function useStudyVisit() {
   return visit;
 }
 
-/** A lesson of words from the first to its record. */
+/** State of a lesson: loads its words, teaches them, and saves the lesson at the end. */
 export function useWordTeaching(props: Props) {
   const { params } = props.route;
   const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);

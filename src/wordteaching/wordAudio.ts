@@ -10,14 +10,14 @@ import {
 import { parsedRecord } from '@/dictionary/documentFields';
 import { buildSyllableSpellingRanges, normalizeSplitSegments } from '@/dictionary/syllables';
 
-// The recordings of a word that is being taught: the whole word, and the one that says it syllable by syllable.
+// Addresses of a word's recordings: one says the whole word, the other its syllables one by one.
 
-/** A slice of the recording that says the word syllable by syllable, in ms. */
+/** The part of a recording that says one syllable. */
 export type SyllableSegment = { startMs: number; durationMs: number; text: string };
 
 export type SplitAudioPlaybackData = {
   audioUrl: string | null;
-  /** One for each written part, or none at all when they don't match. */
+  /** One for each written syllable; [] when their numbers differ. */
   segments: readonly SyllableSegment[];
   spellingParts: readonly string[];
   hasHumanVoice: boolean;
@@ -39,7 +39,9 @@ export function resolveSplitAudioUrl(wordInfo: JsonRecord, pronunciation: unknow
   return buildSplitAudioUrl({ ...voice, fileName: voice.isNewVoice ? names.split : names.old_split });
 }
 
-/** Recordings say the whole word before and after its parts, or each part twice, or just the parts. */
+/**
+ * Picks the segment of each syllable. Some recordings say the whole word first and last, others all syllables twice.
+ */
 function segmentsOfParts<Segment>(segments: readonly Segment[], parts: number): readonly Segment[] {
   if (!parts) return [];
   if (segments.length === parts + 2) return segments.slice(1, -1);

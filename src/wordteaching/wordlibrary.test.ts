@@ -12,7 +12,7 @@ import { openSlot, promptedSlot, startPuzzle, stepPuzzle, WRONG_ROW_MS } from '.
 import { prepareTranslateQuestion, WRONG_OPTIONS } from './translateQuestion';
 import { getSplitAudioPlaybackData, resolveSplitAudioUrl, resolveWordAudioUrl } from './wordAudio';
 
-/** Runs a step function with a clock that only the test moves. */
+/** Runs a state machine with a clock that only the test moves. */
 function run<State extends { due: Due<Event> | null }, Event, Effect>(
   start: State,
   step: (state: State, event: Event, turn: Turn<Effect>) => State,

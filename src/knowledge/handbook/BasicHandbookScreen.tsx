@@ -27,13 +27,18 @@ const accents = {
 };
 
 const WIDEST_STAGE = 900;
-/** Of the window's height: below the film there has to be room for the cards that choose it. */
+/**
+ * The film's greatest share of the window's height: below it there has to be room for the cards that choose a sound.
+ */
 const HIGHEST_STAGE = 0.45;
 
-/** The pronunciation handbook: a mouth that says what the learner picks. A mistyped link opens its American part. */
+/**
+ * The pronunciation handbook: films of a mouth for the sound that the learner picks. Unknown sections in an address
+ * open the American one.
+ */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
   const section = route.params?.section || 'phonics';
-  // The phonics page keeps its place while another one shows; the other two begin anew each time.
+  // Kept up here, the chosen phonics card survives a visit to another section; the other sections start anew each time.
   const [tab, setTab] = useState(0);
   const [letters, setLetters] = useState(PHONICS_GROUPS[0]?.entries[0]);
   if (section !== 'phonics')
@@ -123,7 +128,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     overflow: 'hidden',
   },
-  // The films' own, in the dark too: the box is light from the start, and nothing flashes when the film comes.
+  // The films' own background, light in the dark theme too: otherwise the box would flash when a film starts.
   ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM.ground },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

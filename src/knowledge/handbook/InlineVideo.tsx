@@ -9,7 +9,7 @@ import { Film } from '@/platform/film';
 import { FILM } from '../colors';
 import { newFilm, stepFilm, VIDEO_LOAD_TIMEOUT_MS } from './filmState';
 
-/** The film at the address, played once, with what a learner can do when it has ended or doesn't come. */
+/** Plays the film at the address once. Afterwards, or when it can't be loaded, buttons play or load it again. */
 export function InlineVideo({ uri }: { uri: string }) {
   return <Player key={uri} uri={uri} />;
 }

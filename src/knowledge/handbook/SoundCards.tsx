@@ -34,7 +34,7 @@ function SoundGroup({ group, selected, onSelect }: Choice & { group: Pronunciati
   const { sound: size } = cardSizes(useWindow().width, useIsMobile());
   const { dark, colors, soft } = useKnowledgeLook();
   const tone = SOUND_TONES[group.tone];
-  // The deep labels can't be read on a dark page.
+  // The labels' dark colours would be unreadable in the dark theme.
   const ink = dark ? tone.border : tone.label;
   const plain = dark
     ? { backgroundColor: colors.surface, borderColor: tone.label }

@@ -1,6 +1,6 @@
 import { clamp } from '@/app/values/values';
 
-/** The sizes of the handbook's cards in a window. On a phone they follow its width. */
+/** Sizes of the handbook's cards; on phones they depend on the window's width. */
 export function cardSizes(windowWidth: number, isMobile: boolean) {
   if (!isMobile) {
     return {

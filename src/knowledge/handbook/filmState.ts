@@ -1,12 +1,12 @@
-/** From the start of an attempt until the film plays. */
+/** How long a film may take to start playing; then it counts as failed. */
 export const VIDEO_LOAD_TIMEOUT_MS = 20_000;
 
 const MOST_SILENT_RETRIES = 1;
 
 export type FilmState = {
-  /** `blocked`: the browser lets it start by a touch only. It may still turn out not to come at all. */
+  /** `blocked`: the browser allows the film to start only after a tap. Loading it may still fail then. */
   phase: 'loading' | 'blocked' | 'playing' | 'ended' | 'paused' | 'failed';
-  /** Each has a player of its own. */
+  /** Counts the attempts to load the film. Each has a new player, by its `key`. */
   attempt: number;
   silentRetries: number;
   replays: number;
@@ -16,7 +16,10 @@ export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | '
 
 export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
 
-/** The first failure to load is tried again without a word. Once a film has played, errors change nothing. */
+/**
+ * State machine of a film. The first failure to load is retried without telling the learner. Once the film has played,
+ * errors are ignored.
+ */
 export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
   const { phase, attempt, silentRetries, replays } = state;
   const again = { ...newFilm, attempt: attempt + 1 };

@@ -1,4 +1,5 @@
-// The pronunciation handbook's entries and their films. The services read this file too: it stands on its own.
+// The sounds in the pronunciation handbook, and the file names of their films. Import nothing here: the services read
+// this file too.
 
 export type PhonicsEntry = { letters: string; phonetic: string; name: string };
 export type PhonicsGroup = { title: string; entries: PhonicsEntry[] };
@@ -13,7 +14,10 @@ const split = (text: string) => text.trim().split(/\s+/);
 const phonicsEntry = (letters: string, phonetic: string, name: string): PhonicsEntry => ({ letters, phonetic, name });
 const pronunciationEntry = (phonetic: string, name: string): PronunciationEntry => ({ phonetic, name });
 
-/** Letters, sound and film of each entry. One pair of letters may have several sounds: the film tells entries apart. */
+/**
+ * Reads entries such as "A:æ:A6_A": letters, sound, name of the film. The same letters may have several sounds, each
+ * with its own film.
+ */
 const phonicsGroup = (title: string, entries: string): PhonicsGroup => ({
   title,
   entries: split(entries).map((entry) => {
@@ -22,7 +26,7 @@ const phonicsGroup = (title: string, entries: string): PhonicsGroup => ({
   }),
 });
 
-/** The tabs, as learners meet them: single letters first. */
+/** The tabs of the phonics page, single letters first. */
 export const PHONICS_GROUPS: readonly PhonicsGroup[] = [
   phonicsGroup(
     '26个字母',

@@ -1,6 +1,6 @@
 import { env } from '@/app/config/env';
 
-// Where the handbook's films lie: an entry's name follows its base.
+// Addresses of the handbook's films: a base, followed by the entry's file name.
 
 export const PHONICS_VIDEO_BASE_URL = `${env.MEDIA_BASE_URL}/app_media/phonics2024/`;
 export const BRITISH_VIDEO_BASE_URL = `${env.MEDIA_BASE_URL}/words_app_data/uk_phonetic_bbc_mp4/`;

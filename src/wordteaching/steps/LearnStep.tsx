@@ -58,7 +58,10 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
   );
 }
 
-/** The parts come apart as the recording reaches them, and stay so until it's said from the beginning. */
+/**
+ * Plays the word, or its syllables one by one. When the recording reaches the first syllable, the written ones move
+ * apart, and stay so until it's played again.
+ */
 function useSyllables(word: TaughtWord) {
   const { wholeUrl, splitUrl, segments } = word;
   const sound = useWordSound();
@@ -87,7 +90,7 @@ function useSyllables(word: TaughtWord) {
 
 const DOT_WIDTH = 22;
 
-/** In smaller letters than this, syllables go on in the next row instead. */
+/** Long words get smaller letters, but not below this size: then their syllables wrap to the next row. */
 const LEAST_SIZE = 22;
 
 type SyllableRowProps = { syllables: readonly string[]; isApart: boolean; onPress: (index: number) => void };

@@ -11,13 +11,13 @@ import { SoundButton } from './StepFrame';
 
 const SLIDE_MS = 220;
 const SLIDE_WIDTH = 340;
-/** A finger that moves less far has not meant to turn the page. */
+/** Shorter movements of a finger are taps, not swipes to the next example. */
 const SWIPE_START = 8;
 const SWIPE_LENGTH = 35;
 
 type PracticalExamplesProps = { examples: readonly PracticalExample[]; sound: WordSound };
 
-/** One sentence at a time; the word that is being said lights up. */
+/** Example sentences, one at a time. While a sentence is played, the word being said is highlighted. */
 export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
   const palette = usePalette();
   const [place, setPlace] = useState(0);

@@ -13,7 +13,7 @@ import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
 const ANSWER_SOUND_GAIN = 0.7;
-/** A right answer never waits longer for its word to be heard. */
+/** After a right answer the word is played. If that takes longer than this, the lesson goes on without it. */
 const WORD_LIMIT_MS = 6000;
 
 const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: () => void) =>
@@ -27,7 +27,10 @@ const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: ()
     },
   );
 
-/** Says what belongs into the next open slot: by itself a moment after each change, and again when asked. */
+/**
+ * Plays the syllable or sound for the next open slot: automatically after each change, and when the learner taps the
+ * speaker.
+ */
 function usePrompt(sound: WordSound, span: Span | null, slot: number): () => void {
   const prompt = useEffectEvent(() => play());
   const silence = useEffectEvent(() => sound.stop());
@@ -48,7 +51,7 @@ function usePrompt(sound: WordSound, span: Span | null, slot: number): () => voi
   return play;
 }
 
-/** With another document the word is cut elsewhere: the puzzle begins anew. */
+/** The `key` restarts the puzzle when the word's dictionary document arrives and divides it into other syllables. */
 export function SplitStep(props: StepProps) {
   const { syllables, text } = props.word;
   const parts = syllables.length ? syllables : [text];
@@ -65,7 +68,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
     };
   }, []);
 
-  /** The word is heard whole once it's together. Without sound the answer is as right. */
+  /** Plays the whole word, then goes on to the next step, also when there is no recording or it fails. */
   async function finish() {
     const whole = word.wholeUrl;
     await playSound('right', ANSWER_SOUND_GAIN);

@@ -15,7 +15,9 @@ import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 const FOCUS_DELAY_MS = 300;
 const WRONG_SOUND_GAIN = 0.7;
 
-/** A document may spell the word otherwise: then it's asked anew. */
+/**
+ * The `key` restarts the step when the word's dictionary document arrives and spells it differently from the lesson.
+ */
 export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {...props} />;
 
 function Spelling({ word, isMoving, send }: StepProps) {
@@ -23,7 +25,10 @@ function Spelling({ word, isMoving, send }: StepProps) {
   const isTight = useIsTight();
   const isLow = useIsLowRoom();
   const field = useRef<RuledFieldHandle>(null);
-  /** What stood there when a keyboard that is set to Chinese kept letters to itself. */
+  /**
+   * The field's text when a keyboard set to Chinese last kept letters to itself. Until the text changes, the step asks
+   * for an English keyboard.
+   */
   const [textInChinese, setTextInChinese] = useState<string | null>(null);
   const [spelling, sendSpelling, machine] = useStepMachine(
     () => startSpelling(word.text),
@@ -96,7 +101,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
   );
 }
 
-/** From here on the letters stand closer, or a small phone cuts the word. */
+/** Longer words are set in smaller letters, since they wouldn't fit into the field of a small phone. */
 const LONG_WORD = 9;
 
 const styles = StyleSheet.create({

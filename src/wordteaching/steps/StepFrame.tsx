@@ -7,15 +7,15 @@ import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps, titleOf } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
-/** For who doesn't see the colours. */
+/** Shown and read to screen readers, for learners who can't tell red from green. */
 export const WRONG = '答案不对，请再试一次';
 
 export type StepProps = {
   word: TaughtWord;
-  /** The word's document is still on its way. */
+  /** The word's dictionary document is still loading. */
   isLoading: boolean;
   question: TranslateQuestion;
-  /** The step is sliding in or out. */
+  /** The step is sliding in or out, and takes no taps. */
   isMoving: boolean;
   send: (event: TeachingEvent) => void;
 };
@@ -26,13 +26,13 @@ type StepFrameProps = {
   button: string;
   isReady?: boolean;
   hasHeading?: boolean;
-  /** Only the card, close to its edge: a step that goes on by itself can do without the button. */
+  /** Only the card, with narrow margins and without its button: for low windows, in steps that go on by themselves. */
   isBare?: boolean;
   onButtonPress: () => void;
   children: ReactNode;
 };
 
-/** The card of a step, and the one button that leads on from it. */
+/** The card of a step, with the button below it that leads to the next step. */
 export function StepFrame(props: StepFrameProps) {
   const { step, isMoving, button, isReady = true, hasHeading = true, isBare, onButtonPress, children } = props;
   const palette = usePalette();
@@ -81,7 +81,7 @@ export function StepFrame(props: StepFrameProps) {
 
 type StepLineProps = { isMissed: boolean; style: StyleProp<TextStyle>; children: string };
 
-/** What is to do. After a wrong answer it says so, until the learner goes on. */
+/** The step's instruction; after a wrong answer it asks to try again, until the learner's next input. */
 export function StepLine({ isMissed, style, children }: StepLineProps) {
   const palette = usePalette();
   return (
@@ -95,13 +95,12 @@ type RoundButtonProps = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Filled with the accent colour: what it plays can be heard now. */
+  /** Whether the button has the accent colour, as it has while its sound is playing. */
   isLit?: boolean;
   size?: number;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Plays something. */
 export function SoundButton({ label, onPress, disabled = false, isLit = true, size = 52, style }: RoundButtonProps) {
   const palette = usePalette();
   return (

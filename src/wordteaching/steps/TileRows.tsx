@@ -4,12 +4,12 @@ import { Label } from '@/app/components/Label';
 import { usePalette } from '../colors';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
-/** What the two puzzles call their pieces. */
+/** Names of a piece and a slot for screen readers; the two puzzles have different ones. */
 type TileNames = { tile: string; slot: string };
 
 type TileRowsProps = { puzzle: TilePuzzle; names: TileNames; send: (event: PuzzleEvent) => void };
 
-/** The row to be filled, and below it the pieces that are left. */
+/** A puzzle: the row of slots to fill, and below it the pieces to choose from. */
 export function TileRows({ puzzle, names, send }: TileRowsProps) {
   const palette = usePalette();
   const { parts, tiles, slots, isWrong } = puzzle;
@@ -18,7 +18,10 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
     : { backgroundColor: palette.practiceSlot, borderColor: palette.practiceBorder };
   const pool = useRef<(ComponentRef<typeof Pressable> | null)[]>([]);
 
-  /** A piece that is placed can't hold the focus: whoever chooses by keys goes on at the next one. */
+  /**
+   * Places a piece, and moves the focus to the next one for keyboard users: a placed piece is disabled and would lose
+   * it.
+   */
   function place(tile: number): void {
     const left = [...tiles.keys()].filter((other) => other !== tile && !slots.includes(other));
     pool.current[left.find((other) => other > tile) ?? left[0] ?? tile]?.focus();
@@ -64,7 +67,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
               style={({ pressed }) => [
                 styles.tile,
                 { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },
-                // A placed piece keeps its room, so that the others don't move under the finger.
+                // Hidden, but still in the layout: otherwise the other pieces would move under the finger.
                 isPlaced && styles.placed,
                 pressed && styles.pressed,
               ]}
@@ -89,7 +92,7 @@ const TileText = ({ text, color }: { text: string; color: string }) => (
   </Label>
 );
 
-/** Longer texts don't fit the widest tile in large letters. */
+/** Longer texts get smaller letters, to fit the widest piece. */
 const LONG_TILE = 9;
 
 const styles = StyleSheet.create({

@@ -6,19 +6,22 @@ import { usePalette } from '../colors';
 
 const LARGEST = 38;
 const SMALLEST = 14;
-/** Of a bold letter, as a part of its size. */
+/** Average width of a bold letter, as a share of the font size. */
 const LETTER_WIDTH = 0.62;
-/** The card's own edges, and how wide it gets. */
+/** Padding and margins beside the word, and the card's greatest width, in points. */
 const EDGES = 116;
 const WIDEST_STEP = 640;
 
-/** So large that the letters stand in one row, with `between` points beside them. Browsers shrink no text by themselves. */
+/**
+ * The font size at which a word of so many letters fits in one row, with `between` points for dots. It's calculated,
+ * since browsers can't shrink a text to fit.
+ */
 export function wordSize(letters: number, windowWidth: number, between = 0): number {
   const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - between;
   return clamp(Math.floor(room / (letters * LETTER_WIDTH)), SMALLEST, LARGEST);
 }
 
-/** The word that is taught; a phrase goes on in the next row. */
+/** The word being taught; phrases wrap between their words. */
 export function WordTitle({ text }: { text: string }) {
   const { width } = useWindow();
   const longest = Math.max(...text.split(/\s+/).map((word) => word.length));

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** A word that comes by itself waits for its page to stand. */
+/** The first sound waits until the step has slid in. */
 const FIRST_SOUND_DELAY_MS = 280;
 
-/** Plays once in the life of a step, as soon as there is something to play. */
+/** Plays a step's sound once, as soon as its recording is known. */
 export function useFirstSound(isReady: boolean, play: () => void): void {
   const hasPlayed = useRef(false);
   const playNow = useEffectEvent(play);
