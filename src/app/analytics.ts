@@ -1,5 +1,4 @@
-// Usage statistics are reported at fixed points through these two. No service stands behind them: nothing is
-// recorded and nothing leaves the app, and callers look at no result.
+// Placeholders for usage statistics: no service stands behind them, so nothing is recorded and nothing leaves the app.
 
 export const initUmeng = (): boolean => false;
 

@@ -1,8 +1,8 @@
 import { type RouteEntry, routeTable } from './routeTable.ts';
 
 /**
- * The addresses of the site that Android opens in the app: its pages. All others stay with the browser, such as legal pages
- * and customer service.
+ * The site's addresses that Android opens in the app instead of the browser: the app's pages, but neither legal pages
+ * nor customer service.
  */
 export function appLinks(origin: string) {
   const { host } = new URL(origin);

@@ -1,7 +1,6 @@
-// One place through which failures are reported. Diagnostics are switched off: nothing is recorded, for an event may
-// hold what a learner wrote.
+// All failures are reported through this function. It records nothing, since an event may hold what a learner wrote.
 
 export function diagnosticError(_event: string, _error: unknown, _details?: Record<string, unknown>): void {}
 
-/** Gives the way to take the handlers away again. */
+/** Returns the function that removes the handlers again. */
 export const installGlobalDiagnosticHandlers = (): (() => void) => () => {};

@@ -3,7 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { Parameter, RouteName, RouteNameAt, routeTable } from './routeTable';
 import type { PageNavigation } from './screen/pagesNavigator';
 
-// What a screen may say of its own route and of the way to others. The types come from the route table.
+// Types for a screen's own parameters and for navigating to other screens. They are derived from the route table.
 
 type Rows = typeof routeTable;
 type ValueOf<Of> = Of extends Parameter<infer Value> ? Value : never;
@@ -32,7 +32,7 @@ export type RootRoutes = ParamsAt<RouteNameAt<'signedIn' | 'always'>> & {
   NotFound: undefined;
 };
 
-/** Leads from anywhere to anywhere: `navigate('Lesson', …)`, `navigate('Main', { screen: 'Home' })`. */
+/** Navigates from any screen to any other: `navigate('Lesson', …)`, `navigate('Main', { screen: 'Home' })`. */
 export type AppNavigation = NativeStackNavigationProp<RootRoutes>;
 
 export const useAppNavigation = () => useNavigation<AppNavigation>();
@@ -45,7 +45,7 @@ type NavigationOf<Name extends RouteName> = Name extends keyof MainRoutes
       ? NativeStackNavigationProp<RootRoutes, Name>
       : never;
 
-/** What the screen of a route is given: `function PackDetail({ route, navigation }: RouteProps<'CoursePacksDetail'>)`. */
+/** The props of a route's screen: `function PackDetail({ route, navigation }: RouteProps<'CoursePacksDetail'>)`. */
 export type RouteProps<Name extends RouteName> = {
   navigation: NavigationOf<Name>;
   route: { key: string; name: Name; params: RouteParams<Name> };

@@ -2,12 +2,12 @@ import type { PracticeSettings } from './settings/learnSettings';
 import { toText } from './values/values.ts';
 import type { ROUTES } from './routes';
 
-// The one table of the app's places. Navigators, links, layout, menus and tests are derived from it, and screens are
-// typed by it (navigation.ts). It knows names, not views: which screen stands on a route is told in the shell.
+// All pages of the app. Navigators, links, layout, menus and tests are derived from this table, and `navigation.ts`
+// takes the types of screens from it. Which component shows a route is listed in `shell/screens.ts`.
 
 /**
- * A parameter of a route. `fromLink` gives the value that a link's text stands for, or undefined for none; without it
- * only the app itself sets the parameter. A link without a `needed` parameter leads nowhere.
+ * A parameter of a route. `fromLink` reads its value from a link, or returns undefined for an invalid one; without
+ * `fromLink`, only the app itself can set the parameter. A link that lacks a `needed` parameter is ignored.
  */
 export type Parameter<Value = unknown, Needed extends boolean = boolean> = {
   needed: Needed;
@@ -18,7 +18,7 @@ const LONGEST_ID = 200;
 const LONGEST_TEXT = 2000;
 const UNPRINTABLE = /\p{Cc}/u;
 
-/** Ids end up in addresses and file names: nothing may lead to another folder. */
+/** Ids become part of addresses and file names, so an id from a link must not lead to another folder. */
 function readId(text: string): string | undefined {
   const id = toText(text);
   const isSafe = id.length <= LONGEST_ID && !/[/\\]|^\.+$/.test(id) && !UNPRINTABLE.test(id);
@@ -48,39 +48,39 @@ const inApp = <Value>(): Parameter<Value, false> => ({ needed: false });
 type Names<Node> = Node extends string ? Node : { [Key in keyof Node]: Names<Node[Key]> }[keyof Node];
 export type KnownRoute = Names<typeof ROUTES>;
 
-/** The header bar of a page: a title, or a way back that names where it leads. Null: the page has no header bar. */
+/** A page's header bar: a title, or a back button with the name of the page that it leads to. Null: no header bar. */
 export type Header = {
-  /** The page's own title when not given. */
+  /** By default, the page's own title. */
   title?: string;
-  /** `library`: the one that the pack was opened from. */
+  /** `library`: the library from which the course pack was opened. */
   backTo?: KnownRoute | 'lastShelfTab' | 'library';
-  /** Android's back key leads there too, and not to the page visited before. */
+  /** Android's back key leads there too, instead of to the page visited before. */
   withBackKey?: true;
 } | null;
 
 export type RouteEntry = {
   /**
-   * Where the route lives: `main` and `auth` are the two nested navigators, all others cover the whole window.
-   * `overlay`: no route of a navigator, but a layer over the main pages.
+   * The navigator that has the route: `main` and `auth` are nested, the other routes cover the whole window. `overlay`:
+   * not in a navigator, but a dialog over the main pages.
    */
   place: 'main' | 'auth' | 'signedIn' | 'always' | 'overlay';
   title: string;
-  /** Further names under which callers know the route. */
+  /** Other names by which callers may refer to the route. */
   aliases?: readonly string[];
   path?: string;
   params?: Readonly<Record<string, Parameter>>;
   header?: Header;
-  /** Where a narrow window's header is another one. */
+  /** Replaces `header` in a narrow window. */
   narrowHeader?: Header;
-  /** The page whose menu entry lights up. */
+  /** The page whose menu entry is highlighted while this page is open. */
   under?: KnownRoute;
   group?: 'learning' | 'shelf' | 'profile';
 };
 
-/** Where a lesson was started. */
+/** The pages from which a lesson can be started. */
 const LESSON_SOURCES = ['course-packs', 'word-library', 'review-book', 'mistake-book', 'favorite-book'] as const;
 
-/** An item of a lesson over a learner's own book. */
+/** A word or sentence from the learner's own books (reviews, mistakes, favourites), as a lesson gets it. */
 export type ReviewItem = {
   id: string;
   english: string;
@@ -106,7 +106,7 @@ const wordLesson = {
   coursePackName: text,
   courseTitle: text,
   courseName: text,
-  /** The lesson's items, when the caller has them at hand. */
+  /** The lesson's words, when the caller has already loaded them. */
   courseContent: inApp<readonly unknown[]>(),
 };
 
@@ -220,12 +220,12 @@ export const routeTable = {
   },
   Settings: { place: 'overlay', title: '设置', path: 'settings' },
 
-  // Signing in.
+  // The pages for signing in.
   Landing: { place: 'auth', title: '欢迎', path: 'landing' },
   Login: { place: 'auth', title: '登录', path: 'login' },
   Register: { place: 'auth', title: '注册', path: 'register' },
 
-  // Screens of their own, above everything else.
+  // Screens that cover the whole window.
   AiTalkSession: { place: 'signedIn', title: 'AI对话', path: 'ai-talk/:sessionId', params: { sessionId: id } },
   Lesson: {
     place: 'signedIn',
@@ -239,7 +239,7 @@ export const routeTable = {
       coursePackName: text,
       coursePackTitle: text,
       courseTitle: text,
-      /** The unit's content line. */
+      /** What the lesson contains, shown after its title in brackets. */
       courseContent: text,
       mode: oneOf('wordMode', 'sentenceMode'),
       source: oneOf(...LESSON_SOURCES),
@@ -278,7 +278,10 @@ export const routeTable = {
     group: 'learning',
     header: null,
     params: {
-      /** Names the whole result in the summary cache; what else stands here is enough for a page without it. */
+      /**
+       * The key of the lesson's whole result in the summary cache. Without it, the other parameters are enough to show
+       * the page.
+       */
       summaryPayloadKey: inApp<string>(),
       summarySource: oneOf('lesson', 'word-learn'),
       source: oneOf(...LESSON_SOURCES),
@@ -321,7 +324,7 @@ export type RouteNameAt<Place extends RouteEntry['place']> = {
   [Name in RouteName]: (typeof routeTable)[Name]['place'] extends Place ? Name : never;
 }[RouteName];
 
-/** A route's row with all columns, whatever the row itself says. */
+/** A route's row, typed with all columns, also those that the row leaves out. */
 export const routeEntry = (name: RouteName): RouteEntry => routeTable[name];
 
 /** The routes of a navigator, in the order of the table. */

@@ -1,4 +1,4 @@
-/** Names of the navigator's screens, by group. Some are reserved: no screen stands under them yet. */
+/** Names of all screens, by group. Some are reserved for screens that don't exist yet. */
 export const ROUTES = {
   AUTH: {
     LANDING: 'Landing',

@@ -1,18 +1,18 @@
 import { env } from '@/app/config/env';
 import { isMobileWidth } from '@/app/screen/screen';
 
-/** Where a learner talks to customer service. */
+/** The chat with customer service. */
 export const CONTACT_SUPPORT_URL = env.SUPPORT_URL;
 export const CONTACT_PHONE_NUMBER = env.SUPPORT_PHONE;
 export const CONTACT_EMAIL_ADDRESS = env.SUPPORT_EMAIL;
 
-/** A wide window belongs to a computer or tablet, which can't call. */
+/** In a wide window, phone numbers aren't links: it belongs to a computer or tablet, which can't call. */
 export function canOpenPhoneLink(windowWidth: unknown): boolean {
   const width = Number(windowWidth);
   return width > 0 && isMobileWidth(width);
 }
 
-/** The link behind a way to reach customer service; empty when there is none here. */
+/** The link for a way to contact customer service, or "" when this device can't use it. */
 export function getContactActionUrl(action: string, { canCallPhone = false } = {}): string {
   if (action === 'support') return CONTACT_SUPPORT_URL;
   if (action === 'phone' && canCallPhone) return `tel:${CONTACT_PHONE_NUMBER}`;
@@ -28,10 +28,10 @@ const CONTACT_SUPPORT_OPEN_STATUS = {
 
 type OpenStatus = (typeof CONTACT_SUPPORT_OPEN_STATUS)[keyof typeof CONTACT_SUPPORT_OPEN_STATUS];
 
-/** Nobody tells the app whether the chat really came up. */
+/** `canConfirmClientOpened` is always false: nothing tells the app whether the chat has really opened. */
 type Opening = { status: OpenStatus; canConfirmClientOpened: false; error?: unknown };
 
-/** Hands the link to the opener and tells how far that got. Never rejects. */
+/** Opens the chat with customer service by calling `open`, and returns whether that worked. Never rejects. */
 export async function openContactSupportLink(
   open?: (address: string) => unknown,
   address: string = CONTACT_SUPPORT_URL,

@@ -20,10 +20,10 @@ type BottomSheetProps = {
   isOpen: boolean;
   /** The accessible name. */
   title: string;
-  /** How high it is, or may become with its content. */
+  /** A fixed height, or a limit up to which the sheet grows with its content. */
   size: { height: number } | { maxHeight: number };
   onClose: () => void;
-  /** At a tap above the sheet. */
+  /** Called for a tap on the dark backdrop above the sheet. */
   onVeilPress?: () => void;
   veil?: string;
   children: ReactNode;

@@ -4,8 +4,8 @@ import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'reac
 const DURATION_MS = 220;
 
 /**
- * Folds its content out to the height that it needs, and in again. The height only drives the movement: once open, the
- * content is as high as its texts, whatever size a learner reads them in. Folded in, it isn't there.
+ * Folds its content out and in, with an animation. Only the animation needs a height: an open section is as high as its
+ * content, whatever the font size. A closed one isn't rendered.
  */
 export function Collapsible({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [openness] = useState(() => new Animated.Value(isOpen ? 1 : 0));

@@ -7,13 +7,13 @@ import { Spinner } from './Spinner';
 
 export type DialogButtonProps = {
   label: string;
-  /** Where several buttons read alike: what this one is for. */
+  /** Says what this button is for, where several buttons have the same label. */
   accessibleName?: string;
   onPress: () => void;
-  /** Fills the button; without one it has a mere outline. */
+  /** The button's fill colour. Without it, the button has only an outline. */
   color?: string;
   textColor?: string;
-  /** What it began is under way. */
+  /** The action that this button has started is still running. */
   isBusy?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -10,7 +10,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 
 type VeilProps = { color?: string; onPress?: () => void };
 
-/** Darkens what lies below. A tap on it is a shortcut for a control that has a name, so screen readers skip it. */
+/** The dark backdrop behind a dialog. Screen readers skip it: a labelled button does the same as a tap on it. */
 export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   <View
     style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
@@ -19,19 +19,19 @@ export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   />
 );
 
-/** In the dark a veil hardly tells a card from the page below it. */
+/** An outline for cards in the dark theme, where the backdrop hardly sets them off from the page behind. */
 export function useDarkEdge(): ViewStyle | null {
   const { dark, colors } = useAppTheme();
   return dark ? { borderWidth: 1, borderColor: colors.outlineVariant } : null;
 }
 
 type DialogCardProps = {
-  /** At a tap beside the card. */
+  /** Called for a tap on the backdrop beside the card. */
   onVeilPress?: () => void;
   veil?: string;
-  /** At every touch of the window, whatever it is for. */
+  /** Called for every touch in the window, also on the card and its buttons. */
   onTouch?: () => void;
-  /** What stays free beside the card. */
+  /** The least distance between the card and the window's left and right edges. */
   sideMargin?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
@@ -67,7 +67,7 @@ type QuestionCardProps = Omit<DialogCardProps, 'children' | 'style'> & {
   answers: readonly DialogButtonProps[];
 };
 
-/** A question with its answers side by side. */
+/** A dialog with a question; the answers are buttons side by side. */
 export function QuestionCard({ title, message, answers, ...card }: QuestionCardProps) {
   const { colors } = useAppTheme();
   return (
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   content: { padding: 20, gap: 12 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   message: { fontSize: 15, lineHeight: 24 },
-  // The buttons share a row; on the smallest phones one with a long text has a row of its own.
+  // The buttons share a row. On the smallest phones, a button with a long text wraps into a row of its own.
   answers: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginTop: 6 },
   answer: { flexGrow: 1, minWidth: 84 },
 });

@@ -9,11 +9,11 @@ type DialogHeaderProps = {
   title: string;
   closeLabel?: string;
   onClose: () => void;
-  /** What else can be done here. */
+  /** Further buttons, between the title and the close button. */
   children?: ReactNode;
 };
 
-/** The title of a card or sheet, and the way out at its end. */
+/** The title of a dialog or sheet, with the close button at the right. */
 export function DialogHeader({ title, closeLabel = '关闭', onClose, children }: DialogHeaderProps) {
   const { colors } = useAppTheme();
   return (

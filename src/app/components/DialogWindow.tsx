@@ -11,17 +11,17 @@ type DialogWindowProps = {
   visible: boolean;
   /** The accessible name. */
   title: string;
-  /** A page slides in and covers everything; a card fades in over it. */
+  /** A page slides in and covers the whole window; a card fades in over the page below. */
   isPage?: boolean;
-  /** For what reads keys (`useKeys`), and for a dialog that opens such a one. */
+  /** Needed when the dialog, or one that it opens, reads key presses (`useKeys`): on Android, a `Modal` gets none. */
   hearsKeys?: boolean;
   onClose: () => void;
   children: ReactNode;
 };
 
 /**
- * Opens over everything else: `DialogCard` and `QuestionCard` stand in it. What it shows begins anew each time, and what
- * opens over that joins the layers with `useBackLayer`.
+ * A dialog above everything else, with a `DialogCard` or `QuestionCard` in it. Its content starts anew at each opening.
+ * Menus inside the dialog register with `useBackLayer`, so that going back closes them first.
  */
 export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
   const visible = use(InFront) && isWanted;
@@ -40,7 +40,7 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
     ) : null;
   }
   return (
-    // Another window each time: browsers stack them in the order in which they were made.
+    // The key makes a new window for each opening: browsers stack windows in the order in which they were created.
     <LayerWindow key={opening} visible={visible} title={title} motion={isPage ? 'slide' : 'fade'}>
       <WayBack isOpen={visible} onClose={onClose} />
       {children}
@@ -49,22 +49,24 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
 }
 
 /**
- * Drawn before the dialog's content, and so the last that going back reaches: a form that was begun asks before the
- * dialog closes.
+ * Rendered before the dialog's content, so that going back reaches it last: a half-written form can first ask whether
+ * to discard the text.
  */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);
   return null;
 }
 
-/** Counts the openings. */
+/** How often the dialog has been opened. */
 function useOpening(visible: boolean): number {
   const [state, setState] = useState({ visible: false, count: 0 });
   if (state.visible !== visible) setState({ visible, count: state.count + (visible ? 1 : 0) });
   return state.count;
 }
 
-/** The bare window of a layer. Whoever draws one joins the layers too. */
+/**
+ * The bare window of a dialog or sheet. Whoever renders one also calls `useBackLayer`, so that going back closes it.
+ */
 export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowProps) => (
   <ModalWindow {...props} visible={visible}>
     <KeyStop isOpen={visible} />
@@ -74,12 +76,12 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
   </ModalWindow>
 );
 
-/** Whatever opens from in here leaves the page below its keys. */
+/** With the value true, dialogs inside leave the keyboard shortcuts of the page below in use. */
 export const KeysPassOn = createContext(false);
 
 /**
- * No key reaches the page below: there, letters that are typed into a dialog's field would be an answer. Drawn before
- * the dialog's content, which so gets its keys first.
+ * Keeps key presses from the page below: letters typed into a dialog's field would count as an answer in a lesson.
+ * Rendered before the dialog's content, so that the content gets the keys first.
  */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);
@@ -87,7 +89,7 @@ function KeyStop({ isOpen }: { isOpen: boolean }) {
   return null;
 }
 
-/** The value, or the last one that there was: what a dialog shows while it fades out. */
+/** The value, or the last one that wasn't empty: a dialog still shows it while fading out. */
 export function useLast<Value>(value: Value | null | undefined): Value | null {
   const [last, setLast] = useState(value ?? null);
   if (value && value !== last) setLast(value);

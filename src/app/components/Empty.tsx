@@ -8,7 +8,7 @@ type EmptyProps = MessageLook & {
   onButtonPress?: () => void;
 };
 
-/** There is nothing here, or nothing yet; the button leads to where something is. */
+/** Shown in place of a list or page without content. The button leads to where the learner finds some. */
 export function Empty({ title = '暂无数据', description, buttonText, onButtonPress, ...look }: EmptyProps) {
   return (
     <Message

@@ -13,7 +13,7 @@ type BoundaryState = { hasError: boolean; error: unknown; errorInfo: string | nu
 
 const NO_ERROR: BoundaryState = { hasError: false, error: null, errorInfo: null };
 
-/** Shows what happened, and a way on, in place of views that can't be drawn. */
+/** Shows an error message and a retry button in place of views that failed to render. */
 export class ErrorBoundary extends Component<BoundaryProps, BoundaryState> {
   override state = NO_ERROR;
 
@@ -45,7 +45,7 @@ const LIGHT = variantOf(commonLegacy, 'light');
 type ErrorScreenProps = { message?: string; details: { error: string; stack: string } | null; onRetry: () => void };
 
 function ErrorScreen({ message, details, onRetry }: ErrorScreenProps) {
-  // The outermost boundary stands outside the theme provider.
+  // There may be no theme: the outermost error boundary is outside the theme provider.
   const theme: Partial<AppTheme> = useAppTheme();
   const colours = (theme.custom?.commonLegacy ?? LIGHT).errorBoundary;
   return (

@@ -7,7 +7,10 @@ export const ICON_FONT = 'Icons';
 
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
-/** A sign without words: the control around it carries the accessible name. A new name needs `npm run icons`. */
+/**
+ * An icon, hidden from screen readers: the button around it has the accessible name. After using a new icon name, run
+ * `npm run icons`.
+ */
 export function Icon({ name, size = 24, color, style }: IconProps) {
   return (
     <Text

@@ -7,17 +7,17 @@ import { Message, type MessageButton, type MessageLook } from './Message';
 type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   title: string;
   description?: string;
-  /** Tells whether another try can help. */
+  /** Why loading failed. After a 403, 404 or 410 there is no retry button, since another try can't help. */
   error?: unknown;
-  /** Missing where there is nothing to try. */
+  /** Leave this out where there is nothing to retry. */
   onRetry?: () => void;
-  /** Another try is under way. */
+  /** A retry is running. */
   isLoading?: boolean;
-  /** A way back, also beside "重新加载". By default there is one only where trying again can't help. */
+  /** A back button, also shown beside "重新加载". By default there is one only where retrying can't help. */
   back?: { label: string; onPress: () => void };
 };
 
-/** Something couldn't be loaded. What is gone isn't asked for again: the one button leads back. */
+/** Says that something couldn't be loaded, with a button to retry, or to go back where retrying can't help. */
 export function LoadFailure({ title, description, error, onRetry, isLoading, back, ...look }: LoadFailureProps) {
   const goBack = useWayBack();
   const canRetry = onRetry && !isGone(error);
@@ -37,7 +37,7 @@ export function LoadFailure({ title, description, error, onRetry, isLoading, bac
   );
 }
 
-/** Undefined where there are no pages around. */
+/** Undefined outside of a navigator, where no page can be gone back to. */
 function useWayBack(): (() => void) | undefined {
   const navigation = useContext(NavigationContext);
   return navigation && (() => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Main')));

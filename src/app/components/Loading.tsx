@@ -8,7 +8,7 @@ type LoadingProps = {
   text?: string;
   size?: 'small' | 'large' | number;
   color?: string;
-  /** Covers the parent's content. */
+  /** Covers the parent's content while it loads. */
   overlay?: boolean;
   style?: StyleProp<ViewStyle>;
 };

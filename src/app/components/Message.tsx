@@ -4,11 +4,11 @@ import { Button } from 'react-native-paper';
 import { useRoles } from '@/app/theme/themes';
 import { Icon, type IconName } from './Icon';
 
-/** What a page may choose of a message's look. */
+/** How a page can change the look of a message. */
 export type MessageLook = {
-  /** In place of Lexi; null: none. */
+  /** Replaces the picture of Lexi, the app's mascot; null shows neither. */
   icon?: IconName | ReactElement | null;
-  /** It stands among other things of the page. */
+  /** The message fills only a part of the page, so it is drawn smaller. */
   isPart?: boolean;
   style?: StyleProp<ViewStyle>;
 };
@@ -23,7 +23,7 @@ type MessageProps = MessageLook & {
   buttons: readonly MessageButton[];
 };
 
-/** Stands where a page or a part of it would be. Pages take `Empty` and `LoadFailure`. */
+/** A message in place of a page's content, or of a part of it. Pages use it through `Empty` and `LoadFailure`. */
 export function Message({ role, drawing, icon, isPart, title, description, buttons, style }: MessageProps) {
   const { text, quiet, mainText } = useRoles();
   return (
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   column: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   page: { flexGrow: 1, flexShrink: 1, padding: 32 },
   part: { paddingVertical: 24, paddingHorizontal: 16 },
-  drawing: { width: 218, height: 200, flexShrink: 1 }, // on a phone on its side the button needs the room
+  drawing: { width: 218, height: 200, flexShrink: 1 }, // shrinks on a phone held sideways, to leave room for the button
   smallDrawing: { width: 131, height: 120 },
   title: { fontSize: 16, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   description: { maxWidth: 420, fontSize: 14, lineHeight: 22, textAlign: 'center' },

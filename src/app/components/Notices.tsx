@@ -8,7 +8,7 @@ import { Icon } from './Icon';
 import { dismissNotice, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-/** The height of a page's bar: on a phone a notice would cover the way back, on a laptop what can be switched there. */
+/** The height of a page's header bar. Notices appear below it, or they would cover the back button and the tabs. */
 const PAGE_BAR = 64;
 
 const HIDDEN = -100 - PAGE_BAR;
@@ -23,13 +23,13 @@ const lift = (offset: Animated.Value, whenGone: () => void) =>
 
 type NoticesProps = {
   isOpen?: boolean;
-  /** Inside a window, or over the whole app. */
+  /** Inside a dialog's window instead of at the app's root. */
   isInWindow?: boolean;
 };
 
 /**
- * Where `notify` shows its line: at the top of the app, or of the topmost window. On Android an open `Modal` lies above
- * the app, and in a browser screen readers say nothing from below one.
+ * Shows the messages of `notify` at the top of the app, or of the topmost dialog window: an open dialog covers the app
+ * on Android, and in browsers screen readers ignore what is behind it.
  */
 export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   const [host] = useState(() => Symbol('notices'));
@@ -48,7 +48,7 @@ export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   );
 }
 
-/** A message bar that drops in below the page's own bar and leaves by itself. */
+/** A message bar that drops in below the page's header bar and disappears by itself. */
 function ToastNotification({ number, message, type, endsAt }: Notice) {
   const [offset] = useState(() => new Animated.Value(HIDDEN));
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });

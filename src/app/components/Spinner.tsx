@@ -1,4 +1,4 @@
 import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
 
-/** Something is on its way; screen readers say so too. */
+/** A loading spinner, which screen readers announce. */
 export const Spinner = (props: ActivityIndicatorProps) => <ActivityIndicator aria-label="加载中" {...props} />;

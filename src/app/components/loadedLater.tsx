@@ -8,28 +8,28 @@ import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
 
-/** What lies over a page gets these. */
+/** The props of every dialog or sheet that opens over a page. */
 export type LayerProps = { visible: boolean; onClose: () => void };
 
-/** `preload` fetches the code ahead of the first drawing, which then shows the view at once. */
+/** `preload` loads the view's code ahead, so that the first render shows the view at once. */
 type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 
-/** `isPart`: it stands among other things, which are whole without it. It comes when it's there, and is missed silently. */
+/** `isPart`: the view is an optional part of a page. When its code doesn't load, it is left out without a message. */
 type Options = { isPart?: boolean };
 
-/** Without any code arriving, a learner doesn't look at the waiting page for longer: a hanging request never ends by itself. */
+/** Loading counts as failed when no code has arrived for this long: a stalled request never ends by itself. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** How long the code of the next view waits for a quiet moment. */
+/** The next view's code is preloaded when the device is idle, or after this time at the latest. */
 const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 const OUTDATED = { title: 'Lexivo 已更新', description: '重新加载后即可继续' };
 
 /**
- * A view whose code is fetched when it is first drawn. A page that doesn't arrive says so; a layer closes again, and the
- * page below it is still there. (React's own `lazy` holds a page back for 300 ms after it has arrived, and never asks
- * again for one that didn't.) `next` are the views that learners go on to: fetched while they look at this one.
+ * A view whose code is loaded when it is first rendered. When that fails, a page shows an error, and a dialog closes
+ * again. Once this view is loaded, the code of the views in `next` is preloaded. (React's own `lazy` delays a loaded
+ * page by 300 ms, and never retries.)
  */
 export function loadedLater<Props extends object>(
   load: () => Promise<View<Props>>,
@@ -89,7 +89,7 @@ export function loadedLater<Props extends object>(
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
     if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
-    // A newer release has replaced this code on the server.
+    // The server has a newer release: the code of this one can't be loaded any more.
     if (state === 'outdated') return <Empty {...OUTDATED} buttonText="重新加载" onButtonPress={page.reload} />;
     return visible ? <PageLoading /> : null;
   }

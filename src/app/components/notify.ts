@@ -3,21 +3,23 @@ import { create } from 'zustand';
 export type NoticeType = 'success' | 'error' | 'info';
 
 export type Notice = {
-  /** Another one each time, also with the same words. */
+  /** Different for each notice, even when the text is the same. */
   number: number;
   message: string;
   type: NoticeType;
-  /** In ms. */
+  /** The time at which the notice disappears, in ms since 1970. */
   endsAt: number;
 };
 
-/** How long a notice stays. Whoever has more to say brings a time of their own. */
+/** How long a notice is shown. Callers with longer texts pass their own duration. */
 export const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
 
 type Notices = {
-  /** One at a time. */
+  /** Only one notice is shown at a time. */
   notice: Notice | null;
-  /** The root's and each open window's, the topmost last: that one shows the notice. */
+  /**
+   * The places that can show a notice: the app's root and each open dialog window. The last one is on top and shows it.
+   */
   hosts: readonly symbol[];
 };
 
@@ -25,7 +27,7 @@ export const useNotices = create<Notices>()(() => ({ notice: null, hosts: [] }))
 
 let notices = 0;
 
-/** Tells the learner in a line how something ended. It leaves by itself, and shows over whatever is open. */
+/** Shows the learner a short message (toast) over whatever is open. It disappears by itself. */
 export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS[type]): void {
   const text = message.trim();
   if (!text) return;
@@ -33,7 +35,7 @@ export function notify(message: string, type: NoticeType = 'success', duration =
   useNotices.setState({ notice: { number: notices, message: text, type, endsAt: Date.now() + duration } });
 }
 
-/** Puts away the notice with this number, or whichever there is. */
+/** Closes the notice with this number; without a number, whichever is shown. */
 export function dismissNotice(number?: number): void {
   const { notice } = useNotices.getState();
   if (notice && (number === undefined || notice.number === number)) useNotices.setState({ notice: null });

@@ -1,4 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/** So much more on each side for a finger, while the control takes no more room. Browsers don't know of `hitSlop`. */
+/**
+ * Enlarges a small control's touch area by `px` on each side, without changing the layout. (`hitSlop` doesn't work in
+ * browsers.)
+ */
 export const touchRoom = (px: number): ViewStyle => ({ padding: px, margin: -px });

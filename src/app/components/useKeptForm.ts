@@ -2,8 +2,8 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { showAlert } from '@/platform/alert';
 
 /**
- * For a form over a page: once something was written, going back asks before it is thrown away. The gesture and Escape are
- * made by mistake too. Gives the same way out for a button.
+ * Asks before going back discards a half-written form: the back gesture and Escape are easily hit by mistake. Returns
+ * the function for a close button, which asks too.
  */
 export function useKeptForm(isBegun: boolean, leave: () => void): () => void {
   async function ask(): Promise<void> {

@@ -1,6 +1,9 @@
 import { type AppPackage, appPackage } from '@/platform/appPackage';
 
-/** [configuration key, field of `env`, default]. Without a default the key is required. Read in this order. */
+/**
+ * [key in the configuration file, field of `env`, default]. A key without a default is required. `sameAs` refers to a
+ * row above.
+ */
 const CONFIGURATION = [
   ['staticBaseUrl', 'STATIC_BASE_URL'],
   ['authCloudFunctionUrl', 'AUTH_CLOUD_FUNCTION_URL'],
@@ -34,25 +37,25 @@ const CONFIGURATION = [
   ['staticTestUrl', 'STATIC_TEST_URL'],
   ['envelopeAesKey', 'ENVELOPE_AES_KEY'],
   ['envelopeAesIv', 'ENVELOPE_AES_IV'],
-  // The key of protected content files and of protected values on the device.
+  // Decrypts the protected content files, and encrypts values stored on the device.
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
-  // The static media host: word audio, pictures, knowledge files.
+  // The host of word audio, pictures and knowledge files.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
-  // Heard as a sample of a voice's speed and volume; the media host has its recording.
+  // Read aloud as a sample when a learner changes the voice's speed or volume. The media host needs a recording of it.
   ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
-  // Where a learner talks to customer service.
+  // The chat with customer service.
   ['supportUrl', 'SUPPORT_URL', { sameAs: 'legalBaseUrl' }],
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // Where the bind links of the answer assistant lead, and its counterpart outside production.
+  // The site that a streamer's second screen opens to show the answers; below, the one used outside production.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
-  // The app's own site: links to it open the app on a phone that has it.
+  // The app's own site. Links to it open the app on a phone that has it installed.
   ['webOrigin', 'WEB_ORIGIN', ''],
-  // The number under which the site is on record; a public site in China shows it.
+  // The site's record number (京ICP备…), which a public site in China has to show.
   ['siteRecord', 'SITE_RECORD', ''],
 ] as const satisfies readonly (readonly [string, string, (string | { sameAs: string })?])[];
 
@@ -75,20 +78,20 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
-/** In characters. With a key of another length nobody could sign in, and nothing would say why. */
+/** In characters. With a key of the wrong length every sign-in would fail, without a hint at the cause. */
 const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
 
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
-/** A whole address: https only, save for this machine and, while developing, its own network. */
+/** Checks an address: only https is allowed, except for this machine and, in development, its local network. */
 function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
-  // A path alone: the service is on the host that has sent the page.
+  // Only a path is given: the service runs on the host that has sent the page.
   if (value.startsWith('/') && origin) return origin + value;
   if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
   throw new Error(`[ENV] ${key} must be an https address.`);
 }
 
-/** Reads the configuration of the app package; the first thing that is wrong stops the start. */
+/** Reads the configuration that was built into the app. Throws at the first value that is missing or wrong. */
 export function readEnv({ name, version, extra = {}, origin }: PackageConfiguration): Env {
   const ENV = String(extra.appEnv || extra.env || 'test');
   const IS_PROD = ENV === 'prod' || ENV === 'production';

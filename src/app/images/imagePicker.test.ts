@@ -3,7 +3,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { pickImageFromLibrary, resolvePickedImageName } from './imagePicker';
 
-// The device's side, with its own pictures and its own questions played below.
+// Tests Android's modules: without the ending ".ts", the browser's would be imported. The device itself is mocked
+// below.
 vi.mock('@/platform/imageLibrary', () => import('@/platform/imageLibrary.ts'));
 vi.mock('@/platform/alert', () => import('@/platform/alert.ts'));
 const device = vi.hoisted(() => ({
@@ -13,7 +14,7 @@ const device = vi.hoisted(() => ({
   getPendingResultAsync: async () => null,
 }));
 vi.mock('expo-image-picker', () => device);
-/** In place of the module that scales pictures down. */
+/** Mocks the module that scales pictures down. */
 const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
 vi.mock('expo-image-manipulator', () => ({
   ImageManipulator: drawing,
@@ -29,12 +30,12 @@ const REFUSED = '需要允许访问手机相册后才能选择图片';
 const photo = { uri: 'file:///cache/photo.jpg', mimeType: 'image/png' };
 const DRAWN = 'file:///cache/drawn';
 
-/** What the learner saw, in order. */
+/** The dialogs that the learner has seen, in order. */
 let seen: string[] = [];
-/** What the learner answers to the notice, and to the system's question. */
+/** What the learner answers to the app's notice, and to the system's permission dialog. */
 let answers = { notice: '继续', system: true };
 let permission = { granted: false, canAskAgain: true };
-/** Whether the system still puts its question; refused for good, it answers by itself. */
+/** Whether the system still shows its permission dialog. After a permanent refusal it doesn't. */
 let isAsked = true;
 
 beforeEach(async () => {

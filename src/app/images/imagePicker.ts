@@ -4,7 +4,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '@/app/values/pictureSize';
 import { toText } from '@/app/values/values';
 
-/** In bytes; the views that offer pictures compare with it. */
+/** In bytes. Forms and the profile refuse a larger picture. */
 export const MAX_PICKED_IMAGE_SIZE = LARGEST_PICTURE_MB * 1024 * 1024;
 
 export type PickedImage = { uri: string; name: string; type: string; size: number };
@@ -12,11 +12,11 @@ export type PickedImage = { uri: string; name: string; type: string; size: numbe
 export type PickImageOptions = {
   allowsEditing?: boolean;
   aspect?: [number, number];
-  /** Begins a made-up file name. */
+  /** The beginning of the file name for a picture that has none. */
   fallbackPrefix?: string;
   permissionTitle?: string;
   permissionPurpose?: string;
-  /** Where the device remembers that the learner has seen why the app asks. */
+  /** The storage key that remembers that the learner has read why the app needs the permission. */
   permissionNoticeKey?: string;
 };
 
@@ -27,7 +27,7 @@ async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {
     return key !== '' && (await keyValueStore.get(key)) === 'true';
   } catch {
-    return false; // an unreadable note shows the notice once more
+    return false; // when this can't be read, the notice shows once more
   }
 }
 
@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // the notice shows once more at the next pick
+    // when this can't be saved, the notice shows once more
   }
 }
 
@@ -52,7 +52,7 @@ export function resolvePickedImageName(asset: Partial<PickedAsset> = {}, fallbac
   return toText(asset.fileName) || segment || `${fallbackPrefix}_${Date.now()}.${ending === 'jpeg' ? 'jpg' : ending}`;
 }
 
-/** One picture from the learner's library; null when they don't want to give one. */
+/** Lets the learner pick a picture from the device's library. Null when they cancel or refuse. */
 export async function pickImageFromLibrary({
   allowsEditing = false,
   aspect,

@@ -9,7 +9,7 @@ import unfinishedLesson from '../../../assets/images/unfinished.png';
 import unplugged from '../../../assets/images/unplugged.png';
 import wechatOfficial from '../../../assets/images/wechat-official.png';
 
-/** Packaged pictures that several screens show. */
+/** Bundled pictures that several screens use. */
 export const images = {
   avatar,
   wechatOfficial,
@@ -24,7 +24,7 @@ export const images = {
 
 type ImageSize = { width?: number; height?: number; quality?: number };
 
-/** The address of a picture on the image host, in the size asked for. */
+/** The address of a picture on the image host, scaled to the given size. */
 export function getImageUrl(path: string, { width, height, quality = 80 }: ImageSize = {}): string {
   const parameters = [width && `w=${width}`, height && `h=${height}`, quality !== 80 && `q=${quality}`].filter(Boolean);
   return `${env.MEDIA_BASE_URL}/${path}${parameters.length ? `?${parameters.join('&')}` : ''}`;

@@ -3,7 +3,8 @@ import { modalBack } from '@/platform/back';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { type KeyPress, normalizeKey } from './keyPress';
 
-// Who gets a key: whoever opened last. A dialog that has no use for a key still keeps it from the lesson beneath.
+// A key press goes to the layer (page, dialog or menu) that opened last. A dialog keeps even unused keys from the
+// lesson below.
 
 export type ReadKey = (press: KeyPress) => boolean;
 
@@ -11,16 +12,16 @@ type Layer = { read: ReadKey; passesOn: boolean };
 
 const layers: Layer[] = [];
 
-/** The keyboard is heard only while somebody wants its keys. */
+/** Removes the keyboard listener, which exists only while at least one layer reads keys. */
 let stopListening: (() => void) | undefined;
 
-/** Gives the way out. */
+/** Returns the function that removes the layer. */
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
   stopListening ??= hardwareKeys.listen((press) => {
     const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
-    // Browsers and a `Modal` close at Escape by themselves; on Android, what is drawn inside a page does so here.
+    // Closes dialogs that are drawn inside a page on Android. Browsers and a `Modal` handle Escape themselves.
     if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.();
     return isTaken;
   });
@@ -33,7 +34,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   };
 }
 
-/** True when somebody took the key: it must go no further. */
+/** True when a layer has used the key: then nothing else may react to it. */
 export function pressKey(press: KeyPress): boolean {
   for (const { read, passesOn } of layers.toReversed()) {
     if (read(press)) return true;
@@ -43,8 +44,8 @@ export function pressKey(press: KeyPress): boolean {
 }
 
 /**
- * Reads the keys while this is the topmost open layer. `read` answers true for a key that it took. With `passesOn` the
- * others go to the layer below: for a popup over a page whose shortcuts stay in use.
+ * Reads key presses while this is the topmost open layer. `read` returns true for a key that it has used. With
+ * `passesOn`, unused keys go to the layer below: for a popup over a page whose shortcuts keep working.
  */
 export function useKeys(isOpen: boolean, read: ReadKey, { passesOn = false } = {}): void {
   const readThis = useEffectEvent(read);

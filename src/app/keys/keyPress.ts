@@ -1,19 +1,22 @@
 import { toText } from '@/app/values/values';
 
-// Names of keys, and shortcuts as texts: "Ctrl+M", "ArrowUp". The same text is captured, stored, shown and matched.
+// Key names and shortcuts as texts, such as "ArrowUp" and "Ctrl+M". Shortcuts are captured, stored and compared in this
+// form.
 
 export type Modifiers = { ctrlKey: boolean; metaKey: boolean; altKey: boolean; shiftKey: boolean };
 
 export type KeyPress = Modifiers & {
-  /** By `normalizeKey`. */
+  /** The key's name, as `normalizeKey` returns it. */
   key: string;
-  /** The place on the keyboard, whatever its layout writes there. */
+  /** The physical key, whatever character the keyboard layout assigns to it. */
   code: string;
-  /** The key is held down. */
+  /** True for the repeated events of a key that is held down. */
   isRepeat: boolean;
 };
 
-/** Signs that move around with the keyboard's layout, and with Shift: told by their place too. */
+/**
+ * Keys whose character depends on the keyboard layout and on Shift: they are also recognised by their physical place.
+ */
 const SIGN_PLACES: Readonly<Record<string, string>> = { Quote: "'", Semicolon: ';', Equal: '=' };
 
 const KEY_NAMES = new Map([
@@ -52,7 +55,7 @@ const modifierNames = Object.keys(MODIFIERS) as ModifierName[];
 
 type Shortcut = Record<ModifierName, boolean> & { key: string };
 
-/** Null for a text that names no key. */
+/** Parses a shortcut's text. Null when it names no key. */
 function normalizeShortcutValue(text: unknown): Shortcut | null {
   if (typeof text !== 'string') return null;
   const plain = text.replace(/[↑↓←→]/g, (arrow) => ARROWS.get(arrow)!);
@@ -72,23 +75,26 @@ export function isShortcutMatch(press: Modifiers & { code?: string }, key: strin
   return Boolean(press.code && Object.hasOwn(SIGN_PLACES, press.code) && SIGN_PLACES[press.code] === shortcut.key);
 }
 
-/** Stored texts write the same keys in their own ways: " Ctrl + K ", "control+k". */
+/** Compares parsed shortcuts, since stored texts differ in spelling: " Ctrl + K ", "control+k". */
 export function isSameShortcut(one: string, other: string): boolean {
   const [first, second] = [one, other].map((text) => JSON.stringify(normalizeShortcutValue(text)).toLowerCase());
   return first !== 'null' && first === second;
 }
 
-/** Ctrl, Cmd or Alt: the key isn't typing. */
+/** True with Ctrl, Cmd or Alt held: the key press is a command and types no character. */
 export const isCommand = ({ ctrlKey, metaKey, altKey }: Modifiers): boolean => ctrlKey || metaKey || altKey;
 
 const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift', 'AltGraph', 'CapsLock', 'NumLock'];
 
-/** What browsers call the keys of a Chinese keyboard, and those on the screen of a phone: the letter comes as text. */
+/**
+ * Names that browsers give a key while a Chinese input method or a phone's on-screen keyboard is typing: they don't
+ * tell which key it was.
+ */
 const UNNAMED_KEYS = ['Process', 'Unidentified', 'Dead'];
 
 /**
- * A press as a shortcut's text; null while only modifiers are held, and for "+", which joins the parts of such a text.
- * One modifier is kept.
+ * A key press as a shortcut's text, with at most one modifier. Null while only modifiers are held, and for "+", which
+ * separates the parts of such a text.
  */
 export function shortcutTextOf(press: KeyPress): string | null {
   const { key } = press;
@@ -98,13 +104,16 @@ export function shortcutTextOf(press: KeyPress): string | null {
   return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;
 }
 
-/** Keys that a shortcut names by a word. */
+/** Keys whose name in a shortcut is a word instead of a character. */
 const NAMED_KEYS = [
   ...ARROWS.values(),
   ...'Space Tab Home End PageUp PageDown Insert Delete Backspace F1 F2 F3 F4 F5 F6 F7 F8 F9 F10 F11 F12'.split(' '),
 ];
 
-/** What a learner typed as a shortcut's text: "ctrl + k" is "Ctrl+K". Null for what no press could ever match. */
+/**
+ * Normalises a shortcut that a learner typed as text: "ctrl + k" becomes "Ctrl+K". Null for a text that no key press
+ * could match.
+ */
 export function readTypedShortcut(typed: string): string | null {
   const shortcut = normalizeShortcutValue(typed.replaceAll('＋', '+')); // the plus sign of Chinese keyboards
   if (!shortcut) return null;
@@ -115,11 +124,11 @@ export function readTypedShortcut(typed: string): string | null {
   return [...held, name.length === 1 ? name.toUpperCase() : name].join('+');
 }
 
-/** As it is shown to a learner. */
+/** A shortcut as learners see it, with arrow signs: "ArrowUp" becomes "↑". */
 export const showShortcut = (text: string): string =>
   [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text.trim().replace(/\s*\+\s*/g, '+'));
 
-/** Typed with these, a field keeps them for itself. */
+/** Keys besides characters that a focused text field needs for editing. */
 const FIELD_KEYS = new Set([' ', 'Enter', 'Backspace', 'Delete', 'Tab']);
 
 /** Whether a focused text field needs the key: then no shortcut may take it. */

@@ -3,7 +3,10 @@ import { isSameShortcut, showShortcut } from './keyPress';
 
 type Named<Action> = readonly { key: Action; label: string }[];
 
-/** Tells the learner that the new shortcut also stands for something else: a lesson does only the first of the two. */
+/**
+ * Warns the learner when the new shortcut already belongs to another action: a lesson would perform only one of the
+ * two.
+ */
 export function tellOfShortcutConflict<Action extends string>(
   actions: Named<Action>,
   shortcuts: Record<Action, string>,
@@ -15,5 +18,5 @@ export function tellOfShortcutConflict<Action extends string>(
   notify(`“${showShortcut(text)}”也用于“${other.label}”，两个功能只有一个会响应，请换一个键`, 'info', NOTICE_MS);
 }
 
-/** Long enough for a sentence of two parts. */
+/** Longer than usual, since the warning is a long sentence. */
 const NOTICE_MS = 5000;

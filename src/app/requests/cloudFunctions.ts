@@ -19,7 +19,7 @@ export type Payload = Record<string, unknown>;
 
 type SecretHeader = 'X-Cloud-Secret' | 'X-API-Secret';
 
-/** One call of a cloud function. A failure reaches the caller in Chinese, with the HTTP status when there was a reply. */
+/** Calls a cloud function. Errors have a Chinese message, and the HTTP status if there was a reply. */
 export async function callCloudFunctionBase(
   address: string,
   secret: string,
@@ -49,8 +49,8 @@ export async function callCloudFunctionBase(
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
 /**
- * A function whose replies count only when they report success. The newer functions want a time with every call, and
- * may say what went wrong in `error`.
+ * Calls one of the functions whose reply counts as a failure unless it has `success`. The newer functions need a
+ * timestamp in every call, and may give the reason for a failure in `error`.
  */
 const learnerFunction =
   (
@@ -69,7 +69,7 @@ const learnerFunction =
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
-      // This function tells in its reply that a session is over; the others do so by their HTTP status.
+      // The assistant function reports an expired session inside its reply; the others do so by the HTTP status.
       ...(name === 'ASSISTANT' && statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });
@@ -102,7 +102,7 @@ const isTransient = (error: unknown): boolean =>
     messageOf(error),
   );
 
-/** Polling and binding go on through short troubles of the assistant function; opening a session is tried once. */
+/** Retries after short failures of the assistant function, such as timeouts. Opening a session is tried only once. */
 export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
   const sameEachTime = { timestamp: Date.now(), ...asRecord(payload) };
@@ -119,13 +119,16 @@ export const callAssistantCloudFunction: CloudFunction = async (action, payload,
 export type CosUpload = {
   userId: string | null | undefined;
   key: string;
-  /** A text or bytes as they are, a local file {uri} by its bytes, anything else as JSON. */
+  /** Text and bytes are sent unchanged, {uri} as the content of that local file, anything else as JSON. */
   body: unknown;
   contentType?: string;
   timestamp?: number;
 };
 
-/** Android may have cleared its cache: `fetch` then gives the text "File not found", which must not be uploaded. */
+/**
+ * Android may have deleted the file from its cache: `fetch` then returns the text "File not found", which must not be
+ * uploaded.
+ */
 async function readFile(address: string): Promise<ArrayBuffer> {
   const file = await fetch(address);
   if (!file.ok) throw new Error('文件已不在设备上，请重新选择');
@@ -140,7 +143,7 @@ async function toUploadBody(body: unknown): Promise<BodyInit> {
 
 const UPLOAD_FAILED = '文件上传失败，请稍后重试';
 
-/** Puts one body into the object store, through an address that the user-data function issues for it. */
+/** Uploads a file to the object store, at an address that the user-data function issues. */
 export async function cosUploadFile({
   userId,
   key,
@@ -162,7 +165,7 @@ export async function cosUploadFile({
       body: compressed ?? plain,
       timeoutMs: COLLECTION_TIMEOUT_MS,
     });
-    // What can't be mended by trying again comes with words for the learner: too large, or no picture.
+    // Where retrying can't help (the file is too large, or no picture), the reply has a message for the learner.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
     if (isPage(text)) throw new Error(UPLOAD_FAILED); // the sign-in page of a hotel's Wi-Fi

@@ -7,7 +7,7 @@ import { isMarkup, parseJson, postJson, type Reply, type RequestOptions } from '
 
 const cipher = () => cbc(utf8ToBytes(env.ENVELOPE_AES_KEY), utf8ToBytes(env.ENVELOPE_AES_IV));
 
-/** The cipher that the account, feedback, invite and device endpoints share with the app. */
+/** Encrypts and decrypts the messages exchanged with the account, feedback, invite and device services. */
 export const AESUtil = {
   encrypt: (text: string): string => toBase64(cipher().encrypt(utf8ToBytes(text))),
   decrypt: (text: string): string => fromUtf8(cipher().decrypt(fromBase64(text))),
@@ -26,13 +26,13 @@ export type EnvelopeReply = {
 export const postEnvelope = (address: string, payload: JsonRecord, options?: RequestOptions): Promise<Reply> =>
   postJson(address, AESUtil.encrypt(JSON.stringify(payload)), options);
 
-/** The JSON value of a text, or the text itself. */
+/** The text parsed as JSON, or the text itself when it isn't JSON. */
 function readText(text: string): unknown {
   const value = parseJson(text);
   return value === undefined ? text : value;
 }
 
-/** A text may be encrypted, may hold JSON, or may be just a text. */
+/** Reads a value that may be encrypted, JSON or plain text. */
 export function decodeAesPayload(value: unknown): unknown {
   if (typeof value !== 'string' || !value) return value;
   try {
@@ -53,18 +53,21 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
-/** JSON that broke off on its way. The rest may have said that the request was refused. */
+/**
+ * JSON that was cut off on its way. It counts as a failure: the missing part may have said that the request was
+ * refused.
+ */
 const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
 
-/** JSON that isn't the service's, such as that of a hotel's Wi-Fi that wants a sign-in. */
+/** JSON that isn't from our service, but for example from a hotel's Wi-Fi that wants a sign-in. */
 const isForeign = (reply: JsonRecord): boolean => {
   const fields = Object.keys(reply);
   return fields.length > 0 && !fields.some((field) => ['success', 'code', 'message', 'msg', 'data'].includes(field));
 };
 
 /**
- * A reply that may be encrypted as a whole or in parts. A page or a plain text doesn't come from the service, even
- * with the status 200.
+ * Reads a reply that may be encrypted as a whole or in parts. HTML and plain text count as a failure even with status
+ * 200, since our services never send them.
  */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};

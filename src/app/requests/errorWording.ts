@@ -1,6 +1,6 @@
 import { isRecord, toText } from '@/app/values/values';
 
-/** An error with what the reply said beside its message. */
+/** An error with the status, code and body of the service's reply. */
 export type RequestError = Error & { status?: number; code?: number | string; responseBody?: unknown };
 
 export const requestError = (message: string, details: Omit<Partial<RequestError>, 'message'> = {}): RequestError =>
@@ -8,7 +8,7 @@ export const requestError = (message: string, details: Omit<Partial<RequestError
 
 export const NETWORK_FAILED = '网络连接失败，请检查网络后重试';
 
-/** Tried in this order: the status, or a keyword anywhere in the lower-cased message. */
+/** The first matching row gives the sentence: by its HTTP status, or by a keyword in the lower-cased message. */
 const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentence: string }[] = [
   {
     statuses: [401],
@@ -63,16 +63,17 @@ export function statusOf(error: unknown): number {
   return Number(status || code || statusCode || nested(response, 'status') || nested(responseBody, 'statusCode') || 0);
 }
 
-/** There is no such thing, or no longer, or not for this learner. Any other failure may pass. */
+/** The content doesn't exist, no longer exists, or isn't for this learner: retrying can't help. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
-// Chinese too, but half of it tells nobody what to do: "HTTP错误: 503", "WebSocket 握手超时", "加载失败（HTTP 404）",
-// "上传失败: 403 Forbidden", "连接关闭: 1006".
+// Chinese error messages with technical words, which tell a learner nothing: "HTTP错误: 503", "WebSocket 握手超时",
+// "加载失败（HTTP 404）", "上传失败: 403 Forbidden", "连接关闭: 1006".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// Only a failure has a status behind it: "请写信：vip@lexivo.cn" and "报警电话（110）" are what to do.
+// A code at the end is technical only after a word for failure: "请写信：vip@lexivo.cn" and "报警电话（110）" tell learners what
+// to do.
 const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
-/** What was said, if a learner can read it; else nothing. */
+/** The message if a learner can understand it, else "". */
 export function readableWords(said: unknown): string {
   const text = toText(said).replace(/\s+/g, ' ');
   const isTechnical = TECHNICAL_WORDS.test(text) || TECHNICAL_END.test(text);
@@ -91,15 +92,15 @@ export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作�
   return row?.sentence ?? fallback;
 }
 
-/** The same error with the learner's sentence as its message; its other fields stay. */
+/** Replaces the error's message by one for learners; its other fields stay. */
 export function createUserFriendlyError(error: unknown, fallback?: string): RequestError {
   const message = getUserFriendlyErrorMessage(error, fallback);
   if (!(error instanceof Error)) return new Error(message);
-  // An aborted request fails with an error whose message can't be assigned.
+  // Defined anew, since the `message` of an aborted request's error can't be assigned.
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
 
-/** Throws before a request is sent that lacks a value it needs. */
+/** Throws before sending a request that lacks a needed value. */
 export function insist(given: unknown, message: string): void {
   if (!given) throw new Error(message);
 }

@@ -18,7 +18,7 @@ beforeEach(async () => {
   await secureStorage.set(USER, '{}');
 });
 
-/** A service that knows only the token "new"; `refresh` says what a refresh comes to. */
+/** A service that accepts only the token "new". `refresh` returns its reply to a token refresh. */
 async function serveSession(refresh: () => readonly [number, unknown] | undefined): Promise<string[]> {
   const asked: string[] = [];
   httpClient.baseAddress = await serve(({ path, headers, body }) => {
@@ -85,7 +85,7 @@ describe('an expired token', () => {
 });
 
 it('gives up on a service that is silent', async () => {
-  // The simulated browser never ends a request that is given up before the service has allowed it (preflight).
+  // Long enough for the CORS preflight: the simulated browser can't abort a request before that is answered.
   httpClient.timeoutMs = 1000;
   httpClient.baseAddress = await serve(() => new Promise<never>(() => {}));
   await expect(request.get('/a')).rejects.toThrow('请求超时，请稍后重试');

@@ -5,9 +5,9 @@ export type RequestOptions = {
   headers?: Record<string, string>;
   body?: BodyInit;
   cache?: RequestCache;
-  /** Until the request is given up, the reply's body included. */
+  /** The request is aborted after this time, even while its reply is arriving. */
   timeoutMs?: number;
-  /** Once the service answers, its reply has so long to come whole. */
+  /** Gives the reply's body a time limit of its own, from the moment when the service begins to answer. */
   bodyTimeoutMs?: number;
   signal?: AbortSignal;
 };
@@ -17,20 +17,20 @@ export type Reply = {
   status: number;
   statusText: string;
   text: string;
-  /** Where the reply came from in the end. */
+  /** The reply's address, after all redirects. */
   address: string;
 };
 
-/** In ms, of a request and its reply. Those that need longer, or may not take so long, say `timeoutMs`. */
+/** The default timeout for a request and its reply. Callers pass another one as `timeoutMs`. */
 export const REQUEST_TIMEOUT_MS = 30_000;
 
-/** A learner's collections travel whole, over slow connections too. */
+/** For a learner's collections (words, mistakes, progress), which are sent as a whole, over slow connections too. */
 export const COLLECTION_TIMEOUT_MS = 4 * REQUEST_TIMEOUT_MS;
 
-/** With such a reply, the same request may succeed a moment later. */
+/** HTTP statuses after which a retry may succeed. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
 
-/** The address with a query of all parameters that have a value. */
+/** Adds a query with all parameters that have a value. */
 export function withParams(address: string, params: Record<string, unknown> = {}): string {
   const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
   if (!given.length) return address;
@@ -38,7 +38,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** The one way to the network: every request ends by itself, and none carries a cookie. */
+/** Every request of the app goes through this function: it has a timeout and sends no cookies. */
 export async function request(
   address: string,
   { timeoutMs = REQUEST_TIMEOUT_MS, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
@@ -66,7 +66,7 @@ export async function request(
   } catch (error) {
     if (late) throw new Error('request timed out');
     if (abort.signal.aborted) throw error;
-    // Each browser, and Android, has words of its own for a connection that fails or breaks in the middle of a reply.
+    // Browsers and Android describe a failed connection in different words: callers get the same ones everywhere.
     throw new Error('Failed to fetch', { cause: error });
   } finally {
     clearTimeout(timer);
@@ -74,7 +74,7 @@ export async function request(
   }
 }
 
-/** A list of mastered words goes with its request: on a slow network it's on its way for longer than `REQUEST_TIMEOUT_MS`. */
+/** Lengthens the timeout for large requests, such as a long list of mastered words on a slow network. */
 const LEAST_LETTERS_PER_MS = 10;
 
 /** POSTs a value as JSON. */
@@ -102,12 +102,14 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** A page in place of a reply: a hotel's sign-in page answers every request with success. */
+/**
+ * An HTML or XML page in place of a reply: the sign-in page of a hotel's Wi-Fi answers every request with status 200.
+ */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
-/** The same where XML is a good answer, as many object stores give it. */
+/** An HTML page. For object stores, which may answer in XML: `isMarkup` would reject that. */
 export const isPage = (text: string): boolean =>
   isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
 
-/** What a failed reply says by itself. A page says nothing to a learner, whatever its language. */
+/** The text of a failed reply, for the error message. An HTML page's text would tell a learner nothing. */
 export const saidBy = (text: string): string => (isMarkup(text) ? 'a page in place of a reply' : text);

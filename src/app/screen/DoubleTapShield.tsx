@@ -2,17 +2,19 @@ import { StyleSheet, View } from 'react-native';
 import { useIsLate } from './useIsLate';
 import { useClosedLayers } from './useBackLayer';
 
-/** Within this time a second tap belongs to the first. */
+/** A second tap within this time counts as part of a double tap. */
 const DOUBLE_TAP_MS = 350;
 
 /**
- * Lies over what has just appeared: the second half of a double tap was meant for what stood here before. Android leaves
- * out a view that draws nothing, unless it is told not to.
+ * Blocks touches on a page or dialog that has just opened: the second half of a double tap was meant for what was there
+ * before. Without `collapsable={false}`, Android would drop the empty view.
  */
 export const DoubleTapShield = () =>
   useIsLate(DOUBLE_TAP_MS) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
 
-/** The same for the page below a dialog that has just closed. */
+/**
+ * Blocks touches for a moment after a dialog has closed, or the second half of a double tap would hit the page below.
+ */
 export function ClosingShield() {
   const closings = useClosedLayers(({ count }) => count);
   return closings ? <DoubleTapShield key={closings} /> : null;

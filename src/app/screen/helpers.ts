@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for pages that show that they load, or wait until the typing ends (debounce).
+// No page uses these hooks yet (see knip.config.ts): a loading state, and a debounce for typed text.
 
 import { useCallback, useEffect, useRef, useState } from 'react';
 
@@ -24,7 +24,7 @@ export function useLoading(initial = false) {
   return { loading, setLoading, error, setError, withLoading, reset };
 }
 
-/** The value as it stood once it had not changed for `delay` ms. */
+/** The value, updated only after it hasn't changed for `delay` ms. */
 export function useDebounce<Value>(value: Value, delay = 500): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
@@ -34,7 +34,7 @@ export function useDebounce<Value>(value: Value, delay = 500): Value {
   return settled;
 }
 
-/** Runs once, after the view is first shown. */
+/** Runs once, after the first render. */
 export function useMount(callback?: () => void): void {
   const first = useRef(callback);
   useEffect(() => {

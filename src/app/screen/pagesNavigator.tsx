@@ -15,13 +15,13 @@ import { hasBackKey } from '@/platform/back';
 import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
-// Pages of which one shows at a time: each is made at its first visit and kept from then on, and the way back leads
-// through those visited. (The library's tabs would run an animation for each of the pages at every change, unseen.)
+// A navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and going back
+// leads through the visited ones. (The library's own tabs would run an animation in every hidden page at each change.)
 
 type Nothing = Record<never, never>;
 type PageOptions = { title?: string };
 
-/** What a page can do with its navigator. */
+/** The `navigation` object that a page gets. */
 export type PageNavigation<Routes extends ParamListBase, Name extends keyof Routes> = NavigationProp<
   Routes,
   Name,
@@ -41,8 +41,8 @@ type PagesProps = DefaultNavigatorOptions<
 type PagesState = TabNavigationState<ParamListBase>;
 
 /**
- * After a lesson, and by a link, a learner begins on a page that nothing was visited before: the back key then leads to
- * the page that it belongs to and to the first one, and not out of the app.
+ * When the first page is opened by a link or after a lesson, no pages were visited before it. Its parent page and the
+ * home page are added, so that Android's back key leads there instead of closing the app.
  */
 function withPagesBelow(state: PagesState): PagesState {
   const shown = state.routes[state.index];
@@ -52,7 +52,10 @@ function withPagesBelow(state: PagesState): PagesState {
   return { ...state, history: [...pages.map(({ key }) => ({ type: 'route' as const, key })), ...state.history] };
 }
 
-/** Returning to a page drops those visited since: Android's back key must not lead to them again. */
+/**
+ * Returning to a page removes the pages visited after it from the history, or Android's back key would lead to them
+ * again.
+ */
 function withPagesLeft(state: PagesState, visited: PagesState['history']): PagesState {
   const shown = state.history.slice(-1);
   const before = visited.findLastIndex(({ key }) => key === shown[0]?.key);
@@ -60,8 +63,8 @@ function withPagesLeft(state: PagesState, visited: PagesState['history']): Pages
 }
 
 /**
- * `pop` returns to a page. Android's key leads to each page once. A browser has an entry for each visit: its button and the
- * pages agree.
+ * Navigating with `pop` returns to a page visited before. Android's back key leads to each page only once. In a
+ * browser, every visit counts, as in the browser's own history.
  */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const router = TabRouter({ ...options, backBehavior: hasBackKey ? 'history' : 'fullHistory' });
@@ -79,7 +82,10 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   };
 }
 
-/** Going far back in a browser's history may leave a hidden page without its parameters: drawing it would fail. */
+/**
+ * Going far back in a browser's history may leave a hidden page without its parameters. Rendering it would fail, so it
+ * is skipped.
+ */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});
   return known.every(([key, { needed }]) => !needed || key in params);

@@ -7,8 +7,8 @@ import {
 import type { RootRoutes } from '../navigation';
 
 /**
- * Draws a page that covers the window before it is opened, unseen. Whoever opens a page of that name next gets this one.
- * Gives the way to drop it, which does nothing once the page is open.
+ * Renders a page ahead, unseen, so that the next navigation to it shows it at once. Returns the function that discards
+ * the page if it hasn't been opened.
  */
 export function preparePage<Name extends keyof RootRoutes>(
   root: NavigationProp<ParamListBase>,

@@ -6,8 +6,8 @@ const { timing, spring, loop } = Animated;
 const atOnce: typeof timing = (value, config) => timing(value, { ...config, duration: 0 });
 
 /**
- * Where the learner wants less motion, every animated value is at its end at once, and nothing repeats for ever. All
- * views ask `Animated`: so it is said here, and not in each of them.
+ * For learners whose device is set to reduced motion: animated values jump to their end, and endless loops don't run.
+ * It replaces functions of `Animated`, so that no view has to check the setting.
  */
 const respectful: Pick<typeof Animated, 'timing' | 'spring' | 'loop'> = {
   timing: (value, config) => (isMotionReduced() ? atOnce : timing)(value, config),

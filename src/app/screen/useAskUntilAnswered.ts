@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent } from 'react';
 import { statusOf } from '@/app/requests/errorWording';
 
-/** Between attempts while nothing answers: twice as long each time, so that a forgotten page rests. */
+/** The delay before the first retry. It doubles each time, so that a page left open without a network rests. */
 const FIRST_RETRY_MS = 3000;
 const LONGEST_RETRY_MS = 60_000;
 
-/** A request that nothing has answered may be answered later. One that was refused won't. */
+/** A request without any reply is worth a retry; one that the service has refused isn't. */
 export const isUnanswered = (failure: unknown): boolean => Boolean(failure) && !statusOf(failure);
 
 /**
- * While nothing answers, asks again, unseen: a page that was opened without a network fills by itself once there is one.
- * `take` gets the first answer, which may be a refusal.
+ * Retries silently until the service replies: a page opened without a network fills by itself later. `take` gets the
+ * first reply, which may also be a refusal.
  */
 export function useAskUntilAnswered<Value>(
   isWaiting: boolean,

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * Counts down second by second for as long as the view is there; nothing is remembered. It goes by the clock: timers of
- * a phone stand still while its learner looks for the SMS in another app.
+ * Counts down the seconds while the view is shown. It reads the clock, since a phone's timers pause while the learner
+ * looks for the SMS in another app.
  */
 export function useCountdown(): [secondsLeft: number, begin: (seconds: number) => void] {
   const [secondsLeft, setSecondsLeft] = useState(0);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** False until the view has been waiting for `patience` ms: what comes sooner needs no sign that it is coming. */
+/** True once the view has been shown for `patience` ms: what loads faster needs no spinner. */
 export function useIsLate(patience = 200): boolean {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useLoaded } from './useLoaded';
 
-/** Requests that the test answers in any order. */
+/** Requests whose replies the test sends in any order. */
 function slowRequests(...names: string[]) {
   return names.map((name) => {
     const replies: PromiseWithResolvers<{ name: string }>[] = [];

@@ -4,23 +4,23 @@ import { isUnanswered, useAskUntilAnswered } from './useAskUntilAnswered';
 
 export type Loaded<Value> = (
   | { state: 'loaded'; value: Value }
-  /** Nothing has come yet, or the last attempt failed. */
+  /** There is no reply yet, or the last request has failed. */
   | { state: 'loading' | 'failed'; value: null }
 ) & {
-  /** A request is under way: the first one, or a refresh of the value that is shown. */
+  /** A request is running: the first one, or a refresh while the last value is still shown. */
   isLoading: boolean;
-  /** Why the last attempt failed, also when an older value is still there. */
+  /** Why the last request failed, also while an older value is still shown. */
   error: unknown;
-  /** Asks again: after a failure, or for something newer. */
+  /** Sends the request again, after a failure or to refresh the value. */
   retry: () => void;
 };
 
 type Reply<Value> = { load: () => Promise<Value>; attempt: number; value: Value | null; error: unknown };
 
 /**
- * Loads something for a page. Each `load` is a request of its own, so it comes from `useCallback` or stands outside of
- * the component. A reply that was overtaken by another request is dropped. `failureText` begins the line in the log.
- * Without a network it goes on asking, unseen: the page fills by itself once there is one.
+ * Loads data for a page. A new `load` function starts a new request, so wrap it in `useCallback` or define it outside
+ * of the component. Outdated replies are ignored. Without a network, it retries until there is a reply. `failureText`
+ * begins the log line of a failure.
  */
 export function useLoaded<Value extends object>(load: () => Promise<Value>, failureText: string): Loaded<Value> {
   const [attempt, setAttempt] = useState(0);

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 
 /**
- * Runs one piece of work at a time: what a second tap asks for meanwhile is not done. Gives whether something runs and
- * the way to run it.
+ * Runs one action at a time: a second tap is ignored while the first one's action runs. Returns whether one is running,
+ * and the function that starts one.
  */
 export function useOneAtATime(): [isRunning: boolean, run: (work: () => Promise<void>) => Promise<void>] {
-  const running = useRef(false); // the second tap may come before the first one is drawn
+  const running = useRef(false); // a ref, since a second tap may come before the re-render
   const [isRunning, setIsRunning] = useState(false);
   async function run(work: () => Promise<void>): Promise<void> {
     if (running.current) return;

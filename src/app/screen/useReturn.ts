@@ -7,7 +7,10 @@ const MINUTE_MS = 60_000;
 
 const today = () => shanghaiDay(Date.now());
 
-/** For a computer's browser that stays in front overnight: no event tells that the learner is back in the morning. */
+/**
+ * Calls `run` when the date changes: in a computer's browser left open overnight, no event tells that the learner is
+ * back in the morning.
+ */
 export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {
@@ -18,7 +21,10 @@ export function onNewDay(run: () => void): () => void {
   return () => clearInterval(timer);
 }
 
-/** Runs whenever the learner comes to the page, from another one or from another app, and when a day begins on it. */
+/**
+ * Runs when the learner comes to the page, from another page or another app, and when the date changes while it is
+ * open.
+ */
 export function useReturn(onReturn: () => void): void {
   const latest = useRef(onReturn);
   useEffect(() => {

@@ -3,13 +3,13 @@ import { Dimensions, useWindowDimensions } from 'react-native';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { isMobileWidth, onScreenChange, roundWindow, type WindowSize } from './screen';
 
-/** The window's size in whole points. */
+/** The window's size, rounded to whole pixels. */
 export function useWindow(): WindowSize {
   const { width, height } = useWindowDimensions();
   return useMemo(() => roundWindow({ width, height }), [width, height]);
 }
 
-/** What the keyboard on the screen leaves of the window's height. */
+/** The height that the on-screen keyboard leaves of the window. */
 export function useFreeHeight(): number {
   const { height } = useWindow();
   const keyboardHeight = useKeyboardHeight();
@@ -18,7 +18,10 @@ export function useFreeHeight(): number {
 
 const LOW_ROOM = 260;
 
-/** As on a phone held sideways with its keyboard open: bars go away, and what is typed has all the room. */
+/**
+ * Whether little height is left, as on a phone held sideways with its keyboard open: bars are hidden to make room for
+ * typing.
+ */
 export const useIsLowRoom = (): boolean => useFreeHeight() < LOW_ROOM;
 
 function subscribe(listener: () => void): () => void {
@@ -28,5 +31,5 @@ function subscribe(listener: () => void): () => void {
 
 const isMobileNow = () => isMobileWidth(Dimensions.get('window').width);
 
-/** Whether the window is a phone's; views that only ask this are drawn again only when the answer changes. */
+/** Whether the window is as narrow as a phone's. Re-renders only when this changes, not at every resize. */
 export const useIsMobile = (): boolean => useSyncExternalStore(subscribe, isMobileNow);

@@ -1,7 +1,7 @@
 import { toText } from '@/app/values/values';
 import { COMPLETION_BADGES } from './colors';
 
-/** The badges of a finished lesson, in the order in which learners choose among them. */
+/** The badges that learners can choose for a lesson's end, in the order of the settings. */
 export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = [
   { value: 'default', label: '默认', nativeBadge: '✨', ...COMPLETION_BADGES.default },
   { value: 'confettiTube', label: '礼筒', nativeBadge: '🎉', ...COMPLETION_BADGES.confettiTube },

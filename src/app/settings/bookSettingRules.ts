@@ -1,28 +1,28 @@
 import { type BookSettings, DEFAULT_BOOK_SETTINGS } from './learnSettings';
 
-/** After so many misses the answer is shown. */
+/** After how many wrong answers the right one is shown. */
 export const revealCountOf = ({ autoShowAnswerCount }: Pick<BookSettings, 'autoShowAnswerCount'>): number =>
   Math.max(1, Number(autoShowAnswerCount) || DEFAULT_BOOK_SETTINGS.autoShowAnswerCount);
 
-/** How often a question or its answer is read aloud, by the name that is stored. */
+/** How often a question or its answer is read aloud. The settings store `value`. */
 export const READ_COUNTS = [
   { value: 'one', times: 1 },
   { value: 'two', times: 2 },
   { value: 'three', times: 3 },
 ];
 
-/** Between them, in seconds. */
+/** The choices for the pause between two readings, in seconds. */
 export const READ_INTERVALS = [1, 2, 3, 4, 5];
 
-/** Of the sliders, and of whatever sounds. */
+/** The limits of the speech rate, for the sliders and for the player. */
 export const RATE_LIMITS = { min: 0.5, max: 2 };
-/** In percent. */
+/** The limits of volumes, in percent. */
 export const VOLUME_LIMITS = { min: 50, max: 200 };
 
-/** Of letters that are typed from memory. */
+/** The upper limit of the setting that blurs words which are typed from memory. */
 export const STRONGEST_BLUR = 14;
 
-/** The switches for words that need no typing, in the order in which the settings show them. */
+/** The settings that let learners skip certain words, such as names, in the order in which they are shown. */
 export const SKIP_CATEGORIES = [
   'skipArabicNumeral',
   'skipBritishName',

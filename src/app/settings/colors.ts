@@ -1,4 +1,4 @@
-/** The badge that ends a lesson, by its style. */
+/** Colours of the badge at a lesson's end, for each style of badge. */
 export const COMPLETION_BADGES = {
   default: {
     nativeBackgroundColor: 'rgba(139,92,246,0.14)',

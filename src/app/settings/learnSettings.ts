@@ -1,12 +1,14 @@
 import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 
-// The one document of a learner's settings, under "learn_settings" and in the cloud. Whatever was stored or
-// downloaded becomes its normal form here; nothing in this file touches storage or fails.
+// The document with all settings of a learner, stored as "learn_settings" and synchronised with the cloud. This file
+// only brings stored and downloaded documents into their normal form: it reads no storage and never throws.
 
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
-/** What the cloud has of it: the `document` on which the two last agreed, and an `unconfirmedUpload`. */
+/**
+ * Remembers what the cloud has: the last synchronised `document`, and an `unconfirmedUpload` to which no reply came.
+ */
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 
 export const DEFAULT_BOOK_SHORTCUT_KEYS = {
@@ -21,11 +23,11 @@ export const DEFAULT_BOOK_SHORTCUT_KEYS = {
 };
 
 export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
-/** Those that learners find in their settings. */
+/** The shortcuts that learners can change in their settings. */
 export type ListedShortcut = Exclude<ShortcutAction, 'sideAnswer'>;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 
-/** The former defaults: a learner who has kept one of them gets the present default. */
+/** The default shortcuts of earlier versions: a learner who still has one gets the present default. */
 const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   sound: 'Ctrl+S',
   answer: 'Ctrl+A',
@@ -33,7 +35,8 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// A misspelt value doesn't compile. What is stored may still be any text, of another version of the app.
+// Lists instead of plain text types, so that a misspelt value doesn't compile. Stored settings may still hold other
+// values, from another version of the app.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
@@ -117,7 +120,7 @@ export const DEFAULT_WALKMAN_SETTINGS = {
 
 export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
 
-/** Of the sliders, and of what is stored. */
+/** The limits of the walkman's settings (随身听), for its sliders and for stored values. */
 export const WALKMAN_LIMITS = {
   playCount: { min: 1, max: 10 },
   repeatIntervalMs: { min: 200, max: 5000 },
@@ -134,14 +137,14 @@ export const DEFAULT_PRACTICE_SETTINGS = {
 
 export type PracticeSettings = typeof DEFAULT_PRACTICE_SETTINGS;
 
-/** The course last opened in a pack. */
+/** The course that was last opened in a course pack. */
 export type ActiveCourse = { courseId: string; savedAt: number; courseType: 'word' | 'sentence' };
 
 export type LearnSettings = {
   activeCourseMap?: Record<string, ActiveCourse>;
   wordLookupRecentWords?: string[];
   userInfoDialogAutoShownMap?: Record<string, true>;
-  /** Marks the present format; only with it are there preferences. */
+  /** Marks the present format. `bookSettings` and `practiceSettings` exist only with it. */
   isNew?: true;
   bookSettings?: BookSettings;
   practiceSettings?: PracticeSettings;
@@ -157,7 +160,7 @@ export type LearnSettingsPatch = Omit<LearnSettings, 'isNew' | 'bookSettings' | 
 
 const has = (record: JsonRecord, key: string): boolean => Object.hasOwn(record, key);
 
-/** Undefined for a value that gives way to the default. */
+/** Returns the valid value, or undefined where the default is to be used. */
 type Sanitize = (value: unknown) => string | boolean | undefined;
 
 const oneOf =
@@ -165,7 +168,7 @@ const oneOf =
   (value) =>
     allowed.find((known) => known === toText(value));
 
-/** Fields whose values are checked; all others are passed on as they are, to readers with limits of their own. */
+/** Only these fields are checked when settings are loaded. Other values are limited where they are used. */
 const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordColor: oneOf(...WORD_COLORS),
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),
@@ -179,7 +182,7 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
 
 const DISPLAY_FLAGS = ['withPhonetic', 'withExplanation', 'withKeyboard'] as const;
 
-/** Each flag stands by itself; an older form lists the names of those that are on. */
+/** Reads a display setting. Older documents have a list `otherMode` with the names of those that are on. */
 function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): boolean {
   if (has(source, flag)) return Boolean(source[flag]);
   if (Array.isArray(source.otherMode)) return source.otherMode.map((mode) => String(mode).trim()).includes(flag);
@@ -188,11 +191,12 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
 
 function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
-  // No key press gives these two texts, so nobody has chosen them. "Ctrl+S" alone may be somebody's choice of today.
+  // Recognises the old default shortcuts by "Ctrl+Left" and "Ctrl+Right": nobody can have chosen them, since key
+  // presses give "Ctrl+ArrowLeft". "Ctrl+S" alone may be a learner's choice.
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
   const chosen = Object.entries(given).filter(([action, text]) => {
     if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;
-    // "=" alone, an older choice, is a sign that learners type.
+    // Earlier versions stored "=" for this shortcut. It is dropped, since learners type this character in answers.
     return action !== 'sideAnswer' || !['', '='].includes(text.trim());
   });
   return { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...Object.fromEntries(chosen) } as ShortcutKeys;
@@ -203,7 +207,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   const result: JsonRecord = { ...DEFAULT_BOOK_SETTINGS };
   for (const key of Object.keys(DEFAULT_BOOK_SETTINGS)) if (has(source, key)) result[key] = source[key];
 
-  // One switch used to stand for both kinds of place names.
+  // Older documents have one setting for both Chinese and foreign place names.
   for (const key of ['skipChinesePlaceName', 'skipBritishPlaceName']) {
     if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
   }
@@ -240,13 +244,15 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
   };
 }
 
-/** Words looked up lately that are kept. Until the app is closed `dictionary/lookup/recentWords.ts` shows more. */
+/**
+ * How many recently looked-up words are stored. `dictionary/lookup/recentWords.ts` shows more until the app is closed.
+ */
 export const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>
   [...new Set(asList(value).map(toText))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
 
-/** Sections that a patch replaces whole. */
+/** Parts of the document that a patch replaces as a whole, instead of field by field. */
 const WHOLE_SECTIONS = {
   activeCourseMap: asRecord,
   wordLookupRecentWords: sanitizeRecentWords,
@@ -272,7 +278,7 @@ export function normalizeLearnSettings(document: unknown): LearnSettings {
   };
 }
 
-/** Lays a partial document over a stored one: preferences one level deep, other sections whole. */
+/** Merges a partial document into a stored one: preferences field by field, other parts as a whole. */
 export function mergeLearnSettingsPatch(base: unknown, patch: unknown = {}): FullLearnSettings {
   const stored = normalizeLearnSettings(base);
   const { bookSettings = sanitizeBookSettings(), practiceSettings = sanitizePracticeSettings() } = stored;
@@ -295,6 +301,6 @@ export const createDefaultLearnSettings = (): Required<LearnSettings> => ({
   practiceSettings: sanitizePracticeSettings(),
 });
 
-/** Whether a stored document isn't in its normal form, to the letter. */
+/** Whether a stored document differs from its normal form, and so has to be saved again. */
 export const needsRewriting = (stored: unknown, normal: LearnSettings): boolean =>
   JSON.stringify(isRecord(stored) ? stored : {}) !== JSON.stringify(normal);

@@ -13,17 +13,17 @@ import {
   SYNCED_LEARN_SETTINGS_KEY,
 } from './learnSettings';
 
-// Every writer of the document comes through here: one after the other, each on what the one before it wrote.
+// Every change of the settings document goes through this queue, so that none overwrites another.
 
-/** A patch, or a function from the stored document to the new one. */
+/** Fields to merge into the stored document, or a function that makes the new document from it. */
 export type LearnSettingsChange = LearnSettingsPatch | ((current: LearnSettings) => LearnSettings);
 
 const turns = createQueue();
 
-/** Changes that have not reached the disk, the oldest first. */
+/** Changes that aren't saved yet, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
 
-/** What is known of the cloud's copy, until that is on the disk. */
+/** What the cloud is known to have (`SYNCED_LEARN_SETTINGS_KEY`), until that is saved too. */
 let waitingSynced: object | undefined;
 
 const retry = createRetry(() => void turns.run(writeWaiting));
@@ -38,21 +38,26 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
   }
 }
 
-/** The stored document, or what is left of a damaged one; "failed" when the device gives no answer. */
+/**
+ * Reads the stored document. Instead of a damaged one it returns the last copy that the cloud has, and "failed" when
+ * the device can't read.
+ */
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // The newest copy that the cloud may have: what an older one lacks would count as removed, and be deleted there.
+    // Use the newest copy that the cloud may have. Settings missing in an older one would count as removed, and be
+    // deleted in the cloud.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
-    return unconfirmedUpload ?? unanswered ?? document; // earlier versions called it `unanswered`
+    return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
 
 /**
- * Lays all waiting changes over the stored document. A document that can't be read is not written over. What is known of
- * the cloud's copy goes in the same write: a disk that has the one without the other takes an older choice for a newer.
+ * Saves the document with all waiting changes, unless the stored one can't be read: then it must not be overwritten.
+ * What the cloud is known to have is saved in the same write, or the next synchronisation could take an older setting
+ * for the newer one.
  */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length && !waitingSynced) return true;
@@ -71,13 +76,13 @@ async function writeWaiting(): Promise<boolean> {
   return isWritten;
 }
 
-/** Gives true once the change is stored; false when the device refused for now: it is kept and tried again. */
+/** Resolves to true once the change is saved, or to false when saving has failed: the change is then retried later. */
 export function updateLearnSettings(change: LearnSettingsChange): Promise<boolean> {
   waiting = [...waiting, change];
   return turns.run(writeWaiting);
 }
 
-/** The same for what is known of the cloud's copy, with the change that has come from there. */
+/** Saves what the cloud is known to have, together with the change that was downloaded from it. */
 export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
   waitingSynced = synced;
   if (change) waiting = [...waiting, change];
@@ -85,8 +90,8 @@ export function saveSyncedSettings(synced: object, change?: LearnSettingsChange)
 }
 
 /**
- * The document as it stands after all changes so far, in its normal form; null when it can't be read.
- * A stored text in an older form is rewritten on the way.
+ * The document in its normal form, with all changes so far; null when it can't be read. A document in an older form is
+ * saved again.
  */
 export const readLearnSettings = (): Promise<LearnSettings | null> =>
   turns.run(async () => {
@@ -97,7 +102,7 @@ export const readLearnSettings = (): Promise<LearnSettings | null> =>
     return waiting.reduce(apply, normal);
   });
 
-/** Changes of a learner who has signed out must not reach the next one's document. */
+/** Called at sign-out, so that unsaved changes don't reach the next learner's document. */
 export const forgetLearnSettingsChanges = (): Promise<void> =>
   turns.run(async () => {
     retry.giveUp();
@@ -105,11 +110,13 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
     waitingSynced = undefined;
   });
 
-/** For whoever takes the document off the disk: a change that had read it before would write it there again. */
+/**
+ * Runs work that removes the document from the disk while no change is being saved: that change would write it back.
+ */
 export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
 
 declare global {
-  // Whoever holds a copy of the settings adds a function here that reads them again.
+  // Functions that read the settings again, one for each copy in memory. They are called after a change.
   var __learnSettingsUpdateCallbacks: (() => void)[] | undefined;
 }
 
@@ -118,7 +125,7 @@ function listeners(): (() => void)[] {
   return globalThis.__learnSettingsUpdateCallbacks;
 }
 
-/** Joins those who are told of a new document; gives the way out. */
+/** Calls the listener after a change of the settings. Returns the function that removes the listener. */
 export function onLearnSettingsUpdate(listener: () => void): () => void {
   listeners().push(listener);
   return () => {
@@ -128,7 +135,7 @@ export function onLearnSettingsUpdate(listener: () => void): () => void {
 }
 
 export function announceLearnSettings(): void {
-  // A listener may leave the list while it is being called.
+  // Goes through a copy of the list, since a listener may remove itself while it is called.
   for (const listener of listeners().slice()) {
     try {
       listener();

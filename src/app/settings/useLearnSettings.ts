@@ -17,17 +17,19 @@ import {
   updateLearnSettings,
 } from './updateLearnSettings';
 
-// The settings document in memory, for lessons and their panels. A change is here at once and on the disk a moment later,
-// with whatever else changed in that moment: a slider that moves writes nothing.
+// The settings document in memory, for lessons and their settings panels. Changes take effect at once; saving is
+// debounced, so that a slider isn't saved while it moves.
 
 const WRITE_DEBOUNCE_MS = 250;
 
 type Preferences = Pick<FullLearnSettings, 'bookSettings' | 'practiceSettings'>;
 
 type LearnSettingsState = Preferences & {
-  /** Whether the stored document has been read; until then these are the defaults. */
+  /** False until the stored document has been read. The settings are the defaults until then. */
   hasLoaded: boolean;
-  /** What an open picker will store: the lesson that is made ready behind it is practised that way already. */
+  /**
+   * The choice in an open practice picker, before it is saved. The lesson prepared behind the picker already uses it.
+   */
   awaitedPractice: Partial<PracticeSettings>;
 };
 
@@ -42,17 +44,17 @@ const { setState } = useLearnSettings;
 
 export const awaitPractice = (awaitedPractice: Partial<PracticeSettings>): void => setState({ awaitedPractice });
 
-/** How a lesson is practised. */
+/** The settings with which a lesson is practised, including a choice that isn't saved yet. */
 export const lessonPractice = ({ practiceSettings, awaitedPractice }: LearnSettingsState): PracticeSettings => ({
   ...practiceSettings,
   ...awaitedPractice,
 });
 
-/** Changes that the disk doesn't have yet, laid over whatever is read meanwhile. */
+/** Changes that aren't saved yet. They are merged into a document that is read meanwhile. */
 let unsaved: LearnSettingsPatch[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 let stopFollowing: (() => void) | undefined;
-/** Counts the learners: what one changed must not reach the next one's document. */
+/** Increases at each sign-out, so that late changes of one learner don't reach the next one's document. */
 let session = 0;
 
 const joined = (patches: readonly LearnSettingsPatch[]): LearnSettingsPatch =>
@@ -68,19 +70,19 @@ async function read(): Promise<void> {
   const asked = session;
   const stored = await readLearnSettings();
   if (asked !== session) return;
-  // The disk gave no answer: the learner goes on with the settings in memory.
+  // The device can't read the document: go on with the settings in memory.
   if (!stored) return setState({ hasLoaded: true });
   const { bookSettings, practiceSettings } = mergeLearnSettingsPatch(stored, joined(unsaved));
   setState({ bookSettings, practiceSettings, hasLoaded: true });
 }
 
-/** Reads the document, and from then on follows the writers that announce a change: the settings page is none of them. */
+/** Reads the document now and after each announced change. (The page 设置 doesn't announce its changes.) */
 export async function loadLearnSettings(): Promise<void> {
   stopFollowing ??= onLearnSettingsUpdate(() => void read());
   await read();
 }
 
-/** Writes now what would be written in a moment. Never rejects: what the device refuses is tried again. */
+/** Saves pending changes without waiting for the debounce. Never rejects: a failed save is retried. */
 export async function saveLearnSettings(): Promise<void> {
   clearTimeout(timer);
   const patches = unsaved;
@@ -96,7 +98,7 @@ export async function saveLearnSettings(): Promise<void> {
   announceLearnSettings();
 }
 
-// The timer stands still once the app has lost the screen, and the app may be ended there.
+// Save when the app goes to the background: timers pause there, and the system may end the app.
 AppState.addEventListener('change', (state) => {
   if (state !== 'active') void saveLearnSettings();
 });
@@ -121,7 +123,7 @@ export function changeWalkmanSettings(settings: Partial<WalkmanSettings>): void 
   changePracticeSettings({ walkmanSettings: sanitizeWalkmanSettings({ ...walkmanSettings, ...settings }) });
 }
 
-/** The learner has signed out: back to the first moment, without a word to the document. */
+/** Called at sign-out: returns to the defaults without saving them. */
 export function forgetLearnSettings(): void {
   session += 1;
   clearTimeout(timer);

@@ -10,15 +10,15 @@ import {
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// A flat copy of some lesson preferences, for the layout, the page 设置 and whoever says a word outside of lessons. It has no
-// storage of its own: it reads them from the learn-settings document and writes the fields that changed back into it.
+// Some lesson settings as a flat store, for the layout, the page 设置 and pronouncing words outside of lessons. They are
+// read from the learn-settings document, and changes are saved back into it.
 
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
   { value: 'british', label: '英式发音' },
 ] as const;
 
-/** The fields, and under which name each stands in the document. */
+/** The store's fields, each with its name in the learn-settings document. */
 const DOCUMENT_KEYS = {
   fullscreenEnabled: 'isFullscreen',
   sidebarCollapsed: 'isSidebarCollapsed',
@@ -48,7 +48,7 @@ const DOCUMENT_KEYS = {
 type DocumentKeys = typeof DOCUMENT_KEYS;
 
 export type Settings = { [Field in keyof DocumentKeys]: BookSettings[DocumentKeys[Field]] } & {
-  /** Not in the learn-settings document. */
+  /** Kept in memory only: the learn-settings document has no such field. */
   showWordsWidth: boolean;
 };
 type Field = keyof Settings;
@@ -61,11 +61,11 @@ const mapBookSettingsToStore = (book: Partial<BookSettings>): Partial<Settings> 
 const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): Partial<BookSettings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.includes(field) ? [[key, settings[field]]] : [])));
 
-/** What a new learner has. */
+/** The settings of a new learner. */
 const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
-/** What a document says of the settings here: just the default shortcuts when it holds no preferences yet. */
+/** The store's values for a document. One without preferences has only the default shortcuts. */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
   mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
 
@@ -105,28 +105,29 @@ type Toggles = Record<keyof typeof TOGGLES, () => Promise<void>>;
 const actionsFor = <Actions>(table: Record<string, Field>, actionOf: (field: Field) => unknown) =>
   Object.fromEntries(Object.entries(table).map(([name, field]) => [name, actionOf(field)])) as Actions;
 
-/** Every action ends when its change is saved, or kept for the next attempt. */
+/** Each action resolves once its change is saved, or kept for a retry. */
 type SettingsState = Settings &
   Setters &
   Toggles & {
-    /** Whether the document has been read, with or without success. */
+    /** True once the document has been read, or reading it has failed. */
     isLoaded: boolean;
     loadSettings(): Promise<void>;
-    /** Saves what has changed since the last save. */
+    /** Saves the fields that have changed since the last save. */
     saveSettings(): Promise<void>;
     updateSetting<Name extends Field>(field: Name, value: Settings[Name]): Promise<void>;
     toggleSetting(field: Field): Promise<void>;
     updateShortcutKey(action: string, text: string): Promise<void>;
     resetShortcutKeys(): Promise<void>;
     resetToDefaults(): Promise<void>;
-    /** Back to the first moment, without a word to the document: the learner has signed out. */
+    /** Called at sign-out: returns to the defaults without saving them. */
     forgetSettings(): void;
   };
 
 const NOT_SAVED = '保存设置失败: 稍后会自动重试';
 
 export const useSettingsStore = create<SettingsState>()((set, get) => {
-  // Changes are numbered. A save writes those after the last save; a load leaves those alone that came while it read.
+  // Numbers the changes, so that a save writes only fields changed since the last one, and a load doesn't overwrite
+  // fields that changed while it was reading.
   const changedAt = new Map<Field, number>();
   let latest = 0;
   let saved = 0;
@@ -177,7 +178,8 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
     async resetToDefaults() {
       change(initialSettings());
       saved = latest;
-      // The reading goal belongs to the first page, and how a lesson is practised is chosen with each.
+      // The reading goal isn't reset, since it belongs to the home page; nor is the way to practise, which is chosen
+      // for each lesson.
       const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
       const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
       if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);

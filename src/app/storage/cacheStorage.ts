@@ -10,10 +10,13 @@ const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 
-/** Of what names no other: the lists of books. */
+/** How long a cached value stays valid when the caller names no time. */
 const USUAL_LIFE_MS = 30 * 60_000;
 
-/** A learner who uses the app stores something new more often than this. */
+/**
+ * If nothing was cached for this long, the device's clock is probably wrong: active learners cache something more
+ * often.
+ */
 const USUAL_PAUSE_MS = 21 * DAY;
 
 const startedAt = Date.now();
@@ -28,7 +31,7 @@ async function getFresh<Value>(key: string, fallback: Value | null): Promise<Val
   return fallback;
 }
 
-/** Values that may be forgotten after a while. No operation throws. */
+/** Cached values, which expire. No operation throws. */
 export const cacheStorage = {
   set: (key: string, value: unknown, life = USUAL_LIFE_MS): Promise<boolean> => {
     const now = Date.now();
@@ -38,13 +41,16 @@ export const cacheStorage = {
   get: <Value = unknown>(key: string, fallback: Value | null = null): Promise<Value | null> =>
     answered('[CacheStorage] Get', () => getFresh(key, fallback), fallback),
 
-  /** What is there, however old. */
+  /** The cached value, even if it has expired. */
   getLast: async <Value = unknown>(key: string): Promise<Value | null> =>
     ((await storage.get<CacheEntry>(cacheKey(key)))?.value ?? null) as Value | null,
 
   remove: (key: string): Promise<boolean> => storage.remove(cacheKey(key)),
 
-  /** Where nothing was stored lately the clock may be ahead, and all would seem old: then it all stays. */
+  /**
+   * Removes expired values, but none if nothing was cached lately: the device's clock may be ahead, and make all of
+   * them seem expired.
+   */
   clearExpired: (): Promise<boolean> =>
     answered(
       '[CacheStorage] ClearExpired',
@@ -56,7 +62,7 @@ export const cacheStorage = {
           if (entry && isStale(entry)) stale.push(key);
           if (entry && entry.createdAt < startedAt && Date.now() - entry.createdAt < USUAL_PAUSE_MS)
             wasUsedLately = true;
-          await nextTurn(); // a kept catalogue takes a slow phone a while to read
+          await nextTurn(); // lets the app draw: on a slow phone, reading a large value takes long
         }
         return !wasUsedLately || storage.multiRemove(stale);
       },

@@ -4,8 +4,8 @@ import { env } from '@/app/config/env';
 import { fromUtf8 } from '@/app/values/bytes';
 import { randomBytes } from '@/platform/randomBytes';
 
-// "EncryptedText": the initialisation vector as 32 hexadecimal digits, ":", the ciphertext in hexadecimal digits.
-// The content host's protected files and the protected values on the device have this one form and one key.
+// The format of encrypted texts: the initialisation vector as 32 hexadecimal digits, ":", and the ciphertext in
+// hexadecimal. Protected content files and encrypted values on the device have the same format and key.
 
 const IV_DIGITS = 32;
 
@@ -29,7 +29,7 @@ export function decrypt(text: string): string {
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
-/** The JSON value that a text holds, plain or protected. */
+/** Parses a JSON text that may be encrypted. */
 export async function smartDecryptJSON(text: string): Promise<unknown> {
   try {
     return JSON.parse(text);

@@ -8,7 +8,7 @@ const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
 
 const isProtected = (key: string) => key === STORAGE_KEYS.USER_INFO;
 
-/** A read may rewrite what it found, so reads take turns with writes. */
+/** Reads wait in the same queue as writes, since a read may save the text again, encrypted or under its present key. */
 const turns = createQueue();
 
 async function find(key: string): Promise<{ text: string; formerKey?: string } | null> {
@@ -27,7 +27,7 @@ async function toPlainText(key: string, text: string): Promise<string> {
   try {
     return decrypt(text);
   } catch (error) {
-    // Kept under another key, since the next sign-in writes over this one.
+    // Keep the text that can't be decrypted under another key: the next sign-in overwrites this one.
     await secureStore.set(safeKey(`set_aside_${key}`), text);
     throw error;
   }

@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The texts on the device that were set aside. */
+/** The unreadable texts that were kept under another key. */
 async function setAside(): Promise<(string | null)[]> {
   const keys = await keyValueStore.keys();
   return keyValueStore.getMany(keys.filter((key) => key.startsWith('@set_aside_')));
@@ -82,7 +82,7 @@ describe('a device that refuses', () => {
 });
 
 it('a full device gives up what can be fetched again, and keeps what a learner did', async () => {
-  // The write fails first, and then its transaction.
+  // Makes one write fail as on a full disk: first the request fails, then its transaction.
   const fillOnce = () =>
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore) {
       const operation = () => {

@@ -11,14 +11,14 @@ import {
   writeTexts,
 } from './storedValue';
 
-/** Where a value may still stand that was written before its key got its present name. */
+/** Keys of earlier versions, under which these values may still be stored. */
 export const FORMER_KEYS: Readonly<Record<string, string>> = {
   [STORAGE_KEYS.TOKEN]: 'auth_token',
   [STORAGE_KEYS.REFRESH_TOKEN]: 'refresh_token',
   [STORAGE_KEYS.USER_INFO]: 'user_info',
 };
 
-/** Runs an operation of the layer: a failure is logged with its tag and answered by `fallback`. */
+/** Runs a storage operation. When it fails, the error is logged with `tag`, and `fallback` is returned. */
 export async function answered<Result, Fallback>(
   tag: string,
   operation: () => Promise<Result>,
@@ -32,11 +32,14 @@ export async function answered<Result, Fallback>(
   }
 }
 
-/** An operation that has nothing to say but whether it succeeded. */
+/** Runs an operation without a result, and returns whether it succeeded. */
 export const succeeds = (tag: string, operation: () => Promise<void>): Promise<boolean> =>
   answered(tag, () => operation().then(() => true), false);
 
-/** The value of a readable text, `otherwise` of an absent or a protected one that is no JSON; anything else throws. */
+/**
+ * The stored value, or `otherwise` when there is none or a decrypted text isn't JSON. Throws when it can't be read
+ * otherwise.
+ */
 function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;
   if (stored.state === 'absent') return otherwise;
@@ -58,11 +61,13 @@ async function getValue(key: string, fallback: unknown): Promise<unknown> {
   return stored.state === 'absent' ? takeFormerValue(key, fallback) : valueOf(key, stored, fallback);
 }
 
-/** A removed value must not come back from under its former key. */
+/** Adds the keys of earlier versions: a value removed only under its present key would be found there again. */
 const withFormerKeys = (keys: readonly string[]): string[] =>
   keys.flatMap((key) => (FORMER_KEYS[key] ? [key, FORMER_KEYS[key]] : [key]));
 
-/** JSON values by key. No operation throws: a failure is logged and answered by the default, false or nothing. */
+/**
+ * Stores JSON values by key. No operation throws: a failure is logged, and the default, false or nothing is returned.
+ */
 export const storage = {
   set: (key: string, value: unknown): Promise<boolean> =>
     succeeds('[Storage] Set', async () => writeTexts([[key, toStoredText(key, value)]])),

@@ -1,16 +1,19 @@
-// Everything that stands on the device, and whose it is. When another learner signs in, a learner's keys are put away;
-// the device's stay, whoever learns on it.
+// All keys that are stored on the device, and whether they belong to the device or to the learner. When another learner
+// signs in, the last learner's values are put away; the device's stay in use.
 
 type Owner = 'device' | 'learner';
 
-/** A name that ends with "_" begins the names of several keys. */
+/** A key that ends with "_" is the prefix of several keys. */
 const OWNERS = {
   '@auth_token': 'device',
   '@refresh_token': 'device',
-  /** The token of an account that is gone; its data here have yet to follow. */
+  /**
+   * The session token of a learner whose data must still be removed from this device, for example after deleting the
+   * account.
+   */
   '@deleted_account': 'device',
   '@device_id': 'device',
-  /** The device that the service gave the session to. */
+  /** The device on which the learner signed in. A phone that got the session as a copy has to sign in itself. */
   '@session_device': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',
@@ -18,17 +21,17 @@ const OWNERS = {
   '@app_theme': 'device',
   '@first_launch': 'device',
   '@cache_': 'device',
-  /** A second screen for a streamer's answers, whoever learns on it. */
+  /** Connects this device to a streamer's lessons, as a second screen that shows the answers. */
   '@assistant_binding_v1': 'device',
   '@permission_notice_': 'device',
-  /** Texts that could not be read when something replaced them. */
+  /** The prefix for unreadable texts that were kept when a new value replaced them. */
   '@set_aside_': 'device',
   '@learner_data_owner': 'device',
   '@learner_data_owner_copy': 'device',
-  /** What other learners have left here. */
+  /** The prefix for the data of learners who used this device before, until they sign in again. */
   '@put_away_': 'device',
 
-  /** Which account these data belong to: it goes where they go. */
+  /** The account to which the learner's data on this device belong. */
   '@learner_data_account': 'learner',
   '@learner_data_account_copy': 'learner',
   '@mistake_books': 'learner',
@@ -50,6 +53,6 @@ export type StoredKey = keyof typeof OWNERS;
 
 const devices = Object.entries<Owner>(OWNERS).flatMap(([key, owner]) => (owner === 'device' ? [key] : []));
 
-/** A key that nobody has entered above is taken for a learner's: nobody else may see it. */
+/** A key that is missing in the table counts as the learner's, so that no other learner can see its value. */
 export const isDevices = (key: string): boolean =>
   devices.some((name) => (name.endsWith('_') ? key.startsWith(name) : key === name));

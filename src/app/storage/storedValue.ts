@@ -7,9 +7,9 @@ import type { StoredKey } from './storedKeys';
 import { decrypt, encrypt, isEncryptedFormat } from './encryption';
 
 /**
- * What stands under a key. "Absent" and "unreadable" are two answers:
- * - `damaged`: there is a text, but it can't be understood; it is set aside before anything replaces it;
- * - `failed`: the device gave no answer; nothing may be written on the strength of it.
+ * The result of reading a key:
+ * - `damaged`: the text can't be decrypted or parsed. It is kept under another key before a new value replaces it.
+ * - `failed`: the device can't read. There may be a value, so nothing may be overwritten.
  */
 export type Stored =
   | { state: 'value'; value: unknown }
@@ -21,16 +21,18 @@ const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
-/** `includes`: the study time of a learner who has signed out stands behind "@put_away_". */
+/**
+ * Values that are stored encrypted. `includes`, since a signed-out learner's study time has the prefix "@put_away_".
+ */
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.includes('@learning_daily_time_');
 
-/** Writes and removals happen in the order they were asked for; a read sees all that were asked for before it. */
+/** Writes and removals run one after the other. A read waits for those that were requested before it. */
 const changes = createQueue();
 
-/** Keys whose present text was seen to be readable or absent, or has been set aside. */
+/** Keys whose text may be overwritten: it is readable, absent, or already kept under another key. */
 const safeToReplace = new Set<string>();
 
-/** All keys with a text, when they were last asked for: others have nothing to lose. */
+/** All keys that had a text when they were last listed. Writing to any other key overwrites nothing. */
 let keysOnDisk: Set<string> | undefined;
 
 export function toStoredText(key: string, value: unknown): string {
@@ -59,12 +61,12 @@ async function parseAll(keys: readonly string[]): Promise<Stored[]> {
   return Promise.all(keys.map((key, index) => parseStored(key, texts[index] ?? null)));
 }
 
-/** What stands under each of the keys, read in one batch. */
+/** Reads the values of several keys in one batch. */
 export async function readAllStored(keys: readonly string[]): Promise<Stored[]> {
   await changes.settled();
   try {
     let found = await parseAll(keys);
-    // The text may be whole on the disk, and only this once have come in half.
+    // Try once more: a text that is whole on the disk may have been read only in part.
     if (found.some(({ state }) => state === 'damaged')) found = await parseAll(keys);
     found.forEach(({ state }, index) => {
       if (state === 'damaged') {
@@ -83,7 +85,7 @@ export async function readStored(key: string): Promise<Stored> {
   return stored ?? { state: 'absent' };
 }
 
-/** The damaged texts under these keys, each with the key under which it is kept. */
+/** The unreadable texts under these keys, each with the new key under which it is kept. */
 async function textsToSetAside(keys: readonly string[]): Promise<[string, string][]> {
   const unknown = keys.filter((key) => !safeToReplace.has(key) && keysOnDisk?.has(key) !== false);
   if (!unknown.length) return [];
@@ -92,13 +94,13 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
   );
 }
 
-/** What reads as if there were no text: a batch can write, but not remove. */
+/** Written in place of a removed value, since a batch can't remove keys. It is read as null, like a missing value. */
 export const NOTHING = 'null';
 
-/** As a browser says it, and as Android does. */
+/** Recognises the error for a full disk, in browsers and on Android. */
 const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
 
-/** On a full device, copies of what can be fetched again make room for a learner's work, and take none of it again. */
+/** On a full disk, cached downloads are removed to make room for the learner's work, and no new ones are stored. */
 async function writeBatch(batch: readonly (readonly [string, string])[]): Promise<void> {
   const isWork = batch.some(([key]) => !isCopy(key));
   if (!isWork && !(await keyValueStore.hasRoomToSpare())) throw new Error('the device is full');
@@ -112,8 +114,8 @@ async function writeBatch(batch: readonly (readonly [string, string])[]): Promis
 }
 
 /**
- * Writes texts in one batch, and empties further keys in the same; a damaged text that one of them replaces is set aside
- * with it.
+ * Writes texts and empties the keys in `emptied`, all in one batch. Unreadable texts are kept under another key instead
+ * of being overwritten.
  */
 export const writeTexts = (
   pairs: readonly (readonly [string, string])[],
@@ -124,7 +126,7 @@ export const writeTexts = (
     const keys = batch.map(([key]) => key);
     await writeBatch([...(await textsToSetAside(keys)), ...batch]);
     for (const key of keys) safeToReplace.add(key);
-    // What remains reads as nothing, so it may as well be removed the next time.
+    // The emptied keys already read as null, so it does no harm when removing them fails.
     if (emptied.length) await keyValueStore.removeMany(emptied).catch(() => {});
   });
 

@@ -1,4 +1,6 @@
-/** What small text needs, with a little to spare for grounds of nearly the same colour. */
+/**
+ * The least contrast between small text and its background: the usual 4.5, and a little more for backgrounds that vary.
+ */
 const LEAST_CONTRAST = 4.8;
 const STEP = 0.04;
 
@@ -24,7 +26,7 @@ export function contrast(one: string, other: string): number {
   return (bright + 0.05) / (dim + 0.05);
 }
 
-/** The colour (#rrggbb), or the nearest darker or lighter one that can be read on this ground. */
+/** The colour (#rrggbb), made darker or lighter until text in it can be read on this background. */
 export function readableOn(ground: string, color: string): string {
   const end = luminance(parse(ground)) > 0.18 ? 0 : 255;
   let readable = color;

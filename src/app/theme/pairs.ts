@@ -1,4 +1,4 @@
-// One definition of a colour for both themes. Each theme then takes its own variant of a whole group.
+// Defines a colour once for the light and the dark theme. `variantOf` then picks one theme's values of a whole group.
 
 class Pair<Light, Dark> {
   readonly light: Light;
@@ -19,7 +19,7 @@ export const darkOnly = (dark: string) => new Pair<undefined, string>(undefined,
 
 export type ColorTable = { [key: string]: Pair<unknown, unknown> | ColorTable };
 
-/** What both variants of a group have in common: a colour of one theme alone may be missing. */
+/** The type of a group's values in either theme. A colour that only one theme has is optional. */
 export type Variant<Node> =
   Node extends Pair<infer Light, infer Dark>
     ? Light | Dark

@@ -1,17 +1,18 @@
 import { pair } from './pairs.ts';
 
-// What a colour is for, in both themes: each letter can be read on the grounds where it may stand. A screen family that
-// is coloured otherwise has a `colors.ts` of its own, which takes these wherever a value is one of them. Views get them by
-// `useRoles()`, style sheets by `theme.custom.roles`, and both by the toolkit's names (`colors.onSurface`): see `themes.ts`.
+// Colours by their purpose, for both themes. Text colours can be read on every background on which they are used.
+// Screens with other colours have a `colors.ts` of their own, which uses these where the values are equal. Views read
+// them with `useRoles()` and style sheets as `theme.custom.roles`; `themes.ts` also gives them react-native-paper's
+// names (`colors.onSurface`).
 
-/** The same in both themes, so that style sheets may take it as it is: letters and signs on whatever has a strong colour. */
+/** Text and icons on a strong colour. White in both themes, so style sheets can use it directly. */
 export const ON_MAIN = '#FFFFFF';
 
 const PAGE = pair('#F8F7FF', '#0B1220');
 
 export const roles = {
-  // Grounds, from the bottom up.
-  /** Behind the app's name, until there is a page to show; browsers begin with `--start` in `public/index.html`. */
+  // Backgrounds, from the bottom layer to the top one.
+  /** Behind the app's name while the app starts. Browsers first show `--start` from `public/index.html`. */
   start: PAGE,
   page: PAGE,
   card: pair('#FFFFFF', '#111827'),
@@ -23,46 +24,46 @@ export const roles = {
   hint: pair('#68707F', '#858FA1'),
 
   /**
-   * The brand's violet: the thing to do, and the one of several that is on. Its lighter and darker shades belong to each part,
-   * in `colors.ts`, and to `assets/drawings`.
+   * The brand's violet, for main buttons and selected items. Its lighter and darker shades are in each folder's
+   * `colors.ts`, and in `assets/drawings`.
    */
   main: pair('#7C3AED', '#7C3AED'),
   onMain: pair(ON_MAIN, ON_MAIN),
-  /** Links, violet letters and signs: on a dark page `main` itself can't be read. */
+  /** Links and other violet text and icons: `main` itself can't be read on a dark page. */
   mainText: pair('#7C3AED', '#A78BFA'),
 
-  /** A row, card or option that was taken. */
+  /** The background of a selected row, card or option. */
   chosen: pair('#F1EDFD', '#2B2650'),
 
-  /** What is done, and right answers. Their shades stand in `answerColors`, below. */
+  /** Finished work and right answers. Shades of this colour are in `answerColors`. */
   right: pair('#15803D', '#4ADE80'),
-  /** Wrong answers: their letters in every way to practise. Their shades stand in `answerColors`, too. */
+  /** The text of wrong answers, in every practice. Shades of this colour are in `answerColors`. */
   wrongAnswer: pair('#B3261E', '#F2B8B5'),
-  /** Errors, and deleting. Their shades stand in `dangerColors`. */
+  /** Errors, and buttons that delete. Shades of this colour are in `dangerColors`. */
   wrong: pair('#B3261E', '#F2B8B5'),
-  /** "Mind this". */
+  /** Warnings. */
   notice: pair('#B45309', '#FCD34D'),
 };
 
 /**
- * Right, nearly right and wrong answers, by where they are seen. Whoever changes `right` or `wrongAnswer` goes through these
- * as well: no other file writes such a colour. A single value holds in both themes.
+ * Colours of right, nearly right and wrong answers, by where they are shown. No other file defines such colours, so
+ * change these together with `right` and `wrongAnswer`. A single value is used in both themes.
  */
 export const answerColors = {
-  /** Ticks and frames, and what is mastered. */
+  /** Ticks, frames, and mastered words. */
   marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
   copiedLetters: { right: pair('#0E7490', '#22D3EE'), corrected: pair(roles.notice.light, '#F59E0B') },
   cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrongAnswer },
-  /** The small cells above a word card. */
+  /** The box of a typed letter on a word card. */
   cardCells: { right: '#BBF7D0', wrong: '#FECACA' },
-  /** What was typed in place of a card's letter. */
+  /** The badge that shows which wrong letter was typed on a word card. */
   cardBadge: '#DC2626',
-  /** Wrong ones, while a new word is taught. */
+  /** Wrong answers while a new word is taught. */
   taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrongAnswer },
-  /** Words put in order, and the share of right answers after a lesson. */
+  /** Sentences put together from words, and the share of right answers after a lesson. */
   results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
   spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
-  /** Exercises of articles. */
+  /** Exercises that belong to an article. */
   exercises: {
     right: {
       border: pair('#86EFAC', '#166534'),
@@ -77,23 +78,26 @@ export const answerColors = {
       ink: pair('#C2410C', '#FDBA74'),
     },
   },
-  /** What a coach says of the learner's sentence. */
+  /** A coach's remarks on the learner's sentence. */
   remarks: {
     right: { ground: pair('#DCFCE7', '#145C45'), ink: pair(roles.right.light, '#86EFAC') },
     wrong: { ground: pair('#FFEDD5', '#713B17'), ink: pair('#C2410C', '#FDBA74') },
   },
 };
 
-/** Errors, and what deletes: shades of `wrong`, too. Signing out has its own, `logout…` in `screenColors.ts`. */
+/**
+ * Errors and buttons that delete, as shades of `wrong`. The colours for signing out are in `screenColors.ts`
+ * (`logout…`).
+ */
 export const dangerColors = {
   text: pair('#B91C1C', '#FCA5A5'),
-  /** Below and around such a text. */
+  /** The background of an error message. */
   ground: pair('#FEF2F2', '#3F1D1D'),
   border: pair('#FCA5A5', '#7F1D1D'),
-  /** Signs and frames. */
+  /** Icons and frames. */
   sign: pair('#EF4444', '#F87171'),
   notice: '#DC2626',
-  /** What is missing in a form. */
+  /** A missing or wrong field in a form. */
   form: '#EF6A64',
   deleteButton: '#D92D3A',
   deleteRecords: '#C85B54',

@@ -1,9 +1,9 @@
 import { pair, lightOnly, darkOnly } from './pairs';
 import { answerColors, dangerColors, roles } from './roles';
 
-// The palettes of the screen families: each colour for the light and for the dark theme. They stand here whole, as
-// whoever designs a screen knows them, though half of these colours are read by no view yet. What a view needs comes by
-// `useAppTheme()`; a part's own colours stand in its `colors.ts`.
+// Colours by groups of screens, for the light and the dark theme. The palettes are complete as they were designed, so
+// half of these colours aren't used by any view yet. Views read them with `useAppTheme()`. Colours that only one folder
+// needs are in its `colors.ts`.
 
 export const homeLegacy = {
   outlineSoft: roles.line,

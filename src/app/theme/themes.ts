@@ -23,7 +23,7 @@ const colourTables = { ...screenColors, roles };
 const light = variantOf(colourTables, 'light');
 const dark = variantOf(colourTables, 'dark');
 
-/** The toolkit's names for colours that `roles` defines. */
+/** Gives our `roles` the names that react-native-paper uses. */
 const toolkitColors = ({ roles }: typeof light) => ({
   primary: roles.main,
   onPrimary: roles.onMain,
@@ -42,7 +42,7 @@ const toolkitColors = ({ roles }: typeof light) => ({
 const shared = { brand, semantic, neutral };
 const sizes = { typography, shape, elevation, componentShadows };
 
-/** The light contact page also carries the dark look of its parts. */
+/** The contact page's light palette also contains some of the dark one's colours, as `dark…`. */
 const contactLegacy = {
   ...light.contactLegacy,
   darkCard: pick(dark.contactLegacy.card, ['surface', 'border', 'shadow', 'copyBorder', 'copyBg']),
@@ -140,7 +140,7 @@ export const theme = {
   componentShadows,
 };
 
-/** The theme of the moment, typed whole: a colour that doesn't exist doesn't compile. */
+/** The current theme. Its type has every colour, so that a misspelt name doesn't compile. */
 export const useAppTheme = () => useTheme<AppTheme>();
 
 export const useRoles = () => useAppTheme().custom.roles;

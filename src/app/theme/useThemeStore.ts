@@ -6,8 +6,7 @@ const THEME_MODES = ['system', 'light', 'dark'] as const;
 export type ThemeMode = (typeof THEME_MODES)[number];
 
 /**
- * What somebody new begins with: light or dark, as the device is. The page before the start follows the device in any case,
- * and `e2e/opening.test.ts` expects it of the app.
+ * New learners get the device's light or dark mode, like the start page before it. `e2e/opening.test.ts` expects this.
  */
 const FIRST_MODE: ThemeMode = 'system';
 
@@ -21,7 +20,7 @@ type ThemeState = {
 
 const toThemeMode = (mode: unknown): ThemeMode => THEME_MODES.find((known) => known === mode) ?? FIRST_MODE;
 
-/** The mode that the learner chose, or the device's; light when the device reports none. */
+/** The mode that the learner has chosen, or the device's. Light when the device reports none. */
 export const resolveThemeMode = (mode: ThemeMode, deviceScheme: string | null | undefined): 'light' | 'dark' =>
   (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
 
@@ -32,7 +31,7 @@ export const useThemeStore = create<ThemeState>()((set, get) => ({
   async initTheme() {
     const { themeMode } = get();
     const stored = toThemeMode(await storage.get(STORAGE_KEYS.THEME));
-    // A choice made while the old one was being read is the newer one.
+    // Keep a mode that the learner chose while the stored one was being read.
     set({ themeMode: get().themeMode === themeMode ? stored : get().themeMode, isHydrated: true });
   },
 

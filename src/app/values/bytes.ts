@@ -1,10 +1,10 @@
-/** So many values can be handed to one call. */
+/** JavaScript engines limit how many arguments a call can have. */
 const MAX_ARGUMENTS = 8192;
 
 export function toBase64(bytes: Uint8Array): string {
   let latin1 = '';
   for (let at = 0; at < bytes.length; at += MAX_ARGUMENTS) {
-    // Not spread: that would go through an iterator.
+    // Not a spread (`...`), which is slower since it uses an iterator.
     latin1 += Reflect.apply(String.fromCharCode, null, bytes.subarray(at, at + MAX_ARGUMENTS));
   }
   return btoa(latin1);
@@ -17,5 +17,5 @@ export function fromBase64(text: string): Uint8Array {
   return bytes;
 }
 
-/** Fails on bytes that aren't UTF-8: they were decrypted with another key, or cut. */
+/** Throws for bytes that aren't UTF-8: they were decrypted with the wrong key, or cut off. */
 export const fromUtf8 = (bytes: Uint8Array): string => new TextDecoder('utf-8', { fatal: true }).decode(bytes);

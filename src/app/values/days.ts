@@ -1,5 +1,5 @@
-// A learner's day begins at midnight in Shanghai, wherever they are: whatever is shown or due goes by it. Stored records
-// keep two other calendars: dated books are filed under UTC days, the sync status under the device's own. A day is always
+// A learner's day begins at midnight in Shanghai, wherever they are: everything shown or due follows it. Only some
+// stored records differ: dated books use UTC days, and the sync status uses the device's own. A day is always written
 // "YYYY-MM-DD".
 
 const HOUR = 3_600_000;
@@ -9,10 +9,10 @@ const isoDay = (ms: number): string => new Date(ms).toISOString().slice(0, 10);
 
 export const utcDay = (now: number | Date): string => isoDay(Number(now));
 
-/** China has one time zone and no summer time. */
+/** Always 8 hours ahead of UTC: China has one time zone and no summer time. */
 export const shanghaiDay = (now: number | Date): string => isoDay(Number(now) + 8 * HOUR);
 
-/** Of the learner's day: since midnight. */
+/** The seconds since midnight in Shanghai. */
 export const shanghaiSecond = (now: number): number => Math.floor(((now + 8 * HOUR) % DAY) / 1000);
 
 export const deviceDay = (now: number | Date): string => {
@@ -22,7 +22,7 @@ export const deviceDay = (now: number | Date): string => {
 
 type Moment = Date | number | string | null | undefined;
 
-/** The learner's day of a moment; "" for what is none. */
+/** The day in Shanghai at this moment, or "" for an invalid date. */
 export function toLocalDateKey(value: Moment): string {
   const moment = new Date(value ?? Number.NaN).getTime();
   return Number.isNaN(moment) ? '' : shanghaiDay(moment);
@@ -33,12 +33,12 @@ export const addDays = (day: string, count: number): string => isoDay(Date.parse
 export const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
 /**
- * The days of a week, in the order in which it is shown and ranked: with the first one a week begins. The calendar in
+ * The days of a week, from Monday to Sunday. The first one also begins the week in rankings. Only the calendar in
  * `results/promoter` begins with Sunday.
  */
 export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 
-/** A day's place in its week, from 0. */
+/** The day's index in `WEEKDAYS`. */
 const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
 
 export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));

@@ -1,16 +1,16 @@
 import { DAY } from './days';
 
-// Values as a learner reads them.
+// Formats dates, numbers and sizes for learners.
 
 type Moment = Date | number | string | null | undefined;
 
-/** A day without a time is a day of the device's calendar, wherever it is. */
+/** A date without a time means midnight on the device's clock, not in UTC. */
 const dateOf = (value: Moment): Date =>
   new Date(typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value) ? `${value}T00:00` : (value ?? Number.NaN));
 
 const digits = (value: number, length = 2): string => String(value).padStart(length, '0');
 
-/** "" for no moment; 0 is none either. */
+/** Returns "" for a missing or invalid date, and for 0. */
 export function formatDate(value: Moment, pattern = 'YYYY-MM-DD'): string {
   const date = dateOf(value);
   if (!value || Number.isNaN(date.getTime())) return '';
@@ -25,7 +25,7 @@ export function formatDate(value: Moment, pattern = 'YYYY-MM-DD'): string {
   return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (part) => parts[part] ?? part);
 }
 
-/** @public */
+/** No page uses this yet. @public */
 export const formatDateTime = (value: Moment, pattern = 'YYYY-MM-DD HH:mm:ss'): string => formatDate(value, pattern);
 
 const MINUTE = 60_000;
@@ -37,7 +37,7 @@ const UNITS = [
   [MINUTE, '分钟'],
 ] as const;
 
-/** "3天前", "2小时后"; "" for no moment. */
+/** "3天前" (3 days ago) or "2小时后" (in 2 hours); "" for a missing or invalid date. */
 export function formatRelativeTime(value: Moment, now = Date.now()): string {
   const distance = dateOf(value).getTime() - now;
   if (!value || Number.isNaN(distance)) return '';
@@ -48,7 +48,7 @@ export function formatRelativeTime(value: Moment, now = Date.now()): string {
 
 const numberOf = (value: unknown): number => Number(value ?? Number.NaN);
 
-/** "1,234.50"; "0" for what is no number. */
+/** "1,234.50"; "0" for anything that isn't a number. */
 export function formatNumber(value: unknown, fractionDigits = 0): string {
   const number = numberOf(value);
   if (Number.isNaN(number)) return '0';
@@ -63,7 +63,7 @@ export const formatMoney = (value: unknown, currency = '¥'): string =>
 
 const SIZES = ['B', 'KB', 'MB', 'GB', 'TB'];
 
-/** "1.5 KB": in the largest unit of which there is a whole one. @public */
+/** "1.5 KB": in the largest unit that gives at least 1. @public */
 export function formatFileSize(bytes: number): string {
   let size = bytes || 0;
   let unit = 0;
@@ -95,7 +95,7 @@ export function maskEmail<Email>(email: Email): Email | string {
   return `${name.slice(0, 1)}***${name.length > 2 ? name.slice(-1) : ''}@${domain}`;
 }
 
-/** The suffix comes on top of the length. @public */
+/** Cuts the text to `length` characters, and then adds the suffix. @public */
 export function truncate(text: string | null | undefined, length = 20, suffix = '...'): string {
   if (!text) return '';
   return text.length > length ? `${text.slice(0, length)}${suffix}` : text;

@@ -1,4 +1,6 @@
-/** Works a value out once for each object that it is asked about: lists and their items are never changed in place. */
+/**
+ * Caches the function's result for each object. This is safe because lists and their items are never changed in place.
+ */
 export function memoizeByObject<Subject extends object, Value>(
   work: (subject: Subject) => Value,
 ): (subject: Subject) => Value {

@@ -1,4 +1,4 @@
-/** How the content marks names inside the meaning of a word: 汤姆（外文人名）. Learners needn't type such words. */
+/** Tags that mark a word as a name in its Chinese meaning: 汤姆（外文人名）. Learners can skip typing such words. */
 export const NAME_TAGS = {
   hasBritishName: '外文人名',
   hasChineseName: '中文人名',
@@ -9,5 +9,5 @@ export const NAME_TAGS = {
 
 const TAG = new RegExp(`（(${Object.values(NAME_TAGS).join('|')})）`, 'g');
 
-/** What a word means, as a learner reads it. */
+/** A word's meaning without its name tags, as learners read it. */
 export const withoutTags = (meaning: string): string => meaning.replace(TAG, '') || meaning;

@@ -1,9 +1,9 @@
 /** How many characters a new password has, at least and at most. */
 export const [LEAST, MOST] = [6, 32];
-/** The same for all that were ever set: whoever has one of an earlier length still signs in with it. */
+/** The length limits for signing in. They include all earlier limits, so that older passwords still work. */
 const [SHORTEST, LONGEST] = [Math.min(LEAST, 6), Math.max(MOST, 32)];
 
-/** A small letter, a capital, a digit and anything else. */
+/** Requires a lower-case letter, a capital, a digit and another character. */
 const ruleFor = (least: number, most: number) =>
   new RegExp(`^(?=.*[a-z])(?=.*[A-Z])(?=.*\\d)(?=.*[^a-zA-Z\\d]).{${least},${most}}$`);
 export const PASSWORD_RULE = ruleFor(LEAST, MOST);
@@ -16,21 +16,21 @@ const WHAT_IT_NEEDS = `${LENGTH}，且${CHARACTERS}`;
 
 export const PASSWORD_RULE_HINT = `*${WHAT_IT_NEEDS}`;
 export const CHANGED_PASSWORD_HINT = `*${LENGTH}，且至少${CHARACTERS}`;
-/** At signing in. */
+/** Shown at sign-in for a text that can't be a password. */
 export const PASSWORD_REFUSED = `${lengthText(SHORTEST, LONGEST)}，且${CHARACTERS}。`;
 export const NEW_PASSWORD_REFUSED = `新${WHAT_IT_NEEDS}`;
 
 /** What a learner enters to set a password: the code from the SMS, and the password twice. */
 export type NewPassword = { code: string; password: string; confirmPassword: string };
 
-/** What is wrong at each field, "" for nothing, and the first of it as a sentence. */
+/** The error for each field ("" for none), and the first of them as a sentence. */
 export function checkNewPassword({ code, password, confirmPassword }: NewPassword) {
   const errors: NewPassword = {
     code: code ? '' : '请输入验证码',
     password: password ? '' : '请输入新密码',
     confirmPassword: !confirmPassword ? '请再次输入新密码' : confirmPassword === password ? '' : '两次输入的密码不一致',
   };
-  // The hint below the field says all the while what a password needs.
+  // Not an error of the field: the hint below it always shows what a password needs.
   const weakness = password && !PASSWORD_RULE.test(password) ? NEW_PASSWORD_REFUSED : '';
   const first = errors.code || errors.password || weakness || errors.confirmPassword;
   return { errors, message: first && `${first}。` };

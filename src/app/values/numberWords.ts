@@ -1,5 +1,5 @@
-// How numbers are said where they stand in a text: June 1st, the 1990s, 6.5 km, call 119. The services, whose voices say
-// them, call this file too: it stands on its own.
+// How numbers are said in a text: June 1st, the 1990s, 6.5 km, call 119. The services import this file for their
+// voices, so it imports nothing from the app.
 
 const ones =
   'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
@@ -47,11 +47,11 @@ function countWords(value: number): string[] {
 
 const digitWords = (text: string): string[] => [...text].flatMap((digit) => ones[Number(digit)] ?? []);
 
-/** The second half of a year or a time of day: nineteen | oh five. */
+/** The last two digits of a year or time: "19" is said as nineteen, "05" as oh five. */
 const lastTwo = (text: string): string[] =>
   text.startsWith('0') ? ['oh', ...digitWords(text.slice(1))] : countWords(Number(text));
 
-/** 1990, 1905 and 1800, but 2000 and 2008 are said like any other number. */
+/** The words for a year, such as 1990, 1905 and 1800. The years from 2000 to 2009 are said like other numbers. */
 function yearWords(text: string): string[] | undefined {
   const [, century = '', rest = ''] = /^(1[1-9]|20(?!0))(\d\d)$/.exec(text) ?? [];
   return century ? [...countWords(Number(century)), ...(rest === '00' ? ['hundred'] : lastTwo(rest))] : undefined;
@@ -61,7 +61,7 @@ const withLast = (words: string[], change: (word: string) => string): string[] =
 const ordinal = (word: string): string => ordinals[word] ?? `${word.replace(/y$/, 'ie')}th`;
 const plural = (word: string): string => word.replace(/y$/, 'ie') + (/[sx]$/.test(word) ? 'es' : 's');
 
-/** A number with what is written to it: 2,000, 6.5, $3.20, 40%, 21st, 1990s, 7:30. */
+/** The words for a number with its sign, unit or ending: 2,000, 6.5, $3.20, 40%, 21st, 1990s, 7:30. */
 function plainWords(text: string): string[] {
   const [, hours, minutes = ''] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours) return [...countWords(Number(hours)), ...(minutes === '00' ? ["o'clock"] : lastTwo(minutes))];
@@ -75,7 +75,7 @@ function plainWords(text: string): string[] {
   return [...words, ...(part ? ['point', ...digitWords(part)] : []), ...(ending === '%' ? ['percent'] : [])];
 }
 
-/** 3/4, but neither 24/7 nor a date. */
+/** The words for a fraction such as 3/4. Undefined for 24/7 and for dates. */
 function fractionWords(text: string): string[] | undefined {
   const [, over = 0, under = 0] = (/^(\d)\/(\d|10)$/.exec(text) ?? []).map(Number);
   if (!over || over >= under) return undefined;
@@ -83,17 +83,17 @@ function fractionWords(text: string): string[] | undefined {
   return [...countWords(over), over === 1 ? part : plural(part)];
 }
 
-// The place of a number is its text, with "_" for the number: "call _ at once".
+// These patterns look at the text around a number, where "_" stands for the number itself: "call _ at once".
 const month =
   '(?:January|February|March|April|May|June|July|August|September|October|November|December|(?:Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec))';
 const afterMonth = new RegExp(`\\b${month} _`);
 const beforeMonth = new RegExp(`_ ${month}(?![\\w'])`);
-/** 120 people, 1250 metres, but the 2008 Olympics */
+/** Matches counted things: "120 people", "1250 metres", but not "the 2008 Olympics". */
 const ofThings =
   /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;
 const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
-/** A phone number, a room or a flight: "call 10086", "room 305" */
+/** Matches phone, room and flight numbers: "call 10086", "room 305". */
 const ofKeys =
   /\b(?:call|dial|phone|ring|number|hotline|extension|room|flight)(?:s|ed|ing)?(?: (?:is|me on|us on|on|at))?(?: \d+(?: or| and)?)* _/i;
 const emergency = /^(?:11[029]|12[02]|911|99[59])$/;
@@ -106,7 +106,7 @@ function isSaidByDigits(text: string, place: string): boolean {
   return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
 }
 
-/** 9:30 is half past nine to many, and 9:45 a quarter to ten. */
+/** Another way to say a time: 9:30 as half past nine, 9:45 as a quarter to ten. */
 function clockWays(text: string): string[][] {
   const [, hour = '', minute = ''] = /^(\d\d?):(\d\d)$/.exec(text) ?? [];
   const minutes = Number(minute);
@@ -119,10 +119,13 @@ function clockWays(text: string): string[][] {
   ];
 }
 
-/** Longer numbers are said digit by digit: past 308 digits a number is `Infinity`, and counting it would never end. */
+/**
+ * Numbers with so many digits are said digit by digit. (A number of more than 308 digits is `Infinity`, and
+ * `countWords` would never end.)
+ */
 const UNCOUNTED = /\d{16}/;
 
-/** The words with which a number is said, where it stands among the words of a text. */
+/** The words for the number at index `i` of a text's words. */
 export function numberWords(words: readonly string[], i = 0): string[] {
   const text = words[i]!;
   if (UNCOUNTED.test(text.replaceAll(',', ''))) return digitWords(text);
@@ -135,7 +138,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   const isYear = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place));
   const whole = (isYear && yearWords(text)) || fractionWords(text);
   if (whole) return whole;
-  // 2am, 5km, 20-year-old, 10-15
+  // Splits a number with letters or hyphens: 2am, 5km, 20-year-old, 10-15.
   const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
   return pieces.flatMap((piece, at) => {
     if (/^[A-Z]$/.test(piece)) return ['']; // the voice reads 4G by itself
@@ -145,7 +148,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   });
 }
 
-/** All the ways to say a number: as the voices do, as a clock is read, as a count, and digit by digit. */
+/** All ways to say a number: as the app's voices do, as a time, as a count, and digit by digit. */
 export function numberWays(words: readonly string[], i = 0): string[][] {
   const text = words[i]!;
   const isCount = /^[\d,]+$/.test(text) && !UNCOUNTED.test(text);

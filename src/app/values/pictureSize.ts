@@ -1,5 +1,11 @@
-/** Of a picture that learners send. The app asks before it sends one, the services check it. */
+/**
+ * The largest picture that learners can send. The app checks the size before the upload, and the services check it
+ * again.
+ */
 export const LARGEST_PICTURE_MB = 5;
 
-/** In pixels: a photographed list of words can still be read, and a phone's browser can't draw much more. */
+/**
+ * Pictures are scaled down to this many pixels: a photographed word list stays readable, and phone browsers can't draw
+ * much larger ones.
+ */
 export const LONGEST_PICTURE_SIDE = 2048;

@@ -1,4 +1,6 @@
-/** Runs tasks one after the other, in the order they were given. One that fails doesn't hold up the next. */
+/**
+ * Runs tasks one after the other, in the order in which they were given. After a failed task, the next one still runs.
+ */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return {
@@ -7,7 +9,7 @@ export function createQueue() {
       last = result.catch(() => {}); // the caller gets the failure by `result`
       return result;
     },
-    /** Waits for everything given so far. */
+    /** Resolves when all tasks given so far have ended. */
     settled: (): Promise<unknown> => last,
   };
 }

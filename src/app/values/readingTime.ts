@@ -1,2 +1,2 @@
-/** Of a recording that is scored. The app ends it a moment before the services refuse the rest. */
+/** The longest recording that the services score. The app stops recording a little earlier. */
 export const LONGEST_READING_SECONDS = 60;

@@ -1,2 +1,2 @@
-/** Digits of the code by which a second device finds a streamer's lesson. */
+/** The number of digits in the code that connects a second device to a streamer's lesson. */
 export const SHORT_CODE_LENGTH = 6;

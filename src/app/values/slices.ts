@@ -1,11 +1,12 @@
 import { nextTurn } from '@/platform/idle';
 
-// Work on two years of a learner's data takes many frames of a cheap phone: it is done in slices that let them through.
+// Processing two years of a learner's data would freeze a cheap phone, so it is done in short slices, and the app can
+// draw between them.
 
-/** Longest time at one go, on this device: a frame on a slow phone has room for it. */
+/** The longest slice in ms: short enough for a frame on a slow phone. */
 const SLICE_MS = 4;
 
-/** Does work with each entry. Entries that are made when they are asked for are made in slices too. */
+/** Calls `work` for each entry, in slices. Entries may come from a generator, whose work is sliced too. */
 export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
@@ -16,30 +17,38 @@ export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (en
   }
 }
 
-/** So many samples of sound are worked on between two looks at the clock. */
+/** How many sound samples are processed before the time is checked. */
 const PIECE_SAMPLES = 4000;
 
-/** Does work with samples of sound, from one place to another: on a phone, an iterator over them takes several times as long. */
+/**
+ * Processes sound samples in slices. `work` gets the range of each piece, since iterating over single samples takes a
+ * phone several times as long.
+ */
 export const forEachPiece = (length: number, work: (from: number, to: number) => void): Promise<void> =>
   forEachInChunks(Array(Math.ceil(length / PIECE_SAMPLES)).keys(), (piece) =>
     work(piece * PIECE_SAMPLES, Math.min(length, (piece + 1) * PIECE_SAMPLES)),
   );
 
-/** So many characters are read at one go. */
+/** How many characters are parsed at once. */
 const PIECE_CHARACTERS = 32_000;
 
-/** A list, or a record with a few plain members before its first list; and how the list's first entry begins. */
+/**
+ * Matches JSON up to its first list, which may follow a few simple fields, and the beginning of the list's first entry.
+ */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** How an entry begins that was made in another way than the first one. */
+/** The beginning of any object in a list, for lists whose later entries don't begin like the first one. */
 const ANY_RECORD = ',{"';
 
-/** A copy: the engine remembers the text that was searched last, and of a slice it would keep the whole. */
+/**
+ * A real copy of the text's beginning: the engine keeps the last text that a regular expression searched, and with a
+ * mere slice, the whole text.
+ */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
 /**
- * Gives and throws what JSON.parse does. A long list is read in slices, on its own or as the `data` of a reply. Script
- * looks at no letter: on a phone that took twice as long as all other work of a start.
+ * Works like `JSON.parse`, but parses a long list in slices, at the top level or as a reply's `data`. It doesn't loop
+ * over characters, since on a phone that took twice as long as the rest of the start.
  */
 export async function parseInSlices(text: string): Promise<unknown> {
   const [, head, member, opening] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];
@@ -58,10 +67,13 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** After so many cuts in a row that fell into an entry, the next one is looked for twice as far on. */
+/** After this many failed cuts in a row, the pieces become twice as long. */
 const MAX_MISSES = 5;
 
-/** Whole entries, up to the last of these cuts. Null: a cut fell into an entry, whose brackets or quotes are open then. */
+/**
+ * Parses the list piece by piece, cutting before occurrences of `cut`. Yields null when a cut fell inside an entry, so
+ * that the piece isn't valid JSON.
+ */
 function* piecesOfList(text: string, start: number, cut: string) {
   let from = start;
   let length = PIECE_CHARACTERS;

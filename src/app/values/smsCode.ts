@@ -1,8 +1,14 @@
-/** Codes have so many digits. With fewer, `services/limits.ts` has to allow fewer wrong ones. */
+/**
+ * The number of digits in an SMS code. Shorter codes are easier to guess: then allow fewer attempts in
+ * `services/limits.ts`.
+ */
 export const CODE_LENGTH = 6;
 
-/** No second code is sent sooner: by the local services, which read it here, nor by others that don't say otherwise. */
+/**
+ * How long a learner waits before requesting another code, unless the service names another time. The local services
+ * use this value.
+ */
 export const CODE_RESEND_WAIT_SECONDS = 60;
 
-/** So long after a code was right, further devices are signed out without one. */
+/** For this long after a correct SMS code, learners can sign out more devices without another code. */
 export const DEVICE_LOGOUT_MINUTES = 10;

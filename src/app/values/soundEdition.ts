@@ -1,5 +1,5 @@
 /**
- * Counts up when voices are to sound otherwise, or films of a mouth to look otherwise. The services then make them anew, and
- * devices ask anew for the recordings that they have kept; a film that was seen stays the old one for a month at most.
+ * Increase this when the app's voices or the films of a speaking mouth are to change. The services then make them anew,
+ * and devices download recordings again. A film that was already seen may stay the old one for a month.
  */
 export const SOUND_EDITION = 2;

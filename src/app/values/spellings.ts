@@ -1,22 +1,22 @@
-// Two standards of spelling. What is taught is spelled as in Britain, like China's textbooks; who types it as in America
-// makes no mistake. The services call this file too: it stands on its own.
+// British and American spelling. Lessons teach the British one, like China's textbooks, and accept the American one.
+// The services import this file too, so it imports nothing from the app.
 
-/** How long whoever wrote "math" for "maths" may still type: the last letter may come. */
+/** How long to wait after "math" for "maths": the learner may still type the last letter. */
 export const SHORTER_SPELLING_MS = 1000;
 
 /**
- * What a word begins with, its British and its American letters, and what may follow. Whatever is spelled otherwise because
- * it is said otherwise is no pair.
+ * [beginning of the word, British letters, American letters, possible endings]. Words that are also pronounced
+ * differently, don't belong here.
  */
 const PAIRS = [
-  // "Humorous" and "laboratory" are the same in both.
+  // Endings such as -ous are left out: "humorous" and "laboratory" are spelled alike in both standards.
   [
     '[a-z]*(?:arm|behavi|clam|col|endeav|fav|flav|glam|harb|hon|hum|lab|neighb|od|parl|rig|rum|sav|splend|tum|val|vap|vig)',
     'our',
     'or',
     '|s|ed|ers?|ings?|able|ably|ful|fully|hoods?|ites?|less|ly|y',
   ],
-  // Not in "exercise", "promise" and their like, nor in "oversize".
+  // Leaves out words with only one spelling: "exercise", "promise" and others with -ise, and "oversize".
   [
     '(?![a-z]*(?:[aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)i[sz](?:e|ed|es|ers?|ing|able|ations?)$)[a-z]{3,}',
     'is',
@@ -58,7 +58,10 @@ const PAIRS = [
   ['yog', 'h', '', 'urts?'],
 ] as const;
 
-/** What is American for one word is British for another: a computer's program, a story that is told, daily practice. */
+/**
+ * American spellings that are correct British for another meaning: a computer program, a story that is told, daily
+ * practice.
+ */
 const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|practices?|programs?|stor(?:y|ies)|tires?)$/i;
 
 type Rule = { word: RegExp; to: string };
@@ -75,14 +78,20 @@ function respell(word: string, rules: readonly Rule[]): string | undefined {
   return found && word.replace(found.word, found.to);
 }
 
-/** "colour" for "color"; nothing for a word that may be taught as it stands. */
+/** The British spelling of an American one: "colour" for "color". Undefined for any other word. */
 export const taughtSpelling = (word: string): string | undefined =>
   ALSO_BRITISH.test(word) ? undefined : respell(word, toBritish);
 
-/** A learner's book may have kept a word in the spelling that isn't taught: then the taught one is the other. */
+/**
+ * A word's spelling in the other standard. Usually the American one, but a learner's own books may contain American
+ * words.
+ */
 export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
 
-/** The typed text with each word spelled as in the answer, where it is the same word. Neither has punctuation. */
+/**
+ * Changes each typed word to the answer's spelling if it is the same word in the other standard. Neither text has
+ * punctuation.
+ */
 export function inSpellingOf(answer: string, typed: string): string {
   const wanted = answer.split(' ');
   return typed
@@ -95,7 +104,10 @@ export function inSpellingOf(answer: string, typed: string): string {
     .join(' ');
 }
 
-/** The same while it's typed, letter by letter: "colo" may become both, "color" has to be "colour". */
+/**
+ * Works like `inSpellingOf`, but while the learner is typing: "colo" may still become either spelling, "color" is
+ * changed to "colour".
+ */
 export function inLettersOf(answer: string, typed: string): string {
   const start = typed.lastIndexOf(' ') + 1;
   const before = inSpellingOf(answer, typed.slice(0, start));
@@ -111,9 +123,9 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // A letter that is missing in America is told by the one behind it.
+  // Where the American spelling has a letter less ("color"), only the next letter shows which spelling is being typed.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
-  const isWithin = begun.length < start + theirs; // "cente"
+  const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);
   return typed.slice(0, start) + letters + typed.slice(start + theirs);
 }

@@ -1,5 +1,8 @@
-/** Characters of a sentence typed to a coach: the field takes no more, and the services refuse it. */
+/** The most characters in a sentence typed to a coach. The input field takes no more, and the services refuse more. */
 export const LONGEST_TALK_SENTENCE = 400;
 
-/** Of a spoken one: the app ends the recording then, and sends it. The services refuse only what is twice as long. */
+/**
+ * The longest sentence spoken to a coach: then the app stops recording and sends it. The services refuse only twice as
+ * much.
+ */
 export const LONGEST_SPOKEN_SECONDS = 30;

@@ -1,20 +1,20 @@
 import { PHONE_NUMBER } from './phoneNumber';
 
-// Whether a learner's input is what a form asks for. Texts are taken as typed: none is trimmed first.
+// Checks what learners enter in forms. Spaces around a text count, since nothing is trimmed first.
 
 const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
 
 export const isValidPhone = matches(PHONE_NUMBER);
-/** @public */
+/** No page uses this yet. @public */
 export const isValidEmail = matches(/^[^\s@]+@[^\s@]+\.[^\s@]+$/);
-/** For other services: accounts here follow `newPassword.ts`. @public */
+/** Not for this app's accounts, whose rule is in `newPassword.ts`. @public */
 export const isValidPassword = matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/);
-/** For other services: names here follow `writtenText.ts`. @public */
+/** Not for this app's learners, whose names follow `writtenText.ts`. @public */
 export const isValidUsername = matches(/^[A-Za-z0-9_]{3,20}$/);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
 
-/** @public */
+/** No page uses this yet. @public */
 export function getPasswordStrength(text: string): 'weak' | 'medium' | 'strong' {
   const score = STRENGTHS.filter((strength) => strength.test(text)).length;
   if (score <= 2) return 'weak';
@@ -33,7 +33,7 @@ export function isValidIdCard(text?: string | null): boolean {
   return '10X98765432'[sum % 11] === text[17]?.toUpperCase();
 }
 
-/** @public */
+/** No page uses this yet. @public */
 export function isValidUrl(text?: string | null): boolean {
   try {
     return Boolean(text && new URL(text));
@@ -42,18 +42,18 @@ export function isValidUrl(text?: string | null): boolean {
   }
 }
 
-/** @public */
+/** No page uses this yet. @public */
 export function isEmpty(value: unknown): boolean {
   if (value === null || value === undefined) return true;
   if (typeof value === 'string') return !value.trim();
   return typeof value === 'object' && Object.keys(value).length === 0;
 }
 
-/** @public */
+/** No page uses this yet. @public */
 export function isNumber(value: unknown): boolean {
   if (typeof value === 'number') return !Number.isNaN(value);
   return typeof value === 'string' && !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
 }
 
-/** @public */
+/** No page uses this yet. @public */
 export const isPositiveInteger = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0;

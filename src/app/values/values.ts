@@ -1,6 +1,6 @@
 import { CODE_LENGTH } from './smsCode.ts';
 
-// Small questions about values that come from outside: stored, downloaded, typed.
+// Helpers for values that may have any type, since they were stored, downloaded or typed.
 
 export type JsonRecord = Record<string, unknown>;
 
@@ -8,12 +8,12 @@ export type JsonRecord = Record<string, unknown>;
 export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The value when it is a record, else an empty one. */
+/** The value if it is an object, else an empty object. */
 export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
 
 export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
-/** The trimmed text of a value; "" for nothing, false and 0 alike. */
+/** The value as a trimmed text. "" for null, undefined, false and 0. */
 export const toText = (value: unknown): string => (value ? String(value).trim() : '');
 
 /** The first value whose trimmed text isn't empty, as that text. */
@@ -32,42 +32,42 @@ export function toCount(value: unknown): number {
 }
 
 /**
- * Sorts ids, keys and ISO dates. (The first `localeCompare` of a page loads the rules of all languages: on a cheap phone
- * that holds the start up for 100 ms.)
+ * Compares ids, keys and ISO dates for sorting. (`localeCompare` would delay the start by 100 ms on a cheap phone,
+ * since its first call loads the rules of all languages.)
  */
 export const compareTexts = (one: string, other: string): number => (one === other ? 0 : one < other ? -1 : 1);
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
-/** 0 to 100 for a share of 0 to 1: 100 only for all of it, 99.6 is 99. */
+/** A share from 0 to 1 as a percentage. Only a complete share gives 100: 99.6 % becomes 99. */
 export const wholePercent = (share: number): number =>
   share >= 1 ? 100 : Math.min(99, Math.round(100 * Math.max(0, share)));
 
-/** "<prefix>-<ms>-<up to 9 base-36 characters>"; favourites join with "_". */
+/** An id such as "<prefix>-<ms>-<up to 9 base-36 characters>". Favourites use "_" instead of "-". */
 export const createId = (prefix: string, joint: '-' | '_' = '-', now = Date.now(), random = Math.random()): string =>
   [prefix, now, random.toString(36).slice(2, 11)].join(joint);
 
-/** From 0 to 2 ** 31, always the same for a text. */
+/** A number from 0 to 2 ** 31 that is always the same for a text. */
 export function getStableHash(text: string): number {
   let hash = 0;
   for (let place = 0; place < text.length; place += 1) hash = (Math.imul(31, hash) + text.charCodeAt(place)) | 0;
   return Math.abs(hash);
 }
 
-/** "café" is typed as "cafe" on most keyboards. */
+/** Removes accents, since most keyboards can type "café" only as "cafe". */
 export const withoutAccents = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
 
-/** The digits of what was typed or pasted: a Chinese keyboard may write them "１３８". */
+/** The digits in a typed or pasted text. Chinese keyboards may write them in full width: "１３８". */
 export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '');
 
 export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
-/** The digits of a code that came by SMS, however they were typed or pasted. */
+/** The digits of an SMS code in a typed or pasted text. */
 export const readCode = (text: string): string => digitsOf(text).slice(0, CODE_LENGTH);
 
 /**
- * "138****5678": enough to know one's own number or to find a case in a log, too little to call somebody. Anything but a
- * mainland number stays as it is.
+ * Hides the middle of a mobile number: with "138****5678" learners recognise their own number, but nobody can call it.
+ * Texts that aren't a mainland number stay unchanged.
  */
 export const maskPhone = <Phone>(phone: Phone): Phone | string =>
   typeof phone === 'string' ? phone.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2') : phone;

@@ -1,4 +1,4 @@
-/** What the work comes to, or a failure once the time is over; the work itself goes on. */
+/** Resolves like `work`, or rejects once the time is over. The work itself isn't cancelled. */
 export async function withTimeout<Result>(timeoutMs: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<never>((_resolve, reject) => {
