@@ -1,4 +1,4 @@
-import '@/platform/back'; // first: it has to hear the browser's back button before the navigators do
+import '@/platform/back'; // first, to get the browser's back button before the navigators do
 import '@/platform/radioKeys';
 import '@/app/screen/reducedMotion';
 import { lazy, useEffect } from 'react';
@@ -31,7 +31,7 @@ const FONTS = {
   [ICON_FONT]: require('../assets/fonts/Icons.ttf'),
 };
 
-/** A browser measures its insets a frame later; without these, that frame would be blank. */
+/** Browsers measure the safe area one frame late. These values avoid a blank first frame. */
 const UNMEASURED = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 const paperSettings = {
@@ -40,7 +40,7 @@ const paperSettings = {
   ),
 };
 
-/** The app; a development build opened with "#specimen" or "#words" shows the texts or words of lessons instead. */
+/** The app. In development, the addresses "#specimen" and "#words" show sample texts and words of lessons instead. */
 const Root =
   (process.env.NODE_ENV !== 'production' &&
     {
@@ -49,7 +49,7 @@ const Root =
     }[globalThis.location?.hash]) ||
   AppNavigator;
 
-// The disk is read while the browser compiles what the first page needs, and React draws nothing.
+// Start reading the disk before the first render, while the browser still compiles the first page's code.
 void useThemeStore.getState().initTheme();
 void startUp();
 void useSettingsStore.getState().loadSettings();
@@ -69,7 +69,7 @@ export function App() {
     [mode, background, followsDevice],
   );
 
-  if (!fontsReady || !hasFirstPage) return null; // a browser shows the app's name, a phone its opening picture
+  if (!fontsReady || !hasFirstPage) return null; // the app's name or a phone's splash screen is still shown
   return (
     <GestureHandlerRootView style={styles.root}>
       <ErrorBoundary>

@@ -1,7 +1,7 @@
 import { ScrollView, Text } from 'react-native';
 import { roles } from './app/theme/roles';
 
-/** A screen that needs no configuration, since that is what failed. */
+/** Shown when the app's configuration is missing or wrong, so it uses no configuration itself. */
 export const startFailure = (error: unknown) =>
   function StartFailure() {
     return (

@@ -20,7 +20,7 @@ const DESIGN: FormDesign = {
 
 type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
 
-/** The form that asks for a book. It sends nothing itself: `useSubmission` does, for whoever opens it. */
+/** The form for requesting a missing book. It doesn't send anything itself: whoever opens it passes `useSubmission`. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
   const look = useLook(DESIGN);
   return (
@@ -46,7 +46,7 @@ function AddBookForm({
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);
 
-  /** The first field that keeps the form back may have been scrolled away. */
+  /** Submits the form. If a field isn't valid, it scrolls to the first one, which may be out of sight. */
   function submit(): void {
     const { resourceName, ...others } = request.submit();
     if (resourceName) scroll.current?.scrollTo({ y: 0 });

@@ -7,13 +7,13 @@ type Props = {
   title?: string;
   description: string;
   confirmText?: string;
-  /** It's being removed: there is no way back any more. */
+  /** The deletion is running and can't be cancelled any more. */
   isBusy?: boolean;
   onCancel: () => void;
   onConfirm: () => void;
 };
 
-/** Asks before something is gone. Its host hides it. */
+/** Asks for confirmation before something is deleted. The caller closes the dialog afterwards. */
 export function DeleteConfirmModal({
   visible,
   title = '确认删除',
@@ -23,7 +23,7 @@ export function DeleteConfirmModal({
   onCancel,
   onConfirm,
 }: Props) {
-  // While the question fades out, what it asked about may be gone already.
+  // Keep the description while the dialog fades out: the deleted item may already be gone.
   const message = useLast(visible ? description : null);
   return (
     <DialogWindow visible={visible} title={title} onClose={() => isBusy || onCancel()}>

@@ -14,14 +14,14 @@ const LOOK = {
 
 type DynamicQrCodeProps = {
   value: string;
-  /** Shown when there is nothing to draw, or it fails. */
+  /** The picture shown without a `value`, or when drawing the code fails. */
   fallbackSource?: ImageSourcePropType;
-  /** The code is drawn, or the picture in its place. */
+  /** Called once the code, or the picture in its place, is shown. */
   onReady?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Fills its box. The code before stays until the next one is drawn. */
+/** Draws a text as a QR code that fills its container. The last code stays visible until the next one is drawn. */
 export function DynamicQrCode({ value, fallbackSource, onReady, style }: DynamicQrCodeProps) {
   const [drawn, setDrawn] = useState('');
   const tellReady = useEffectEvent(() => onReady?.());

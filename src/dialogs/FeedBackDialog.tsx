@@ -35,7 +35,9 @@ type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
   helperText?: string;
 };
 
-/** The form for a suggestion or a complaint. It sends nothing itself: `useSubmission` does, for whoever opens it. */
+/**
+ * The form for a suggestion or a complaint. It doesn't send anything itself: whoever opens it passes `useSubmission`.
+ */
 export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
   const look = useLook(DESIGN);
   return (
@@ -175,7 +177,7 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
   );
 }
 
-/** On a card the code takes the place of the form. */
+/** The QR code of the helper on WeChat. In a wide window it replaces the form. */
 function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   const { colors } = useAppTheme();
   const { size } = look;
@@ -218,7 +220,10 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   );
 }
 
-/** On a page it lies over the form: a phone can't scan its own screen, so the learner keeps a picture of it. */
+/**
+ * The QR code of the helper on WeChat. On a phone it covers the form, and the learner takes a screenshot, since a phone
+ * can't scan its own screen.
+ */
 function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
   return (
     <DialogWindow visible title="添加小助手" onClose={onClose}>

@@ -5,7 +5,7 @@ import { type AddBookFormResult, submitBookRequest, submitFeedback } from './sub
 import type { LayerProps } from '@/app/components/loadedLater';
 import { useSubmission } from './useSubmission';
 
-// The forms with all that belongs to them. `openOverlay('Feedback')`.
+// The forms together with sending and all messages. Main pages open them with `openOverlay('Feedback')`.
 
 export function FeedbackOverlay({ visible, onClose }: LayerProps) {
   return <FeedBackDialog {...useSubmission(submitFeedback, visible, onClose)} />;

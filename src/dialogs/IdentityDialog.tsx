@@ -13,11 +13,14 @@ async function saveIdentity(identity: Identity): Promise<void> {
   if (!user || identity === user.identity) return;
   await userApi.setUserIdentity(firstText(user.id, userIdOf(user.phone)), identity);
   const { user: present, updateUser } = useUserStore.getState();
-  // Somebody else may have signed in before the reply came.
+  // Another learner may have signed in before the reply came.
   if (present?.userId === user.userId) updateUser({ identity });
 }
 
-/** Asks who is learning, and keeps the answer. After a failure it stays open with what was chosen. */
+/**
+ * Asks learners who they are (pupil, student, …) and saves the answer. If that fails, the dialog stays open with their
+ * choice.
+ */
 export function IdentityDialog({ visible, onClose }: LayerProps) {
   const identity = useUserStore((state) => state.user?.identity);
   const [isSaving, run] = useOneAtATime();

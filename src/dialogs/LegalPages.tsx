@@ -19,7 +19,7 @@ export const ServiceTermsDialog = (props: LayerProps) => (
 
 type PolicyDialogProps = LayerProps & { title: string; paragraphs?: readonly string[] };
 
-/** Titled paragraphs; the card is as high as they need. */
+/** A dialog with a title and paragraphs. It is only as high as its text needs. */
 export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: PolicyDialogProps) {
   const { height } = useWindow();
   return (
@@ -35,7 +35,7 @@ export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: Polic
   );
 }
 
-/** Two asterisks on each side make a text bold; single ones are just asterisks. */
+/** Shows a text between two pairs of asterisks (**…**) in bold. */
 function Paragraph({ children }: { children: string }) {
   const { colors } = useAppTheme();
   return (
@@ -69,7 +69,7 @@ const legalPages: PageKind = {
   log: { load: 'Privacy page load error:', view: 'WebView error:' },
 };
 
-/** The privacy policy and the two lists that it links to. */
+/** The privacy policy, and the two lists that it links to. */
 export function PrivacyPolicyDialog({ visible, onClose }: LayerProps) {
   const { dark } = useAppTheme();
   return (

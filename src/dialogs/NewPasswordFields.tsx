@@ -7,7 +7,10 @@ import { type CodeButton, CodeField, type Input, PasswordField } from './account
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
 
-/** What is entered to set a password, what is wrong with it, and how long until the next code may be asked for. */
+/**
+ * The state of the fields for a new password: their texts and errors, and the countdown until another code can be
+ * requested.
+ */
 export function useNewPassword() {
   const [entered, setEntered] = useState(NOTHING);
   const [marks, setMarks] = useState(NOTHING);
@@ -19,13 +22,13 @@ export function useNewPassword() {
       setEntered((last) => ({ ...last, [field]: field === 'code' ? readCode(text) : text }));
       setMarks((last) => ({ ...last, [field]: '' }));
     },
-    /** Marks the fields, and gives what is wrong as a sentence. */
+    /** Shows the errors at their fields, and returns the first one as a sentence. */
     check(): string {
       const { errors, message } = checkNewPassword(entered);
       setMarks(errors);
       return message;
     },
-    /** Marks the code, where the service's refusal is about it. */
+    /** Shows the service's refusal at the code's field, if it is about the code (验证码). */
     markRefusal(message: string) {
       if (message.includes('验证码')) setMarks({ ...NOTHING, code: message });
     },
@@ -44,12 +47,12 @@ export function useNewPassword() {
 type NewPasswordFieldsProps = Pick<ReturnType<typeof useNewPassword>, 'entered' | 'marks' | 'enter'> & {
   codeField?: Ref<Input>;
   codeButton: CodeButton;
-  /** Below the new password. */
+  /** Shown below the field for the new password. */
   hint: ReactNode;
   submit: () => void;
 };
 
-/** The code from the SMS, and the password twice. */
+/** The fields for the SMS code, the new password, and the same password again. */
 export function NewPasswordFields(props: NewPasswordFieldsProps) {
   const { entered, marks, enter, codeField, codeButton, hint, submit } = props;
   return (

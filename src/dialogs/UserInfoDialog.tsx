@@ -20,7 +20,7 @@ import { FORM_ACCENT, useIdentityColors } from './colors';
 const IMAGES: Record<Identity, ImageSourcePropType> = { k12, college, abroad, career };
 const IDENTITIES = Object.keys(IDENTITY_LABELS) as Identity[];
 
-/** "" for a learner who has none, or one that this app doesn't know. */
+/** The learner's identity in Chinese, such as 小初高学生. "" for none or an unknown one. */
 export function identityLabel(identity: unknown): string {
   const known = IDENTITIES.find((one) => one === identity);
   return known ? IDENTITY_LABELS[known] : '';
@@ -30,16 +30,16 @@ const DESIGN = { width: 800, height: 600 };
 
 type UserInfoDialogProps = {
   visible: boolean;
-  /** The identity chosen from the start; the first one for a learner who has none. */
+  /** The identity that is selected at first. */
   initialValue?: Identity | null;
   confirmLoading?: boolean;
-  /** Why the last answer could not be kept. */
+  /** Why saving the last answer failed. */
   error?: string;
   onClose: () => void;
   onConfirm: (identity: Identity) => void;
 };
 
-/** Asks who is learning. Its host saves the answer. */
+/** Asks learners who they are (pupil, student, …). The caller saves the answer. */
 export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProps) {
   return (
     <DialogWindow visible={visible} title="身份选择" onClose={onClose}>
@@ -48,7 +48,10 @@ export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProp
   );
 }
 
-/** The design of 800 by 600 in this window: four cards in a row, or one below the other. */
+/**
+ * Fits the dialog, designed for 800 × 600, into the window. `isCompact`: the four cards are stacked instead of side by
+ * side.
+ */
 function useDialogSize() {
   const window = useWindow();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });

@@ -18,7 +18,7 @@ const ownPages: PageKind = {
   log: { load: 'WebView page load error:', view: 'WebView render error:' },
 };
 
-/** One web page under a title of its own. The way back leaves it at once: it keeps no history of followed links. */
+/** Shows a web page under a title. The back button leaves it at once, even after the learner has followed links. */
 export function WebViewScreen({ navigation, route }: RouteProps<'WebView'>) {
   const { colors } = useAppTheme();
   const title = toText(route.params?.title) || '网页浏览';

@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { PASSWORD_RULE, PASSWORD_RULE_HINT } from '@/app/values/newPassword';
 
-// What accounts are asked about: passwords, and codes that come by SMS.
+// Fields for passwords and SMS codes.
 
 export type Input = ComponentRef<typeof TextInput>;
 
@@ -12,13 +12,13 @@ type FieldProps = TextInputProps & {
   ref?: Ref<Input>;
   label: string;
   icon: IconName;
-  /** What is wrong with the text. */
+  /** The error below the field, or "". */
   mark: string;
-  /** Inside the box, after the text. */
+  /** A button inside the field's box, after the text. */
   control?: ReactNode;
-  /** To the right of the box. */
+  /** A button to the right of the field's box. */
   button?: ReactNode;
-  /** Below the box, while nothing is wrong. */
+  /** A hint below the field, shown while there is no error. */
   hint?: ReactNode;
 };
 
@@ -74,7 +74,7 @@ export function PasswordField({ ref, ...props }: PasswordFieldProps) {
   const input = ref ?? own;
   function toggle(): void {
     setIsVisible(!isVisible);
-    // The eye button has taken the focus, and so closed the keyboard.
+    // Pressing the eye button took the focus from the field and closed the keyboard.
     requestAnimationFrame(() => input.current?.focus());
   }
   return (
@@ -102,7 +102,7 @@ type CodeFieldProps = Pick<
   codeButton: CodeButton;
 };
 
-/** For the code that comes by SMS. */
+/** The field for an SMS code, with a button that requests one. */
 export function CodeField({ codeButton, ...props }: CodeFieldProps) {
   const { colors, custom } = useAppTheme();
   const { login } = custom.authLegacy;
@@ -138,11 +138,11 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
 type PasswordHintProps = {
   password: string;
   text?: string;
-  /** How it looks while the password is too weak: an error where nothing else says why the form stays. */
+  /** The hint's colour while the password is too weak: `error` where no other message says why the form isn't sent. */
   weak?: 'warning' | 'error';
 };
 
-/** What a new password needs, and whether this one has it. */
+/** Says what a new password needs. The colour shows whether this one has it. */
 export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warning' }: PasswordHintProps) {
   const { colors } = useAppTheme();
   const color = !password ? colors.onSurfaceVariant : colors[PASSWORD_RULE.test(password) ? 'success' : weak];
@@ -150,7 +150,7 @@ export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warn
 }
 
 const styles = StyleSheet.create({
-  hint: { paddingTop: 4, paddingBottom: 14, fontSize: 13, lineHeight: 18 }, // nearer to its own field than to the next
+  hint: { paddingTop: 4, paddingBottom: 14, fontSize: 13, lineHeight: 18 }, // closer to its own field than to the next
   label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   row: { flexDirection: 'row', gap: 10 },
   box: {
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: 14,
   },
-  // No outline of its own: the box around shows the focus.
+  // Browsers would draw a second outline: the box around the input already shows the focus.
   input: {
     flex: 1,
     minWidth: 0,
@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  gap: { height: 26 }, // as high as a mark or a hint: the form stays where it is when one appears
+  gap: { height: 26 }, // as high as an error or a hint, so that the form doesn't move when one appears
   mark: { paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
   codeButton: {
     minWidth: 108,

@@ -2,21 +2,21 @@ import { pair } from '@/app/theme/pairs';
 import { dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** What a form asks for, and what was chosen in it. */
+/** Main buttons and selected items in forms. */
 export const FORM_ACCENT = '#7650FA';
-/** A form that can't be sent yet. */
+/** The submit button while the form can't be sent yet. */
 export const FORM_DISABLED = 'rgba(126,92,255,0.42)';
-/** What is missing in a form, or wrong. */
+/** Missing or wrong fields in a form. */
 export const FORM_MISTAKE = dangerColors.form;
 export const DELETE = dangerColors.deleteButton;
 export const WECHAT = '#07C160';
 
 export const VEILS = { question: 'rgba(15, 23, 42, 0.45)', picture: 'rgba(0,0,0,0.55)', helper: 'rgba(0,0,0,0.58)' };
 
-/** The dark squares of a QR code and the ground that scanners need around them. */
+/** A QR code's squares, and the light background that scanners need. */
 export const QR_CODE = { dark: '#000000', light: '#FFFFFF' };
 
-/** Where a picture goes, and the picture itself. */
+/** Colours of a field for a picture, and of the texts and buttons over a picture. */
 export const PICTURE = {
   edge: '#8D84FF',
   ground: 'rgba(126, 92, 255, 0.08)',

@@ -1,22 +1,22 @@
 import type { WindowSize } from '@/app/screen/screen';
 
-/** A dialog as it was drawn, and what a window keeps free around it, both sides together. */
+/** A dialog's size in the original design, and the total margins that a window has to leave around it. */
 export type DialogDesign = WindowSize & { margins: WindowSize };
 
 const SMALLEST_SCALE = 0.5;
 const SMALLEST_ROOM = 320;
-/** Below this nobody reads Chinese letters with ease. */
+/** The smallest font size for Chinese text that is still easy to read. */
 const SMALLEST_TEXT = 12;
 
 export type Fit = WindowSize & {
   scale: number;
-  /** A length of the design in this window. */
+  /** Converts a length of the design to this window. */
   size(length: number): number;
-  /** The same for letters and their lines. */
+  /** Converts a font size of the design to this window. It stays large enough to read. */
   text(size: number): number;
 };
 
-/** The design, shrunk until it fits the window: never enlarged, never below half its size. */
+/** Shrinks a dialog's design until it fits the window, at most to half its size. It never enlarges it. */
 export function fitDialog({ width, height, margins }: DialogDesign, window: WindowSize): Fit {
   const room = {
     width: Math.max(SMALLEST_ROOM, window.width - margins.width),

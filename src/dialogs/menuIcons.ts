@@ -1,10 +1,13 @@
 import type { IconName } from '@/app/components/Icon';
 import type { RouteName } from '@/app/routeTable';
 
-/** Outlined at rest, filled when active. `pill`: where the button above a phone's pages has another one. */
+/**
+ * `icon` is the usual icon, `active` the one of a selected entry. `pill` is for buttons in a phone's header bar, where
+ * they have another one.
+ */
 type Signs = { icon: IconName; active: IconName; pill?: IconName };
 
-/** The signs of pages in every menu. The control around them carries the name. */
+/** The icons of pages in all menus. The button around an icon has the accessible name. */
 export const menuIcons = {
   Home: { icon: 'home-outline', active: 'home' },
   CoursePacks: { icon: 'book-open-page-variant-outline', active: 'book-open-page-variant' },

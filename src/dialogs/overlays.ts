@@ -1,10 +1,10 @@
 import { create } from 'zustand';
 
-// What lies over the main pages, whichever of them is in front: any screen may open it, the layout draws it.
+// Dialogs that any screen can open over the main pages. The layout renders them.
 
 export type OverlayName = 'Settings' | 'Contact' | 'Feedback' | 'AddBook';
 
-/** The open ones, the topmost last. */
+/** The names of the open dialogs, the topmost last. */
 export const useOverlays = create<{ open: readonly OverlayName[] }>()(() => ({ open: [] }));
 
 export const closeOverlay = (name: OverlayName): void =>

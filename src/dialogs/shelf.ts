@@ -1,6 +1,6 @@
 import { isMobileWidth } from '@/app/screen/screen';
 
-// The shelf tabs of the layout and the learner-book pages below them line up: both take their measures from here.
+// The padding shared by the bookshelf's tabs in the layout and the pages below them, so that both line up.
 
 export function getShelfContentHorizontalPadding(width = 1024): number {
   if (width < 420) return 12;

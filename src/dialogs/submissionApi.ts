@@ -12,7 +12,7 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 import { slots } from './bookRequest/slots';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
-// What a learner sends in: feedback, reports of wrong content, requests for books.
+// Sends what learners report or request: feedback, mistakes in lessons, and missing books.
 
 export type Submission = {
   requestPayload: JsonRecord;

@@ -22,7 +22,7 @@ const lettersTo = (address: string) =>
   bodiesSentTo(address).map((body) => JSON.parse(AESUtil.decrypt(JSON.parse(body))));
 const logged = () => JSON.stringify(log.mock.calls);
 
-// The smallest PNG that there is.
+// The smallest possible PNG picture.
 const PNG =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 const photo = (name: string) => ({ uri: PNG, name, type: 'image/png', size: 70 });

@@ -13,10 +13,11 @@ import {
   type UploadedPicture,
 } from './submissionApi';
 
-// What a learner sends in through the form dialogs, the same from every screen that opens one. Each of them gives what
-// to tell the learner, or rejects with it.
+// Sends the form dialogs' contents. Each function resolves to a message for the learner, or rejects with one.
 
-/** The log gets the failure alone: what a learner writes may hold a secret, such as the code of a cloud drive. */
+/**
+ * Logs only the error's message, not the form: a learner's text may contain secrets, such as the code of a cloud drive.
+ */
 async function reported(work: Promise<unknown>, tag: string, otherwise: string): Promise<void> {
   try {
     await work;
@@ -78,5 +79,5 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
   );
 }
 
-/** A name that can't lead to another folder of the object store, nor end its address. */
+/** Turns a book's name into a part of a file's path. It can't lead to another folder, nor end the address. */
 const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';

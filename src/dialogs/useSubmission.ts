@@ -3,8 +3,8 @@ import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
 /**
- * What a screen needs to open a form dialog: it sends what the dialog hands over, one form at a time, and tells how it
- * ended. After a failure the dialog stays open with all that was entered.
+ * The props for a form dialog: they send the form and tell the learner how it ended. If sending fails, the dialog stays
+ * open with everything that was entered.
  *
  *     <FeedBackDialog {...useSubmission(submitFeedback, isOpen, close)} />
  */

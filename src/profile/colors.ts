@@ -2,7 +2,7 @@ import { pair } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** Over what lies below a question, and over a page that is about to close. */
+/** The dark backdrops behind a question, and over a page that is about to close. */
 export const VEILS = { question: 'rgba(0, 0, 0, 0.42)', leaving: 'rgba(0, 0, 0, 0.6)' };
 
 export const useProfileColors = themedColors({

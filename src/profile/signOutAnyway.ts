@@ -1,7 +1,10 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { useUserStore } from '@/data/user/useUserStore';
 
-/** What can't be uploaded even now waits here until the same learner is back. */
+/**
+ * Signs out even if uploading the learner's data fails. The data then stay on this device until the same learner signs
+ * in again.
+ */
 export async function signOutAnyway(): Promise<void> {
   const { logout, leave } = useUserStore.getState();
   try {

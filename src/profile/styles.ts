@@ -4,7 +4,7 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
 import { type ProfileColors, useProfileColors } from './colors';
 
-// One look for the pages and dialogs around the learner's account.
+// The styles shared by the pages and dialogs for the learner's account.
 
 function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: ProfileColors) {
   const look = custom.profileLegacy.screen;
@@ -80,7 +80,7 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
     thumb: { width: 28, height: 28, borderRadius: 14, backgroundColor: ON_MAIN },
     footer: { marginTop: 20, color: look.accountLabel, fontSize: 12, lineHeight: 20, textAlign: 'center' },
 
-    // Leaving
+    // The buttons for signing out and deleting the account
     leave: { alignItems: 'center', gap: 14, marginTop: 16 },
     logout: {
       ...centred,
@@ -102,7 +102,7 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
       textDecorationLine: 'underline',
     },
 
-    // The form for the profile
+    // The dialog for editing the profile
     editCard: { maxWidth: 500, borderRadius: 24, backgroundColor: look.editModalBg },
     editStrip: { height: 6 },
     editContent: { gap: 18, padding: 20 },
@@ -178,7 +178,7 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
     saveButton: { ...centred, ...StyleSheet.absoluteFill, borderRadius: 12 },
     saveDisabled: { opacity: 0.45, backgroundColor: look.saveDisabled },
 
-    // Questions before something that counts
+    // Dialogs that ask for confirmation
     question: { maxWidth: 400, borderRadius: 24, backgroundColor: look.logoutModalBg },
     questionContent: { alignItems: 'center', padding: 28 },
     questionIcon: { ...centred, width: 72, height: 72, marginBottom: 20, borderRadius: 36 },

@@ -11,7 +11,7 @@ import { SectionTitle, SettingCard } from './SettingCard';
 
 const SAMPLE = 'The quick brown fox jumps over the lazy dog';
 
-/** How the main word of a lesson looks. */
+/** Settings for the look of a lesson's main word: its font, colour and input field. */
 export function DisplaySettings() {
   const { colors, dark } = useAppTheme();
   const { width, height } = useWindow();
@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 13, lineHeight: 20 },
   sample: { fontSize: 20, lineHeight: 28 },
   wide: { width: '100%', marginTop: 0 },
-  /** The window's size, for customer service: it stands on the screenshots that learners send. */
+  /** The window's size in small letters: customer service reads it on the screenshots that learners send. */
   windowSize: { alignSelf: 'flex-end', fontSize: 12, opacity: 0.65 },
 });

@@ -17,7 +17,9 @@ import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
 import { type ManualSync, useManualSync } from './sync/useManualSync';
 
-/** In a narrower window, such as a phone's browser at 200 % zoom, the menu doesn't stand beside the settings. */
+/**
+ * In a narrower window, such as a phone's browser at 200 % zoom, the menu is above the settings instead of beside them.
+ */
 const MENU_BESIDE_MIN_WIDTH = 300;
 
 type Section = ComponentType<{ sync: ManualSync }>;
@@ -28,7 +30,7 @@ const MENU_ITEMS: readonly { id: string; label: string; icon: IconName; Section:
   { id: 'sync', label: '数据同步', icon: 'cloud-upload', Section: SyncSettings },
 ];
 
-/** The settings of the whole app, over whatever page is in front. */
+/** The app's settings, as a dialog over any page. */
 export const SettingsOverlay = ({ visible, onClose }: LayerProps) => (
   <DialogWindow visible={visible} title="设置" isPage hearsKeys onClose={onClose}>
     <SettingsScreen onClose={onClose} />

@@ -25,7 +25,10 @@ import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
 import { checkUpdate } from './update/useVersionCheck';
 
-/** Leads back to the page in front when Android draws the whole app anew, for example with larger letters. */
+/**
+ * The link to the page in front. Android may restart the app's views, for example after a change of the font size: this
+ * link then restores the page.
+ */
 let lastLink: string | null = null;
 
 const linking = {
@@ -35,7 +38,7 @@ const linking = {
   getInitialURL: async () => (lastLink = (await Linking.getInitialURL()) ?? lastLink),
 };
 
-/** What a browser writes on the page's tab. */
+/** The title of the browser's tab. */
 const documentTitle = {
   formatter: (options: { title?: string } | undefined) => [options?.title, 'Lexivo'].filter(Boolean).join(' - '),
 };
@@ -50,7 +53,7 @@ function followPage(state: NavigationState | undefined): void {
   enterPage(path.split('?')[0]!, title, { isBegunAnew: place !== 'main' });
 }
 
-/** The app below its theme. */
+/** The whole app, inside the theme provider. */
 export const AppNavigator = () => (
   <>
     <CurrentPhase />
@@ -58,7 +61,7 @@ export const AppNavigator = () => (
   </>
 );
 
-/** First the learner's agreement, then everything else. */
+/** Shows the terms until the learner has agreed, then the start page, then the app. */
 function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
@@ -91,7 +94,9 @@ function Navigation() {
   );
 }
 
-/** What nobody waits for: the first page needs the network and the processor for itself. */
+/**
+ * Work that can wait, such as looking for updates: it runs when the device is idle, so as not to delay the first page.
+ */
 function Upkeep() {
   useEffect(() => {
     initUmeng();

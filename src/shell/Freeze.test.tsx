@@ -9,7 +9,7 @@ import { FreezeWhenHidden } from './FreezeWhenHidden';
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** React holds back for 300 ms what follows a page that has just gone. */
+/** After a page has disappeared, React delays further rendering by 300 ms. */
 const AFTERMATH_MS = 500;
 
 it('two pages left shortly after each other leave React at rest, and come back as they are by then', async () => {

@@ -1,6 +1,6 @@
 import { type ReactNode, Suspense, use } from 'react';
 
-// Not a real promise: that would keep a listener for each page that was ever left.
+// An object instead of a real promise, which would keep a listener for each page that was ever left.
 // eslint-disable-next-line unicorn/no-thenable
 const never = { then() {} } as unknown as Promise<never>;
 
@@ -10,8 +10,8 @@ function Waiting({ isOn, children }: { isOn: boolean; children: ReactNode }) {
 }
 
 /**
- * React draws nothing of what waits. By `use`, not by a thrown promise: after that React tries the rest at once, and where
- * several pages are frozen it goes on with one after the other for good.
+ * Suspends a view, so that React doesn't render its changes. It suspends with `use`: after a thrown promise, React
+ * would retry again and again as soon as several pages are frozen.
  */
 export const Freeze = (props: { isOn: boolean; children: ReactNode }) => (
   <Suspense fallback={null}>

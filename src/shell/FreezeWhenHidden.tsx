@@ -5,12 +5,12 @@ import { InFront } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
 import { Freeze } from './Freeze';
 
-/** A page that froze at once would be empty while it slides away. */
+/** Pages freeze after this delay, or they would be empty while they slide away. */
 const PAGE_TRANSITION_MS = 500;
 
 /**
- * Freezes a page while another one covers it: it keeps its state and position, and React draws none of its changes until
- * the learner comes back. One that is made ready before it is opened has to be drawn for that.
+ * Freezes a page while another one covers it: it keeps its state and scroll position, but its changes aren't rendered
+ * until the learner comes back. A page that is rendered ahead (`preparePage`) isn't frozen before it was open.
  */
 export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
@@ -21,7 +21,8 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // On a return, the page joins the layers for keys and for going back first; its open dialogs join above it.
+    // When the learner returns, dialogs open only after the page itself has registered for keys and for going back: so
+    // both reach the dialogs first.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

@@ -3,7 +3,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { checkIdentity, closeIdentityPrompt, IdentityDialog, useIdentityPrompt } from './useIdentityPrompt';
 
 declare global {
-  // The home page calls it whenever it comes to the front.
+  // Asks for the learner's identity if needed. The home page calls this whenever it comes to the front.
   var __triggerUserInfoDialogAutoCheck: (() => Promise<void>) | undefined;
 }
 

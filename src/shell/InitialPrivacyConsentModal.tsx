@@ -9,13 +9,14 @@ import { type LegalPageName, legalPages } from './legalPages';
 
 type InitialPrivacyConsentModalProps = { visible: boolean; onAgree: () => void };
 
-/** The whole app until the learner has agreed to the terms. */
+/** Shown in place of the app until the learner has agreed to the terms. */
 export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyConsentModalProps) {
   const { colors } = useAppTheme();
   const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   useEffect(() => {
-    // Fetched ahead: the learner reads the terms next, or signs in. What fails here is fetched again when it opens.
+    // Preloads the pages that the learner opens next: the terms and the sign-in page. If that fails, they are loaded
+    // when they open.
     import('@/dialogs/LegalPages').catch(() => {});
     import('./auth/LoginScreen').catch(() => {});
   }, []);
@@ -40,7 +41,7 @@ type CardProps = { onAgree: () => void; onOpen: (name: LegalPageName) => void };
 
 function Card({ onAgree, onOpen }: CardProps) {
   const { colors, custom } = useAppTheme();
-  const linkColor = custom.authLegacy.login.agreementLink; // as on the sign-in page, which links to the same texts
+  const linkColor = custom.authLegacy.login.agreementLink; // the sign-in page has the same links in this colour
   const link = (name: LegalPageName, title: string) => (
     <Text role="link" onPress={() => onOpen(name)} style={[styles.link, { color: linkColor }]}>
       {title}

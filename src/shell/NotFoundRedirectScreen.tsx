@@ -4,11 +4,11 @@ import type { RootRoutes } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
 import { PageLoading } from '@/app/components/PageLoading';
 
-/** A link that leads nowhere ends at the start page. */
+/** Leads on to the home page, or to the sign-in page, when a link matches no page. */
 export function NotFoundRedirectScreen({ navigation }: NativeStackScreenProps<RootRoutes, 'NotFound'>) {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   useEffect(() => {
-    // The navigators first finish what brought the learner here.
+    // Wait until the navigators have finished opening this page.
     const timer = setTimeout(() => {
       const start = isLoggedIn
         ? ({ name: 'Main', params: { screen: 'Home' } } as const)

@@ -16,7 +16,7 @@ import { screens } from './screens';
 
 const Stack = createNativeStackNavigator<RootRoutes>();
 
-/** The whole window: the main pages or signing in, and what lies above them. */
+/** The app's outermost navigator: the main pages or the sign-in pages, and screens that cover the whole window. */
 export function RootNavigator() {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   return (
@@ -58,8 +58,9 @@ const fullScreens = (place: 'signedIn' | 'always') =>
   ));
 
 /**
- * A link may have opened the page, with nothing below it. Android's back key would close the app there, and whoever opens
- * it again would be on that page again: so the key leads to the start first. Listens before the page itself does.
+ * For a page that a link has opened, with no other page below it: Android's back key would close the app there, and
+ * reopening the app would show this page again. So the key leads to the home page. (The page's own listeners are added
+ * later and get the key first.)
  */
 function WayOut() {
   const navigation = useAppNavigation();
@@ -75,7 +76,7 @@ function WayOut() {
   return null;
 }
 
-/** A conversation listens and speaks: it is over as soon as something else is in front. */
+/** Ends a conversation with a coach as soon as another page is in front, since it uses the microphone and speaks. */
 const EndsWhenLeft = ({ children }: { children: ReactNode }) => (useIsFocused() ? children : null);
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -4,10 +4,15 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { TEXT_FONT } from '@/platform/textFont';
 
-/** Nobody waits this long, in ms, unless the device's storage or the network hangs. Starting anew may help. */
+/**
+ * A start takes this long only if the device's storage or the network hangs: then the page advises to restart the app.
+ */
 const STUCK_MS = 10_000;
 
-/** The app's name, as a browser shows it from the first moment on, until there is a page to show. */
+/**
+ * Shows the app's name until the first page is ready. It looks like the page that browsers show before the app is
+ * loaded.
+ */
 export function StartPage() {
   const { colors, custom } = useAppTheme();
   const isLate = useIsLate(600);

@@ -38,7 +38,7 @@ test.each(['lesson/%E4%BD', 'lesson/..%2F..%2Fsecrets', 'lesson/%20', 'lesson', 
 
 const SAMPLES = ['7', 'true', 'wordMode', 'WordLibrary', 'Lesson', 'word-library', 'lesson', 'both', '你好 100%/?&'];
 
-/** A value that the parameter takes from a link. */
+/** An example of a value that the parameter accepts from a link. */
 const sampleOf = ({ fromLink }: Parameter) => SAMPLES.toReversed().flatMap((text) => fromLink?.(text) ?? [])[0];
 
 test('every page with an address comes back from it with its parameters', () => {

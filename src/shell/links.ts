@@ -3,18 +3,21 @@ import { type RouteEntry, type RouteName, routeEntry, routeTable } from '@/app/r
 import { compareTexts, toText } from '@/app/values/values';
 import { getActiveRoute, pageOf } from './currentRoute';
 
-// Links lead to routes, and routes have addresses: both by the paths and parameters of the route table.
+// Turns links into routes and routes into addresses, by the paths and parameters in the route table.
 
-/** Where a link leads; `params` hold what the route's row knows, in its types. */
+/** The page to which a link leads. `params` has only parameters from the route table, in their types. */
 export type Place = { name: RouteName; params?: Record<string, unknown> };
 
 type State = PartialState<NavigationState>;
 
-/** "knowledgebase/:articleId" as its parts; a parameter begins with a colon. */
+/** Splits a path such as "knowledgebase/:articleId". A part with a colon is a parameter. */
 const partsOf = (path: string): string[] => path.split('/').filter(Boolean);
 const isParameter = (part: string) => part.startsWith(':');
 
-/** Sorts a path with a word before one with a parameter in the same place. */
+/**
+ * Sorts fixed paths before paths with a parameter in the same place, so that "knowledgebase/handbook" isn't read as an
+ * article's id.
+ */
 const generality = (parts: readonly string[]) => parts.map((part) => Number(isParameter(part))).join('');
 
 const PATHS = (Object.keys(routeTable) as RouteName[])
@@ -24,7 +27,7 @@ const PATHS = (Object.keys(routeTable) as RouteName[])
   })
   .sort((one, other) => compareTexts(generality(one.parts), generality(other.parts)));
 
-/** Undefined for a text with a broken percent sign: nothing half decoded goes further. */
+/** Undefined for a text with an invalid percent encoding. */
 function decode(text: string): string | undefined {
   try {
     return decodeURIComponent(text);
@@ -41,7 +44,7 @@ function readQuery(query: string): Map<string, string | undefined> {
   return new Map(pairs);
 }
 
-/** The values that the row has parameters for. Null when one is missing that the route needs. */
+/** Reads the route's parameters from a link. Null if a needed one is missing. */
 function readParams({ params = {} }: RouteEntry, given: Map<string, string | undefined>): Place['params'] | null {
   const values: Record<string, unknown> = {};
   for (const [key, { needed, fromLink }] of Object.entries(params)) {
@@ -53,7 +56,7 @@ function readParams({ params = {} }: RouteEntry, given: Map<string, string | und
   return Object.keys(values).length ? values : undefined;
 }
 
-/** Null for a link that leads nowhere. */
+/** Null for a link that matches no page. */
 export function routeOfLink(link: string): Place | null {
   const [address = '', query = ''] = (link.split('#')[0] ?? '').split('?', 2);
   const segments = partsOf(address);
@@ -72,12 +75,12 @@ export function routeOfLink(link: string): Place | null {
 
 const NAVIGATORS: Partial<Record<RouteEntry['place'], string>> = { main: 'Main', auth: 'Auth' };
 
-/** The navigation state that a link stands for; undefined for the app's own first page. */
+/** The navigation state for a link. Undefined for a link without a path, which opens the app's first page. */
 export function getStateFromPath(link: string): State | undefined {
   if (!partsOf(link.split(/[?#]/)[0] ?? '').length) return undefined;
   const place = routeOfLink(link);
   if (!place) return { routes: [{ name: 'NotFound' }] };
-  // An overlay lies over the first page.
+  // A dialog opens over the home page.
   if (routeEntry(place.name).place === 'overlay') return getStateFor({ name: 'Home', params: { overlay: place.name } });
   return getStateFor(place);
 }
@@ -87,7 +90,7 @@ function getStateFor(place: Place): State {
   return { routes: [navigator ? { name: navigator, state: { routes: [place] } } : place] };
 }
 
-/** The address of a place, as far as links can name it; "/" for one without an address. */
+/** The address of a page, with all parameters that a link can have. "/" if the page has no address. */
 export function pathOf({ name, params = {} }: Place): string {
   if (name === 'Home' && params.overlay) return pathOf({ name: params.overlay as RouteName });
   const { path, params: known = {} } = routeEntry(name);
@@ -109,14 +112,14 @@ export function pathOf({ name, params = {} }: Place): string {
   return `/${segments.join('/')}${query && `?${query}`}`;
 }
 
-/** The address that a browser shows for the page in front. */
+/** The address that the browser shows for the page in front. */
 export function getPathFromState(state: NavigationState | State): string {
   const route = getActiveRoute(state);
   const page = route && pageOf(route);
   return page && Object.hasOwn(routeTable, page.name) ? pathOf(page as Place) : '/';
 }
 
-/** What stands before the path in links from outside: the app's own scheme, its site, and development servers. */
+/** The beginnings of links that open the app: its own scheme, its site, and development servers. */
 export function linkPrefixes(webOrigin: string, isDevelopment: boolean): string[] {
   const development = isDevelopment ? ['http://localhost:8081', 'http://localhost:8083'] : [];
   return ['lexivo://', ...development, ...(toText(webOrigin) ? [webOrigin] : [])];

@@ -3,7 +3,7 @@ import type { RouteName, RouteNameAt } from '@/app/routeTable';
 import type { OverlayName } from '@/dialogs/overlays';
 import { type LayerProps, loadedLater, type View } from '@/app/components/loadedLater';
 
-// Which screen stands on which route. Each is loaded when its route is first opened.
+// The component for each route. Its code is loaded when the route is first opened.
 
 type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
@@ -23,7 +23,10 @@ const promoter = loadedLater(async () => (await import('@/results/promoter/Ancho
 
 const Home = loadedLater(async () => (await import('@/home/start/HomeScreen')).openHome(), [pack]);
 
-/** Nearly everybody goes there first: it comes along with the start, and is drawn together with the layout. */
+/**
+ * Loads the home page's code during the start, since nearly everybody begins there. It is then rendered together with
+ * the layout.
+ */
 export const preloadHome = Home.preload;
 
 export const screens: Screens = {
@@ -82,8 +85,8 @@ export const screens: Screens = {
 };
 
 /**
- * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
- * joins the open layers itself (`useBackLayer`).
+ * The dialogs over the main pages. Once opened, each stays rendered, so that it can show a message after it has closed.
+ * It has to call `useBackLayer` itself.
  */
 export const overlays: Record<OverlayName, View<LayerProps>> = {
   Settings: loadedLater(async () => (await import('@/settings/SettingsScreen')).SettingsOverlay),

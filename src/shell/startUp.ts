@@ -13,27 +13,30 @@ import { removeLeftRecordings } from '@/speaking/leftRecordings';
 import { preloadHome } from './screens';
 
 /**
- * From the first moment to the first page:
- * - `reading`: whether the learner has agreed to the terms, as they are now;
- * - `asking`: they haven't, and nothing of theirs is touched before they do;
- * - `restoring`: the session of the last time and its data;
- * - `ready`.
+ * The steps from the app's start to its first page:
+ * - `reading`: checks whether the learner has agreed to the present terms;
+ * - `asking`: shows the terms, and reads none of the learner's data before they agree;
+ * - `restoring`: restores the last session and its data;
+ * - `ready`: shows the first page.
  */
 type Phase = 'reading' | 'asking' | 'restoring' | 'ready';
 
 export const useStartUp = create<{ phase: Phase; isSlow: boolean }>()(() => ({ phase: 'reading', isSlow: false }));
 
-/** A start that takes longer than this shows a waiting page; until then stands what the device shows by itself. */
+/**
+ * If the start takes longer than this, a start page with the app's name is rendered. Until then, the device shows its
+ * splash screen.
+ */
 const SLOW_START_MS = 3000;
 
-/** Whether there is something to draw. */
+/** Whether the app can render something yet. */
 export const useHasFirstPage = (): boolean =>
   useStartUp(({ phase, isSlow }) => isSlow || phase === 'asking' || phase === 'ready');
 
-/** Begins before anything is drawn: it goes on while the fonts are loaded. */
+/** Called before the first render, so that it runs while the fonts are loaded. */
 export async function startUp(): Promise<void> {
   setTimeout(() => useStartUp.setState({ isSlow: true }), SLOW_START_MS);
-  // Whoever agreed before editions were stored has agreed to the first one.
+  // Without a stored edition, the learner has agreed to the first one: earlier versions didn't store it.
   const { accepted, edition = 1 } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
   const hasAgreed = accepted && Number(edition) >= TERMS_EDITION;
   useStartUp.setState({ phase: hasAgreed ? 'restoring' : 'asking' });
@@ -51,47 +54,47 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // opening the page fetches it again
+  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // else it loads when it opens
   useStartUp.setState({ phase: 'ready' });
   const startedAt = Date.now();
   const removeLeft = () => Promise.all([removeLeftRecordings(), removeLeftFiles(startedAt)]);
-  whenIdle(() => removeLeft().catch(() => {}), QUIET_MOMENT_WAIT_MS); // the next start tries again
+  whenIdle(() => removeLeft().catch(() => {}), QUIET_MOMENT_WAIT_MS); // if this fails, the next start tries again
 }
 
-/** How long the layout waits for Home, to be drawn together with it. */
+/** How long the layout waits for the home page, so that both appear together. */
 const HOME_WAIT_MS = 1000;
 
 /**
- * How long a start waits for the cloud when the app was ended in the middle of a first sign-in: until their work is here,
- * learners of years look like new ones. What takes longer arrives while they learn.
+ * How long the start waits for the cloud if the first sign-in on this device was interrupted: without their data,
+ * long-time learners would look like new ones. What takes longer is downloaded in the background.
  */
 const CLOUD_WAIT_MS = 8000;
 
-/** The same for the device's own disk. */
+/** How long the start waits for the device's disk. */
 const DISK_WAIT_MS = 3000;
 
-/** How long the first synchronisation waits for a quiet moment after the first page. */
+/** The first synchronisation starts when the device is idle, or after this time at the latest. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
 const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
 
 async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  // After a failure, `synchronise` does the same again.
+  // A failure doesn't matter here, since `synchronise` repeats this step.
   const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false);
-  await firstPage; // else synchronising would begin in the idle time before this page has come
-  // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
+  await firstPage; // otherwise synchronising would slow the first page down
+  // Synchronise only after the first page is shown: it doesn't need the books and progress, which take long to read.
   if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
   else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on in the background
 }
 
 let isResuming = false;
 
-/** The app is back in front: a session that couldn't be restored before may be there now. */
+/** Called when the learner comes back to the app: synchronises, or restores a session if that has failed before. */
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;
   isResuming = true;
-  // Waits for a sign-in that is under way: it synchronises by itself.
+  // Wait for a sign-in that is in progress: it synchronises by itself.
   await inSession(async () => {});
   if (useUserStore.getState().isLoggedIn) void AppSyncService.joinDaily();
   else await resumeSession();

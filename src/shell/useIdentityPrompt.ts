@@ -7,7 +7,7 @@ import type { User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useStartUp } from './startUp';
 
-// Learners without a learning identity are asked for it once, by themselves or on another device.
+// Asks learners once who they are (pupil, student, …), unless they have already answered on another device.
 
 export const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
 
@@ -28,7 +28,7 @@ const markAsked = (key: string) =>
 
 let isChecking = false;
 
-/** Opens the question when this learner has yet to be asked. Screens may call it as often as they like. */
+/** Opens the question if this learner hasn't been asked yet. It may be called as often as needed. */
 export async function checkIdentity(): Promise<void> {
   const { user, isLoggedIn } = useUserStore.getState();
   if (isChecking || useStartUp.getState().phase !== 'ready' || !isLoggedIn || !user || user.identity) return;
@@ -37,12 +37,12 @@ export async function checkIdentity(): Promise<void> {
   isChecking = true;
   try {
     const settings = await readLearnSettings();
-    // Settings that can't be read now may say that the question was answered long ago.
+    // If the settings can't be read, the learner may already have been asked.
     if (!settings || hasBeenAsked(settings, key)) return;
-    await IdentityDialog.preload(); // first the code: without a network the question comes another time
-    // Marked before it shows: to close it without a choice is an answer too.
+    await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
+    // Remember this before the dialog opens, since closing it without an answer counts too.
     await markAsked(key);
-    // Meanwhile the learner may have signed out, or their identity may have come with a late reply.
+    // Check again: meanwhile the learner may have signed out, or their identity may have been downloaded.
     const { user: present } = useUserStore.getState();
     if (present && !present.identity && keyOf(present) === key) useIdentityPrompt.setState({ isOpen: true });
   } catch (error) {

@@ -28,7 +28,7 @@ type BookRequestFieldsProps = {
   look: Look;
   request: BookRequestForm;
   onPreview: (slot: SlotKey) => void;
-  /** Where the part that belongs to the type begins. */
+  /** Tells the position of the fields that depend on the kind of request, for scrolling to them. */
   onDetailsLayout: (top: number) => void;
 };
 
@@ -183,7 +183,7 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
     />
   ));
   return (
-    // On a card it is as wide inside as its three pictures.
+    // On a card, the padding makes this part as wide as the three pictures above it.
     <Panel look={look} sidePadding={isPage ? 16 : 62}>
       <Field look={look} label="ISBN 码">
         <TextBox

@@ -12,7 +12,7 @@ import { slots } from './slots';
 
 type PicturePreviewProps = { look: Look; slot: SlotKey; onClose: () => void };
 
-/** The example of a slot, large enough to read. */
+/** Shows the example for a picture in full size, so that its text can be read. */
 export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps) {
   const { width, height } = useWindow();
   const { isPage, size } = look;

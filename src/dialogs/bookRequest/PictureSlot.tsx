@@ -13,16 +13,16 @@ type PictureSlotProps = {
   look: Look;
   slot: Slot;
   picture: PickedImage | null;
-  /** Why the slot keeps the form back. */
+  /** The error for this picture. */
   mark?: string;
   onPick: () => void;
   onPreview: () => void;
 };
 
-/** Letters and the lines they stand on. */
+/** A text's font size and line height. */
 type Letters = readonly [fontSize: number, lineHeight: number];
 
-/** A slot as it was drawn for a page. */
+/** The sizes of a picture field on a page, as in a phone's window. */
 const PAGE = {
   gap: 18,
   height: 292,
@@ -38,7 +38,7 @@ const PAGE = {
   exampleHint: [16, 22] as Letters,
 };
 
-/** The same for a card, which shrinks with its window. */
+/** The sizes of a picture field on a card, which shrinks together with the window. */
 const CARD: typeof PAGE = {
   gap: 12,
   height: 188,
@@ -54,7 +54,7 @@ const CARD: typeof PAGE = {
   exampleHint: [12, 18],
 };
 
-/** A place for one picture, and what such a picture looks like. */
+/** A field for one picture, with an example of what it should show. */
 export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: PictureSlotProps) {
   const { colors } = useAppTheme();
   const [isHovered, setIsHovered] = useState(false);
@@ -142,7 +142,7 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
   );
 }
 
-/** Three slots share the width that the form had when it was drawn. */
+/** The width for three picture fields side by side, in the form's original design. */
 const slotWidth = (size: Look['size']): number => Math.floor((size(688) - 2 * size(48) - 2 * size(14)) / 3);
 
 const square = (side: number) => ({ width: side, height: side, borderRadius: side / 2 });

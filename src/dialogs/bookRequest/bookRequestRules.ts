@@ -12,7 +12,7 @@ export const emptyForm: AddBookFormResult = {
   uploadedFiles: { cover: null, back: null, wordlist: null },
 };
 
-/** What is missing, by field and in the order of the form. */
+/** The error for each missing field, in the order of the form. */
 export type Marks = Partial<Record<'resourceName' | 'netdiskUrl' | SlotKey, string>>;
 
 export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFiles }: AddBookFormResult): Marks {
@@ -28,7 +28,10 @@ export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFile
   return marks;
 }
 
-/** The form as it is handed over. What belongs to the other type stays in it: whoever gets it reads what its type says. */
+/**
+ * The form's texts, trimmed for sending. It may still contain fields of the other kind of request, which the receiver
+ * ignores.
+ */
 export const finished = (form: AddBookFormResult): AddBookFormResult => ({
   ...form,
   resourceName: writtenText(form.resourceName),

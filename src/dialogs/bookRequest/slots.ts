@@ -13,7 +13,7 @@ export type Slot = {
   example: ImageSourcePropType;
 };
 
-/** The pictures that help to find a book. */
+/** The pictures of a missing book that learners can upload. */
 export const slots: readonly Slot[] = [
   {
     key: 'cover',

@@ -16,7 +16,7 @@ const PERMISSION = {
 
 export type BookRequestForm = ReturnType<typeof useBookRequestForm>;
 
-/** What a learner has entered, and what is still wrong with it. */
+/** The state of the form for a missing book: what was entered, and the errors. */
 export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) {
   const [form, setForm] = useState(emptyForm);
   const [marks, setMarks] = useState<Marks>({});
@@ -66,7 +66,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       }
     },
 
-    /** Hands the form over, or gives the fields that keep it back. */
+    /** Submits the form if it is complete. Returns the errors of missing fields. */
     submit(): Marks {
       const missing = checkForm(form);
       setMarks(missing);

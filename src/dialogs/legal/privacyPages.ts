@@ -17,7 +17,7 @@ export const POLICY_PAGES: Record<PolicyPage, string> = {
   thirdParty: page('english-third-party-sharing-list.html'),
 };
 
-/** Which of the three pages an address leads to. */
+/** Which of the three legal pages an address belongs to. */
 export const policyPageAt = (address: string): PolicyPage | undefined =>
   (Object.keys(POLICY_PAGES) as PolicyPage[]).find((key) => isSamePage(POLICY_PAGES[key], address));
 

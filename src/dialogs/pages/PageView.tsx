@@ -11,14 +11,14 @@ import { openInBrowser } from '@/platform/browser';
 import { HtmlView } from '@/platform/htmlView';
 import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, isPutInPlace, openerOf } from './htmlPage';
 
-/** What pages of one kind may do, and how they look. */
+/** Which web pages are shown inside the app, and how. */
 export type PageKind = {
-  /** Whose pages are shown inside the app. */
+  /** The sites whose pages are shown inside the app. */
   origins: readonly string[];
   runsScripts: boolean;
   head: (dark: boolean) => string;
   loadingText: string;
-  /** What the log calls a page that doesn't come, and one that can't be shown. */
+  /** The beginnings of the log lines for a page that can't be loaded, and for one that can't be shown. */
   log: { load: string; view: string };
 };
 
@@ -34,11 +34,13 @@ type PageViewProps = {
   kind: PageKind;
   title: string;
   address: string;
-  /** A link in the page leads to another one of ours. */
+  /** Called when the learner follows a link to another page of these sites. */
   onFollow: (address: string) => void;
 };
 
-/** A page of ours inside the app. What else its links lead to opens in the learner's browser, or not at all. */
+/**
+ * Shows a page of our sites inside the app. Links to other sites open in the learner's browser; other links do nothing.
+ */
 export function PageView({ kind, title, address, onFollow }: PageViewProps) {
   const { dark } = useAppTheme();
   const { page, fail, reload } = usePage(address, kind);
@@ -87,7 +89,7 @@ function usePage(address: string, kind: PageKind) {
     useCallback(() => load(address, kind), [address, kind]),
     kind.log.load,
   );
-  /** A document that arrived, and can't be shown all the same. */
+  /** Replaces a page that was loaded but can't be shown. */
   const [broken, setBroken] = useState<{ loaded: Page | null; page: Page }>();
   const page = broken?.loaded === loaded ? broken?.page : loaded;
   return {
@@ -107,7 +109,7 @@ async function load(address: string, { origins, runsScripts, log }: PageKind): P
   try {
     const document = await fetchHtmlDocument(address);
     if (!runsScripts && isPutInPlace(address, document.html)) throw new Error('network error');
-    // The request may have been redirected to another site.
+    // The request may have been redirected to another site, whose pages aren't shown inside the app.
     const isOurs = openerOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {

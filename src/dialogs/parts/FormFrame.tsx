@@ -17,10 +17,10 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** Something was written and isn't on its way: a click beside the card does nothing then, and the way back asks first. */
+  /** The form has unsent text. A click beside the card then does nothing, and going back asks first. */
   isBegun: boolean;
   onSubmit: () => void;
-  /** What is wrong with the form. A page shows it at the fields alone. */
+  /** The error below the form. On a phone's page, errors are shown only at the fields. */
   message?: string;
   scroll?: RefObject<ComponentRef<typeof ScrollView> | null>;
   children: ReactNode;
@@ -28,7 +28,7 @@ type FormFrameProps = {
 
 const MARGIN = 12;
 
-/** The title, the ways out and the button that sends, around the fields of a form. */
+/** The frame around a form's fields: its title, and the buttons to close and to submit. */
 export function FormFrame({ look, title, scroll, isBegun, children, ...form }: FormFrameProps) {
   const goBack = useKeptForm(isBegun, form.onClose);
   const { colors } = useAppTheme();

@@ -10,19 +10,19 @@ type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multili
   label: string;
   value: string;
   placeholder: string;
-  /** What is wrong with the text. */
+  /** The error for this field. */
   mark?: string;
-  /** The field that a form begins with: framed in purple before anybody writes in it. */
+  /** The form's main field: it has a purple frame even without the focus. */
   isMain?: boolean;
   height: number;
   radius?: number;
-  /** Beside the text, and above and below one of several lines. */
+  /** The padding at the left and right, and for several lines also above and below the text. */
   padding?: { x: number; y: number };
 };
 
 const PADDING = { x: 16, y: 14 };
 
-/** From here on the learner sees how much room is left. */
+/** The number of characters is shown when the text reaches this share of the limit. */
 const COUNTED_FROM = 0.8;
 
 export function TextBox(props: TextBoxProps) {
@@ -36,7 +36,7 @@ export function TextBox(props: TextBoxProps) {
   const { field: backgroundColor, fieldHint } = useFormColors();
   const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
   const isCounted = value.length >= maxLength * COUNTED_FROM;
-  // A field that takes the focus by itself keeps its hint: nobody has read it yet.
+  // A field that gets the focus automatically keeps its placeholder: the learner hasn't read it yet.
   const showsHint = !value && (!hasFocus || input.autoFocus);
   const hint = { color: fieldHint };
   return (
@@ -78,11 +78,11 @@ const styles = StyleSheet.create({
   box: { borderWidth: 1, overflow: 'hidden' },
   hint: { justifyContent: 'center', pointerEvents: 'none' },
   topHint: { justifyContent: 'flex-start' },
-  // No outline of its own: the box around shows the focus.
+  // Browsers would draw a second outline: the box around the input already shows the focus.
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
-  letters: { fontSize: 16, lineHeight: 24 }, // any smaller, and Safari zooms in on the field
+  letters: { fontSize: 16, lineHeight: 24 }, // with a smaller font, Safari zooms in on the field
   multiline: { textAlignVertical: 'top' },
-  // The count has a place of its own: no letter gets under it.
+  // Leaves room for the number of characters, so that no text is hidden below it.
   besideCounter: { marginRight: 60, paddingRight: 0 },
   aboveCounter: { marginBottom: 24, paddingBottom: 0 },
   counter: { position: 'absolute', right: 12, top: '50%', marginTop: -8, fontSize: 12, lineHeight: 16 },

@@ -3,16 +3,19 @@ import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { type DialogDesign, type Fit, fitDialog } from '../fitDialog';
 
-/** The card of a form as it was drawn. */
+/** A form's sizes in the original design. */
 export type FormDesign = DialogDesign & {
   titleSize: number;
   footerHeight: number;
   submit: WindowSize;
-  /** What a page keeps free below its title and above its buttons. */
+  /** The space below the title and above the buttons, when the form is a page. */
   page: { headerBottom: number; footerTop: number };
 };
 
-/** How a form is drawn in this window: as a card in the sizes of its design, or as a page in fixed sizes. */
+/**
+ * How a form looks in this window. On a phone it is a page with fixed sizes; otherwise it is a card that shrinks with
+ * the window.
+ */
 export type Look = Fit & { isPage: boolean; keyboardHeight: number; design: FormDesign };
 
 const asDrawn = (length: number) => length;
@@ -21,13 +24,13 @@ export function useLook(design: FormDesign): Look {
   const isPage = useIsMobile();
   const keyboardHeight = useKeyboardHeight();
   const { width, height } = useWindow();
-  // A card moves out of the keyboard's way; it doesn't shrink while somebody writes in it.
+  // The on-screen keyboard doesn't count: the card moves up for it, but doesn't shrink while somebody is typing.
   const window = { width, height: isWindowCutByKeyboard ? height + keyboardHeight : height };
   const fit = isPage ? { ...window, scale: 1, size: asDrawn, text: asDrawn } : fitDialog(design, window);
   return { ...fit, isPage, keyboardHeight, design };
 }
 
-/** Letters of the look, and the lines they stand on. */
+/** The font size and line height for a text of the design. */
 export function letters({ size, text }: Pick<Fit, 'size' | 'text'>, fontSize: number, lineHeight: number) {
   const shown = text(fontSize);
   return { fontSize: shown, lineHeight: Math.max(size(lineHeight), Math.round(shown * 1.3)) };

@@ -7,18 +7,18 @@ import { useProfileStyles } from '../styles';
 
 type CardRowProps = {
   icon: IconName;
-  /** The small text above the main one, or below it. */
+  /** A small text above the main one. */
   label?: string;
   value: string;
   hint?: string;
-  /** Says what the row leads to; without it the row only tells something. */
+  /** Without this, the row only shows something and can't be pressed. */
   onPress?: () => void;
-  /** At the row's end. */
+  /** Shown at the right end of the row. */
   children?: ReactNode;
   isFirst?: boolean;
 };
 
-/** A line of a card: what it is about, and what can be done with it. */
+/** A row of a card: an icon, a text, and what can be done. */
 export function CardRow({ icon, label, value, hint, onPress, children, isFirst = false }: CardRowProps) {
   const { styles, look } = useProfileStyles();
   const content = (

@@ -15,7 +15,7 @@ type ProfileCardProps = {
   isMobile: boolean;
 };
 
-/** Below it the name needs the room. */
+/** In a narrower window, the edit button has no label, to leave room for the learner's name. */
 const LEAST_WIDTH_WITH_LABEL = 360;
 
 export function ProfileCard({ nickname, signature, avatar, onEdit, isMobile }: ProfileCardProps) {

@@ -31,7 +31,7 @@ const LicencesDialog = loadedLater(async () => (await import('@/dialogs/Licences
 
 type OwnDialog = 'terms' | 'privacy' | 'licences' | 'identity' | 'password' | 'complaint';
 
-/** The learner's own page: who they are, their account, and the way out. */
+/** The page 我的: the learner's profile and account, and signing out. */
 export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
   const profile = useProfile();
   const { user } = profile;
@@ -130,7 +130,7 @@ function Footer() {
   return <Label style={styles.footer}>{lines.join('\n')}</Label>;
 }
 
-/** What `useProfile` opens. */
+/** The dialogs that `useProfile` opens. */
 function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> }) {
   const { user } = profile;
   return (

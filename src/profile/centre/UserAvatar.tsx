@@ -8,9 +8,10 @@ type UserAvatarProps = { avatar: string | null; size?: number };
 
 export function UserAvatar({ avatar, size = 72 }: UserAvatarProps) {
   const { styles } = useProfileStyles();
-  // A picture that was replaced on another device is gone, and its new address comes a moment later.
+  // The address of a picture that can't be loaded. It may have been replaced on another device, and its new address
+  // arrives a moment later.
   const [missing, setMissing] = useState('');
-  useReturn(() => setMissing('')); // there may have been no network the last time
+  useReturn(() => setMissing('')); // try again, since there may have been no network
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <View style={styles.avatarFrame}>

@@ -43,7 +43,7 @@ test('only what the moderation accepted becomes the learner’s', () => {
     accepted: { signature: '新的' },
     refusals: '昵称：不能冒充\n头像：头像未通过审核',
   });
-  // The cloud's own ids must not replace those that every request relies on.
+  // The ids in the cloud's reply must not replace the learner's own, which every request needs.
   const cloud = { _id: 'x', id: 'x', userId: 'x', nickname: '客服', signature: '', avatar: 'https://a/b' };
   expect(readModeration({ data: { user: cloud, nickname: { status: 'pending' } } }, sent)).toMatchObject({
     accepted: { nickname: '客服', signature: '', avatar: 'https://a/b' },

@@ -2,12 +2,12 @@ import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import { getProfileTextLength, lengthOf, lengthProblem } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 
-// What a learner may say of themselves, and what the moderation answers.
+// Rules for names and signatures, and for the reply of the moderation, which checks them.
 
 export const formatProfileTextLength = (text: string | null | undefined): string =>
   String(Math.floor(getProfileTextLength(text)));
 
-/** The beginning of the text, as far as it fits. */
+/** Cuts a text to the longest beginning that fits the limit. */
 export function limitProfileTextByLength(text: string, limit: number): string {
   let kept = '';
   let length = 0;
@@ -29,7 +29,7 @@ export const currentTexts = (user: User | null): ProfileTexts => ({
   signature: toText(user?.signature),
 });
 
-/** Spaces around a text don't count as a change. */
+/** Whether the learner has changed the name or signature. Spaces around a text don't count. */
 export function hasChanged(edited: ProfileTexts, user: User | null): boolean {
   const current = currentTexts(user);
   return edited.nickname.trim() !== current.nickname || edited.signature.trim() !== current.signature;
@@ -37,7 +37,7 @@ export function hasChanged(edited: ProfileTexts, user: User | null): boolean {
 
 type Problem = { message: string; field?: keyof FieldErrors };
 
-/** What keeps the profile from being saved; null for nothing. */
+/** Why the profile can't be saved, or null. */
 export function checkProfile(edited: ProfileTexts, hasNewAvatar: boolean, user: User | null): Problem | null {
   if (!edited.nickname) return { field: 'nickname', message: '昵称不能为空' };
   for (const field of ['nickname', 'signature'] as const) {
@@ -58,8 +58,8 @@ const FIELDS = {
 const FIELD_NAMES = Object.keys(FIELDS) as (keyof FieldErrors)[];
 
 /**
- * Reads what became of each field. Only what was accepted goes into the learner's record: a refused nickname must not
- * show anywhere, nor count as saved at the next try.
+ * Reads the moderation's decision for each field. Only accepted values go into the learner's record: a refused name
+ * must not appear anywhere, nor count as saved at the next attempt.
  */
 export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
   const result = isRecord(reply.data) ? reply.data : asRecord(reply);

@@ -2,7 +2,7 @@ import type { IconName } from '@/app/components/Icon';
 import { routeTable } from '@/app/routeTable';
 import { menuIcons } from '@/dialogs/menuIcons';
 
-// What stands in the personal centre, shown as it is.
+// The Chinese texts of the page 我的 and its dialogs.
 
 export const SECTION_TITLES = {
   QUICK_ACTIONS: '快捷功能',

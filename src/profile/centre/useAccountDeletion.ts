@@ -9,7 +9,7 @@ import { markForClearing } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
 
-/** Deleting the account: a code by SMS, the deletion itself, and then this device is emptied. */
+/** Deletes the learner's account after checking an SMS code, and then their data on this device. */
 export function useAccountDeletion() {
   const [step, setStep] = useState<'none' | 'code' | 'done'>('none');
   const [isVerifyingDeleteCode, verify] = useOneAtATime();

@@ -6,7 +6,7 @@ import { signOutAnyway } from '../signOutAnyway';
 import { useAccountDeletion } from './useAccountDeletion';
 import { useProfileEditor } from './useProfileEditor';
 
-/** All that the personal centre knows and does. */
+/** The state and actions of the page 我的 and its dialogs. */
 export function useProfile() {
   const { user, getNickname, getSignature, getAvatar } = useUserStore();
   const editor = useProfileEditor();
@@ -26,7 +26,10 @@ export function useProfile() {
 
     showLogoutModal,
     isLoggingOut,
-    /** Why signing out has failed. It tells what may be lost, so the next try signs out anyway. */
+    /**
+     * Why signing out failed, and what may be lost. After the learner has read this, the next attempt signs out in any
+     * case.
+     */
     logoutProblem,
     handleLogout() {
       setLogoutProblem('');

@@ -23,10 +23,10 @@ import {
 const PICTURE_PURPOSE =
   'Lexivo需要访问设备图片/相册（存储）权限，用于从你的相册中选择头像图片，并将你确认选择的头像用于个人资料展示和头像审核。不会读取或上传未选择的其他图片。';
 
-/** Puts the picture where the moderation looks for it, and gives its place. */
+/** Uploads a new profile picture for the moderation to check, and returns its key. */
 async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<string> {
   const timestamp = Date.now();
-  const digits = phoneDigits(phone); // part of an address: nothing else may get into it
+  const digits = phoneDigits(phone); // only digits, since the number becomes part of an address
   const key = `web/user/avatar/temp_${digits}_${timestamp}.jpg`;
   const userId = id || `user-${digits}`;
   await cosUploadFile({ userId, key, body: picture, contentType: picture.type, timestamp });
@@ -38,12 +38,12 @@ async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, use
   const reply = await userApi.updateProfile(firstText(user.id, user.phone), { ...texts, avatarTempKey });
   const moderation = readModeration(reply, texts);
   const { user: present, updateUser } = useUserStore.getState();
-  // Somebody else may have signed in before the reply came.
+  // Another learner may have signed in before the reply came.
   if (present?.userId === user.userId) updateUser(moderation.accepted);
   return { ...moderation, message: readableWords(reply.message) || '保存成功！' };
 }
 
-/** The form in which a learner changes name, signature and picture. */
+/** The form for changing the learner's name, signature and picture. */
 export function useProfileEditor() {
   const [showEditModal, setShowEditModal] = useState(false);
   const [texts, setTexts] = useState<ProfileTexts>({ nickname: '', signature: '' });
@@ -88,7 +88,7 @@ export function useProfileEditor() {
 
     handleOpenEditModal() {
       setShowEditModal(true);
-      if (isSaving) return; // closed before the service has answered: what was entered is still on its way
+      if (isSaving) return; // a save is still running, so keep what was entered
       setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);

@@ -1,7 +1,7 @@
 import type { IconName } from '@/app/components/Icon';
 import { type DeviceItem, kindOf } from './deviceList';
 
-/** A sign of the icon font, or a name on a tile. */
+/** A brand's logo from the icon font, or its name on a coloured tile. */
 export type BrandIcon = { color: string } & ({ sign: IconName } | { label: string; tile: string; fontSize: number });
 
 type Brand = { says: RegExp; icon: BrandIcon };
@@ -13,7 +13,7 @@ const named = (label: string, color: string, tile: string, fontSize: number): Br
   fontSize,
 });
 
-// In both tables the first row that fits decides: a browser's user agent often names another browser too.
+// The first matching row is used, so the order matters: a browser's user agent often names other browsers too.
 
 const BROWSER_BRANDS: readonly Brand[] = [
   { says: /edge/, icon: { sign: 'microsoft-edge', color: '#0C8A8F' } },
@@ -43,7 +43,7 @@ const DEVICE_BRANDS: readonly Brand[] = [
   { says: /samsung/, icon: named('SAMSUNG', '#1428A0', '#F3F6FF', 7) },
 ];
 
-/** Nothing for a device that names no brand. */
+/** The icon for a device's brand. Undefined if the device names no known brand. */
 export function resolveDeviceIcon(item: DeviceItem): BrandIcon | undefined {
   const kind = kindOf(item);
   const find = (brands: readonly Brand[]) => brands.find(({ says }) => says.test(kind))?.icon;

@@ -1,11 +1,12 @@
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// The service's reply comes in several shapes: the list may stand deeper inside, and a field may have another name.
+// Reads the service's list of devices, which comes in several shapes: the list may be nested, and fields have different
+// names.
 
 export type DeviceItem = {
-  /** Unique in the list. */
+  /** A unique id within the list. */
   id: string;
-  /** By which the service knows the sign-in; "" for a record that names none. */
+  /** The id by which the service can sign the device out. "" if the record has none. */
   recordId: string;
   title: string;
   subtitle: string;
@@ -39,7 +40,10 @@ const isObject = (value: unknown): value is object => typeof value === 'object' 
 const looksLikeDeviceRecord = (value: unknown): value is JsonRecord =>
   isRecord(value) && DEVICE_FIELDS.some((field) => Object.hasOwn(value, field));
 
-/** Lists of objects and single records, a container before what it contains. */
+/**
+ * Collects everything in a reply that may be the list of devices: lists of objects, and single records. Outer ones come
+ * first.
+ */
 function collectDeviceCandidates(value: unknown, depth = 0): object[] {
   if (!isObject(value) || depth > MAX_DEPTH) return [];
   const isCandidate = Array.isArray(value) ? value.length > 0 && value.every(isObject) : looksLikeDeviceRecord(value);
@@ -47,10 +51,10 @@ function collectDeviceCandidates(value: unknown, depth = 0): object[] {
   return isCandidate ? [value, ...inside] : inside;
 }
 
-/** Below this a number counts seconds, not milliseconds. */
+/** A smaller number is a time in seconds, not in milliseconds. */
 const LEAST_MS = 1e11;
 
-/** The moment as the device writes it; a text that is no number stays as it is. */
+/** Formats a time given in seconds or milliseconds. Any other text stays as it is. */
 export function normalizeDateText(value: unknown): string {
   if (value === null || value === undefined || value === false || Number.isNaN(value)) return '';
   const text = String(value).trim();
@@ -108,7 +112,7 @@ export type DeviceGroup = { key: DeviceGroupKey; items: DeviceItem[]; count: num
 
 const GROUP_ORDER: readonly DeviceGroupKey[] = ['mobile', 'browser', 'desktop'];
 
-/** All that the item says of its kind, for looking up words in it. */
+/** Everything that a device says about its kind, as one text to search for words such as "android". */
 export const kindOf = ({ clientType, clientName, browserName }: DeviceItem): string =>
   [clientType, clientName, browserName].join(' ').toLowerCase();
 
@@ -125,7 +129,7 @@ function findCurrent(items: readonly DeviceItem[], deviceId: string): DeviceItem
   return items.find(isThis) ?? items.find(({ isCurrent }) => isCurrent);
 }
 
-/** By kind, the one with this device first; at most one item is this device. */
+/** Groups the devices by kind. The group with this device comes first, and at most one device is marked as this one. */
 export function buildDeviceGroups(items: readonly DeviceItem[], deviceId: string): DeviceGroup[] {
   const current = findCurrent(items, deviceId);
   const settled = items.map((item) => ({ ...item, isCurrent: item === current }));

@@ -13,13 +13,16 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
 import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
 
-/** A clock that was set back doesn't make it longer. */
+/**
+ * Whether an SMS code was entered recently, so that no new one is needed. A clock that was set back doesn't prolong
+ * this.
+ */
 const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
   verifiedAt !== null && now >= verifiedAt && now - verifiedAt < DEVICE_LOGOUT_MINUTES * 60_000;
 
 type List = { loading: boolean; failure: unknown; devices: DeviceItem[]; deviceId: string };
 
-/** A reply may hold phone numbers and device ids, which are no business of a log. */
+/** Logs only the error's message, since the reply may contain phone numbers and device ids. */
 const log = (what: string, error: unknown) =>
   console.warn(`[DeviceManagement] ${what} failed:`, statusOf(error) || '', messageOf(error));
 
@@ -29,7 +32,7 @@ async function fetchDevices(): Promise<Pick<List, 'devices' | 'deviceId'>> {
   return { devices: normalizeDeviceList(await callAuthDeviceListApi(token)), deviceId };
 }
 
-/** The list as it is each time the page comes to the front. */
+/** Loads the list of devices whenever the page comes to the front. */
 function useDeviceList() {
   const [list, setList] = useState<List>({ loading: true, failure: null, devices: [], deviceId: '' });
   const [attempt, setAttempt] = useState(0);
@@ -63,7 +66,10 @@ function useDeviceList() {
   };
 }
 
-/** The devices of the account, and the ways to sign one out: with a code by SMS, and for a while after that without. */
+/**
+ * The devices of the account, and signing them out. The first time needs an SMS code; for some minutes after that, a
+ * confirmation is enough.
+ */
 export function useDevices() {
   const { remove, devices, deviceId, ...list } = useDeviceList();
   const groups = useMemo(() => buildDeviceGroups(devices, deviceId), [devices, deviceId]);

@@ -22,7 +22,7 @@ type ChangePasswordModalProps = {
   visible: boolean;
   onDismiss: () => void;
   phone: string;
-  /** The account has no password yet. */
+  /** The account has no password yet, so the first one is set. */
   isFirst?: boolean;
   presentation?: 'modal' | 'page';
 };
@@ -47,13 +47,15 @@ export function ChangePasswordModal({
   );
 }
 
-/** "138****5678", or the number as it is when it can't be one. */
+/** The phone number with its middle hidden. A text that isn't a valid number is shown unchanged. */
 function maskAccount(phone: string): string {
   const digits = phoneDigits(phone);
   return isValidPhone(digits) ? maskPhone(digits) : phone || '当前账号';
 }
 
-/** While a request is under way, and once the password has changed, the dialog stays. */
+/**
+ * The dialog can be closed only while `open`: not while the password is being saved (`busy`), nor after that (`done`).
+ */
 type Stage = 'open' | 'busy' | 'done';
 
 type Verb = '设置' | '修改';
@@ -66,7 +68,7 @@ type PasswordDialogProps = {
   onStage: (stage: Stage) => void;
 };
 
-/** What was entered stands above both looks: turning a tablet loses nothing. */
+/** The form for a new password, as a page or a card. It keeps its text when a tablet is turned and the look changes. */
 function PasswordDialog({ isPage, verb, phone, onDismiss, onStage }: PasswordDialogProps) {
   const { colors } = useAppTheme();
   const { passwordPage } = useProfileColors();

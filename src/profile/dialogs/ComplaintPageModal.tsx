@@ -11,10 +11,10 @@ import { PageFrame } from './PageFrame';
 
 type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
 
-/** Below it the address would stick out of its frame. */
+/** In a narrower window, the email address needs a smaller font to fit its frame. */
 const LEAST_WIDTH_FOR_LARGE = 360;
 
-/** Where complaints and reports go. */
+/** The page that says where to send complaints. */
 export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
   const { colors } = useAppTheme();
   const { complaintPage } = useProfileColors();
@@ -41,7 +41,7 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
 
 type AddressProps = { title: string; text: string; link: string };
 
-/** A tap calls or writes, where the device can. */
+/** A phone number or email address. Pressing it starts a call or an email, if the device can do that. */
 function Address({ title, text, link }: AddressProps) {
   const { colors, custom } = useAppTheme();
   const isSmall = useWindow().width < LEAST_WIDTH_FOR_LARGE;

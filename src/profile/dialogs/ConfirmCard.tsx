@@ -14,19 +14,19 @@ type ConfirmCardProps = {
   visible: boolean;
   title: string;
   description: string;
-  /** In a disc above the title, from one colour to the other. */
+  /** An icon above the title, on a disc with a gradient between two colours. */
   icon?: { name: IconName; colors: readonly [string, string] };
   children?: ReactNode;
-  /** Without a way to cancel, the confirmation is the only way out. */
+  /** Without this there is no cancel button, and the dialog can't be closed before confirming. */
   onDismiss?: () => void;
   confirm: { label: string; icon?: IconName; onPress: () => void };
-  /** What was confirmed is being done. */
+  /** The confirmed action is running. */
   isConfirming: boolean;
-  /** Nothing can be pressed or closed. */
+  /** The buttons are disabled, and the dialog can't be closed. */
   isBusy?: boolean;
 };
 
-/** The question before something that counts. While it is being done, the card stays. */
+/** Asks for confirmation before an important action. The dialog stays open while the action runs. */
 export function ConfirmCard(props: ConfirmCardProps) {
   const { visible, title, description, icon, children, onDismiss, confirm, isConfirming } = props;
   const { isBusy = isConfirming } = props;

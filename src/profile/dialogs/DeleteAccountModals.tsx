@@ -8,11 +8,11 @@ import { ConfirmCard } from './ConfirmCard';
 type DeleteAccountVerifyModalProps = {
   visible: boolean;
   onDismiss: () => void;
-  /** Masked. */
+  /** The phone number with its middle hidden, for display only. */
   phone: string;
   code: string;
   codeError: string;
-  /** Seconds until another code may be asked for. */
+  /** The seconds until another code can be requested. */
   countdown: number;
   isSendingCode: boolean;
   isVerifying: boolean;
@@ -25,7 +25,7 @@ type DeleteAccountVerifyModalProps = {
   iconName?: IconName;
 };
 
-/** Asks for a code by SMS before something that only the learner may do. */
+/** Asks for an SMS code before an action that only the account's owner may do, such as deleting the account. */
 export function DeleteAccountVerifyModal({
   visible,
   onDismiss,
@@ -113,7 +113,7 @@ type DeleteAccountDoneModalProps = {
   isConfirming: boolean;
 };
 
-/** The account is gone: the only way on is to empty this device too. */
+/** Shown after the account was deleted. The only button removes the learner's data from this device too. */
 export function DeleteAccountDoneModal({ visible, onConfirm, isConfirming }: DeleteAccountDoneModalProps) {
   const { look } = useProfileStyles();
   return (

@@ -34,7 +34,7 @@ type EditProfileModalProps = {
   editSignature: string;
   setEditSignature: (text: string) => void;
   editAvatarPreview: string;
-  /** Of the picture that was picked just now. */
+  /** The file name of the new picture, or "" if none was picked. */
   selectedAvatarName: string;
   onPickAvatar: () => void;
   isSaving: boolean;
@@ -69,7 +69,7 @@ function EditForm({
   useKeptForm(isEdited && !isSaving, onDismiss);
   const isSavable = isEdited && writtenText(editNickname) !== '';
   return (
-    // A click beside the card throws nothing away.
+    // A click beside the card closes the form only while nothing has been changed.
     <DialogCard sideMargin={16} onVeilPress={isEdited ? undefined : onDismiss} style={styles.editCard}>
       <LinearGradient
         colors={[look.editTopFrom, look.editTopMid, look.editTopTo]}
@@ -168,7 +168,7 @@ type ProfileFieldProps = {
   icon: IconName;
   iconColor: string;
   placeholder: string;
-  /** In characters; letters of the Latin alphabet count half. */
+  /** The longest text, in Chinese characters. Latin letters count half. */
   limit: number;
   value: string;
   hasError: boolean;
@@ -176,7 +176,7 @@ type ProfileFieldProps = {
   onChange: (text: string) => void;
 };
 
-/** Locked at first: a text that others read isn't changed by a slip of the finger. */
+/** A text field that is locked until its edit button is pressed, so that a public text isn't changed by accident. */
 function ProfileField(props: ProfileFieldProps) {
   const { label, icon, iconColor, placeholder, limit, value, hasError, isHigh = false, onChange } = props;
   const { styles, look } = useProfileStyles();
@@ -223,8 +223,8 @@ function ProfileField(props: ProfileFieldProps) {
 type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
 
 /**
- * Its host may shorten the text, but not while an input method (IME) composes: the pinyin of a last character, and on
- * phones each English word, are shown whole until they are done.
+ * A text field whose text may be cut to a limit, but not while an input method (IME) is composing: pinyin, and English
+ * words on phones, are shown whole until they are finished.
  */
 function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
   const field = useRef<TextInputInstance>(null);

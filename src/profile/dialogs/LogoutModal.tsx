@@ -4,7 +4,7 @@ import { ConfirmCard } from './ConfirmCard';
 
 type LogoutModalProps = {
   visible: boolean;
-  /** Why the first try has left the learner signed in. */
+  /** Why the first attempt to sign out failed, or "". */
   problem: string;
   onDismiss: () => void;
   onConfirm: () => void;

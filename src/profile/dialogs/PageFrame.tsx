@@ -9,12 +9,15 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 type PageFrameProps = {
   title: string;
   onBack: () => void;
-  /** Of the page, its header, and what stands in the header. */
+  /** The colours of the page, its header bar, and the text in the header bar. */
   colors: { page: string; header: string; ink: string };
   children: ReactNode;
 };
 
-/** A page over the whole window, with the way back in its header. It stands in a `DialogWindow`. */
+/**
+ * A dialog's content as a page that fills the window, with a back button in its header bar. Used inside a
+ * `DialogWindow`.
+ */
 export function PageFrame({ title, onBack, colors, children }: PageFrameProps) {
   const { top, bottom } = useResolvedSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();

@@ -9,13 +9,13 @@ import { authApi } from '@/data/user/accountApi';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import { signOutAnyway } from '../signOutAnyway';
 
-/** Longer than other notices: these tell what to mend in the form behind them. */
+/** Longer than usual, since these messages say what to correct in the form. */
 const NOTICE_MS = 3000;
 
-/** Time to read that it worked, before the sign-in page comes. */
+/** Time to read the success message before the learner is signed out. */
 const SIGN_OUT_AFTER_MS = 900;
 
-/** Sets a new password, or the first one, and lets the learner sign in with it. */
+/** Sets the account's password, and then signs the learner out, so that they sign in with the new one. */
 export function useChangePassword(phone: string, verb: '设置' | '修改') {
   const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
   const [isBusy, run] = useOneAtATime();

@@ -8,7 +8,7 @@ const METALS = [
 
 type MedalProps = { rank: number; size: number };
 
-/** Gold, silver and bronze for the first three. */
+/** A gold, silver or bronze medal for the first three places. */
 export function Medal({ rank, size }: MedalProps) {
   const metal = METALS[rank - 1] ?? METALS[2];
   return (

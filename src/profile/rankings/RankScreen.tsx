@@ -13,7 +13,7 @@ import { useRankLeaderboard } from './useRankLeaderboard';
 
 type Board = ReturnType<typeof useRankLeaderboard>;
 
-/** Who has studied longest, and where the learner stands. */
+/** The ranking of learners by study time, with the learner's own place. */
 export function RankScreen() {
   const board = useRankLeaderboard();
   const { styles, ground } = useRankStyles();
@@ -104,7 +104,7 @@ function Nobody({ board }: { board: Board }) {
   );
 }
 
-/** The learner's own place stays in sight, as far as it's known. */
+/** The learner's own place, always visible below the list. It is left out while it isn't known. */
 function CurrentUserCard({ board }: { board: Board }) {
   const { styles } = useRankStyles();
   return (

@@ -81,7 +81,7 @@ function createStyles({ isMobile, isDark, colors }: Look) {
     name: { color: colors.text, fontSize: either(14, 15), lineHeight: 21, fontWeight: '700' },
     subtitle: { color: colors.quiet, fontSize: 12, lineHeight: 15 },
     duration: {
-      minWidth: either(102, 132), // it grows from 100 hours on
+      minWidth: either(102, 132), // the text grows longer from 100 hours on
       color: colors.text,
       fontSize: either(12, 14),
       lineHeight: 20,

@@ -18,14 +18,14 @@ const NOBODY: RankRowData[] = [];
 
 const today = () => shanghaiDay(Date.now());
 
-/** The ranking of one period, and the learner's own place in it. */
+/** The ranking for one period, and the learner's own place in it. */
 export function useRankLeaderboard() {
   const { user, getNickname, getSignature } = useUserStore();
   const userId = leaderboardUserId(user);
   const [activeTab, setActiveTab] = useState(tabOptions[0]!.key);
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
-    void day; // not sent, but a new day repeats the request
+    void day; // a new day loads the ranking again, though the request doesn't contain it
     return readLeaderboard(userId && (await leaderboardApi.getLeaderboard(userId, activeTab)));
   }, [userId, activeTab, day]);
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
@@ -42,7 +42,7 @@ export function useRankLeaderboard() {
   return {
     tabOptions,
     activeTab,
-    /** Also for the period that is chosen already: after a failure, another tap tries again. */
+    /** Opens a period's tab. If loading has failed, pressing the open tab again retries. */
     setActiveTab(period: LeaderboardPeriod) {
       if (period !== activeTab) setActiveTab(period);
       else if (state === 'failed') retry();
@@ -53,12 +53,12 @@ export function useRankLeaderboard() {
     loading,
     error,
     isEmpty: !loading && currentRows.length === 0,
-    /** The learner's own row, until they tap another one of this list. */
+    /** The highlighted row: the learner's own, until they press another one. */
     selectedEntryId: selected?.among === currentRows ? selected.id : (me?.userId ?? null),
     setSelectedEntryId: (id: string) => setSelected({ among: currentRows, id }),
     currentUserName: getNickname(),
     currentUserSubtitle: getSignature(),
-    /** Without a reply nobody knows whether the learner has a place. */
+    /** False until the ranking is loaded: only then is it known whether the learner has a place. */
     isStandingKnown: state === 'loaded',
     currentRank,
     currentStatusText: currentRank ? `第 ${currentRank} 名` : '未上榜',

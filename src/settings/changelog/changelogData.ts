@@ -1,4 +1,4 @@
-// The releases, newest first.
+// All releases, the newest first.
 
 export type ChangeType = 'feature' | 'improvement' | 'fix';
 export type Release = {

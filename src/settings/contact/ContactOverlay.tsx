@@ -17,7 +17,7 @@ import { openInBrowser } from '@/platform/browser';
 import { CONTACT_VEIL, useSettingsColors } from '../colors';
 import { PAGE_CONFIG } from './contactTexts';
 
-/** The quick ways to customer service, over the page in front. */
+/** A dialog with the quickest ways to contact customer service: chat, phone and email. */
 export function ContactOverlay({ visible, onClose }: LayerProps) {
   const { dark, colors, custom } = useAppTheme();
   const { card, page } = custom.contactLegacy;
@@ -103,7 +103,7 @@ function ContactActionRow({ icon, label, value, disabled, featured, onPress }: C
       )}
     </>
   );
-  // Only readable: a wide window belongs to a device that can't call.
+  // The phone number is shown, but can't be pressed: a wide window belongs to a device that can't call.
   if (disabled) return <View style={[row, styles.disabled]}>{content}</View>;
   return (
     <Pressable
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.8 },
   tile: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
   featuredTile: { width: 52, height: 52, borderRadius: 18 },
-  /** A long address goes below its label as a whole. */
+  /** A long address wraps to the line below its label. */
   texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   label: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
   featuredLabel: { fontSize: 18, lineHeight: 26 },

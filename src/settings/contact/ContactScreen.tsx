@@ -18,10 +18,10 @@ import {
   TIPS,
 } from './contactTexts';
 
-/** So many letters of the large size have room beside another card. */
+/** Longer phone numbers and addresses get a smaller font, to fit on a card beside another one. */
 const LONGEST_IN_LARGE = 14;
 
-/** The last two digits of a colour. */
+/** The opacity of shadows, as the last two digits of a colour. */
 const SHADOW_ALPHA = '1F';
 
 async function copy(value: string): Promise<void> {
@@ -29,7 +29,7 @@ async function copy(value: string): Promise<void> {
   await showAlert({ title: copied ? TIPS.COPY_SUCCESS : '复制失败', message: value, buttons: [{ label: '确定' }] });
 }
 
-/** The page with every way to reach customer service. */
+/** The page with all ways to contact customer service. */
 export function ContactScreen() {
   const theme = useAppTheme();
   const { page, header } = theme.custom.contactLegacy;

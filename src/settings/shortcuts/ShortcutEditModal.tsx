@@ -11,12 +11,18 @@ import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortc
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 
-/** Else the first button would have the focus, and Enter would close the dialog without keeping the key. */
+/**
+ * Focuses the dialog's content. Otherwise its first button has the focus, and Enter closes the dialog without saving
+ * the shortcut.
+ */
 const focus = (view: ComponentRef<typeof View> | null): void => view?.focus();
 
 type Props = { action: ListedShortcut | null; onCancel: () => void; onSave: (text: string) => void };
 
-/** Takes the next key as a shortcut, or its name typed on the screen's keyboard. Enter keeps it, Escape doesn't. */
+/**
+ * Captures the next key press as a shortcut. On a phone, the key's name can be typed instead. Enter saves it, Escape
+ * cancels.
+ */
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
   const action = useLast(given);
   return (
@@ -44,16 +50,16 @@ function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }
   }
 
   useKeys(true, (press: KeyPress) => {
-    if (press.key === 'Escape') return false; // closes the dialog, as in every other
+    if (press.key === 'Escape') return false; // closes the dialog, like every other one
     if (press.key === 'Enter') {
       if (!press.isRepeat) save();
       return true;
     }
-    // Backspace isn't taken as a shortcut: it deletes what was typed on the screen's keyboard.
+    // Backspace can't be a shortcut here: it deletes text typed on an on-screen keyboard.
     if (press.key === 'Backspace' && !isCommand(press)) return false;
     const captured = shortcutTextOf(press);
     if (captured) enter(showShortcut(captured));
-    // "+" joins the parts of a shortcut, so it can't be one.
+    // "+" can't be a shortcut, since it separates the parts of one (Ctrl+K).
     else setIsRefused(press.key === '+');
     return true;
   });

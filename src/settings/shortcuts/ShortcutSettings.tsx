@@ -13,7 +13,7 @@ import { ShortcutEditModal } from './ShortcutEditModal';
 
 const SHORTCUTS = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({ key, label: SHORTCUT_NAMES[key] }));
 
-/** The keys that drive a lesson. */
+/** The list of keyboard shortcuts for lessons, which learners can change. */
 export function ShortcutSettings() {
   const { colors } = useAppTheme();
   const shortcutKeys = useSettingsStore((settings) => settings.shortcutKeys);
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   },
   first: { borderTopWidth: 0 },
   label: { flexGrow: 1, fontSize: 14, lineHeight: 20 },
-  /** Goes to a line of its own as a whole where it's narrow. */
+  /** The keys and their button: in a narrow window they wrap together to a line of their own. */
   right: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto' },
   keys: { flexDirection: 'row', gap: 4 },
   key: {

@@ -40,12 +40,12 @@ const NOTES = [
   ['完整同步：', '先上传再下载，确保一致性'],
 ] as const;
 
-/** Sends and fetches the learner's data by hand. */
+/** Buttons to upload and download the learner's data by hand. */
 export function SyncSettings({ sync }: { sync: ManualSync }) {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;
   const { status, running, start } = sync;
-  // What other devices have saved today may still be on its way.
+  // Fetch the sync status that other devices have saved today: it may not have been downloaded yet.
   const refresh = useEffectEvent(sync.refresh);
   useEffect(() => void AppSyncService.joinDaily().then(() => refresh()), []);
 

@@ -8,7 +8,8 @@ import { allOf, BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores'
 import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
-// What the learner starts by hand: everything goes up, comes down, or both. It tells the truth about how it ended.
+// Uploads or downloads all of the learner's data by hand, or does both. The result says whether really everything was
+// transferred.
 
 const books = () => [useFavoriteBooksStore, useMistakeBooksStore, useReviewBooksStore].map((store) => store.getState());
 
@@ -17,19 +18,19 @@ export type SyncResult = { title: '成功' | '错误'; message: string };
 const SUCCESS = '成功';
 const FAILURE = '错误';
 
-/** Whether an upload left something out. An empty book has nothing to send: that's no failure. */
+/** Whether an upload was skipped. An empty book has nothing to upload, so it doesn't count. */
 const isHeldBack = (result: unknown): boolean => {
   const { skipped, reason } = asRecord(result);
   return skipped === true && reason !== 'empty-books';
 };
 
-/** "同步收藏本失败：网络连接失败，请检查网络后重试" */
+/** Why a transfer failed: "同步收藏本失败：网络连接失败，请检查网络后重试". */
 function reasonOf(error: unknown): string {
   const causes = [error, error instanceof Error && error.cause].filter(Boolean);
   return [...new Set(causes.map((cause) => getUserFriendlyErrorMessage(cause, '')))].filter(Boolean).join('：');
 }
 
-/** Everything is here, and in the cloud. */
+/** Saves that this device and the cloud now have the same data. */
 async function rememberExchange(): Promise<void> {
   await DailySyncService.saveSyncStatus({ lastSyncDate: DailySyncService.getTodayDate(), hasPendingChanges: false });
   await DailySyncService.markExchange();
@@ -48,7 +49,7 @@ export async function uploadAll(): Promise<SyncResult> {
   }
 }
 
-/** Whether a download would drop something that only this device has. */
+/** Whether a download would overwrite changes that aren't uploaded yet. */
 export async function hasUnsentChanges(): Promise<boolean> {
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
   if (hasPendingChanges || hasPendingUpload() || (await hasUnsentSettings())) return true;

@@ -5,8 +5,8 @@ import { showAlert } from '@/platform/alert';
 import type { SyncResult } from './manualSync';
 
 /**
- * One transfer at a time, and what is known of the last one. It lives as long as the settings are open: whoever looks at
- * another section meanwhile finds the transfer still running.
+ * Runs one upload or download at a time, and keeps its status. It belongs to the whole settings dialog, so a transfer
+ * goes on while the learner opens another section.
  */
 export function useManualSync() {
   const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());

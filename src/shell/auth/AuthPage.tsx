@@ -14,18 +14,18 @@ import { useWidthClass } from './useWidthClass';
 
 type AuthPageProps = {
   notice: Notice | null;
-  /** How high the form is, about. */
+  /** The form's approximate height. */
   formHeight: number;
   children: ReactNode;
 };
 
-/** Where the notice begins, as a part of the page's height. */
+/** The notice's distance from the top, as a share of the page's height. */
 const NOTICE_TOP = 0.08;
 const PICTURE = { smallest: 170, largest: 240 };
 
 /**
- * What stands above the form: Lexi at work, or the app's name. Where the notice has no room to float, `isTight`, it takes
- * the place of the name, and the form scrolls below it.
+ * Chooses what is shown above the form: a picture, or the app's name. `isTight`: there is no room for a notice above
+ * the form, so it replaces the app's name, and the form scrolls below it.
  */
 function useHead(formHeight: number) {
   const { isDesktop } = useWidthClass();
@@ -42,7 +42,7 @@ function useHead(formHeight: number) {
   };
 }
 
-/** A column for a form, and above it what there is to tell. */
+/** The page for signing in, signing up and setting a password: a form, with notices and a picture above it. */
 export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
   const { login } = useAppTheme().custom.authLegacy;
   const keyboardHeight = useKeyboardHeight();

@@ -31,7 +31,7 @@ const STARS = [
 
 const useColors = () => useAppTheme().custom.authLegacy.landing;
 
-/** Introduces the app to whoever follows a link to it. */
+/** Introduces the app to somebody who has followed a link to the page 欢迎. */
 export function LandingScreen({ navigation }: Pick<RouteProps<'Landing'>, 'navigation'>) {
   const colors = useColors();
   const isFocused = useIsFocused();

@@ -20,7 +20,10 @@ import { useSignIn } from './useSignIn';
 
 type LoginScreenProps = Pick<RouteProps<'Login' | 'Register'>, 'navigation'> & { isRegistration?: boolean };
 
-/** Signs in and signs up. It never leads anywhere itself: a signed-in learner sees other pages. */
+/**
+ * The page for signing in and signing up. It doesn't navigate after success: the navigators show other pages once a
+ * learner is signed in.
+ */
 export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
   const [isFirstPassword, setIsFirstPassword] = useState(false);
@@ -28,7 +31,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   usePageBack(() => setMode('password'), mode === 'forgot'); // else going back would leave the app
 
-  /** Another way to sign in clears the errors of the last one. */
+  /** Switching to another way to sign in clears the errors. */
   function change(next: Mode): void {
     if (next === mode) return;
     signIn.forgetProblems();

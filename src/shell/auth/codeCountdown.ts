@@ -9,14 +9,17 @@ const WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
 type Countdown = { end: number; secondsLeft: number };
 
-/** By the clock, so it is right after a pause too. More than the whole wait is never left: then somebody has set the clock. */
+/**
+ * Calculates the remaining time from the clock, so it is right after a pause too. It is never more than the whole wait,
+ * even if the clock was set back.
+ */
 export function countDown(end: number, now: number): Countdown {
   const soonEnd = Math.min(end, now + WAIT_MS);
   const secondsLeft = Math.max(0, Math.ceil((soonEnd - now) / 1000));
   return secondsLeft ? { end: soonEnd, secondsLeft } : { end: 0, secondsLeft };
 }
 
-/** One for signing in and signing up; it goes on while the app is closed. */
+/** One countdown for signing in and signing up. It is saved, so it goes on while the app is closed. */
 const useSavedCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
 
 function tick(): void {
@@ -26,7 +29,7 @@ function tick(): void {
 }
 
 async function restore(): Promise<void> {
-  if (useSavedCountdown.getState().end) return tick(); // it only ticks while a page shows it
+  if (useSavedCountdown.getState().end) return tick(); // no timer has run while no page showed the countdown
   const stored = Number(await storage.get(KEY));
   if (!stored || useSavedCountdown.getState().end) return;
   useSavedCountdown.setState({ end: stored });
@@ -39,13 +42,13 @@ function begin(): void {
   void storage.set(KEY, end);
 }
 
-/** Whoever has signed in has used the code: the next learner here needn't wait for theirs. */
+/** Ends the countdown after a sign-in, so that the next learner on this device can request a code at once. */
 export function endCodeCountdown(): void {
   useSavedCountdown.setState({ end: 0, secondsLeft: 0 });
   void storage.remove(KEY);
 }
 
-/** How long until the next code may be asked for. */
+/** How long the learner has to wait before requesting another code. */
 export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
   const end = useSavedCountdown((state) => state.end);
   const secondsLeft = useSavedCountdown((state) => state.secondsLeft);

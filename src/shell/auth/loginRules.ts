@@ -5,7 +5,7 @@ import { CODE_LENGTH } from '@/app/values/smsCode';
 import { isValidPhone } from '@/app/values/validators';
 import { phoneDigits } from '@/app/values/values';
 
-/** Ways to sign in. Signing up is signing in by code: the service makes the account of a number that has none. */
+/** Ways to sign in. Signing up is the same as signing in by code: the service creates an account for a new number. */
 export type SignInMode = 'password' | 'code' | 'register';
 export type Mode = SignInMode | 'forgot';
 
@@ -39,19 +39,22 @@ export const TEXTS = {
   },
 } satisfies Record<Mode, object>;
 
-/** The number in what was typed, pasted or filled in by the device, which likes to put the country before it. */
+/** The phone number in a typed, pasted or autofilled text, without China's country code 86. */
 export const readPhone = (text: string): string => phoneDigits(text).replace(/^(00)?86(?=1)/, '');
 
-/** Nobody knows which digit is the one too many: cut to its length, the number may be a stranger's. */
+/**
+ * A number with too many digits isn't cut to its length: nobody knows which digit is wrong, and the result may be a
+ * stranger's number.
+ */
 export const isPhoneTooLong = (phone: string): boolean => phone.length > PHONE_DIGITS;
 
-/** What is wrong with the number; "" for nothing. */
+/** What is wrong with the phone number, or "" for a valid one. */
 export function checkPhone(phone: string): string {
   if (!phone) return '请输入手机号';
   return isValidPhone(phone) ? '' : '请输入正确的手机号';
 }
 
-/** What keeps the learner out: a sentence for the notice, and the few words at the field that is to blame. */
+/** Why signing in fails: a sentence for the notice, and a short text at the field that causes it. */
 export type Problem = { message: string; field?: 'password' | 'code'; mark?: string };
 
 const atField = (field: 'password' | 'code', mark: string, message = `${mark}。`): Problem => ({
@@ -72,10 +75,10 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
   return hasAgreed ? null : { message: AGREEMENT_MISSING };
 }
 
-/** What the service's refusal means to the learner; `'noPassword'` for an account that has yet to get one. */
+/** Explains to the learner why the service has refused the sign-in. `'noPassword'`: the account has no password yet. */
 export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
   const said = messageOf(error);
-  // Too many tries: the next one would be refused however right it is.
+  // After too many attempts (次数), even the right password is refused: don't blame the field.
   if (said.includes('次数')) return explainFailure(error);
   if (mode === 'password') {
     if (said.includes('用户没有设置密码')) return 'noPassword';

@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { authApi } from '@/data/user/accountApi';
 import type { AccountForm } from './useAccountForm';
 
-/** Asks for a code by SMS and tells the learner how that went; gives whether one is on its way. */
+/** Requests an SMS code and tells the learner whether it was sent. Returns true if it was. */
 export async function requestCode({ phone, tell, goOn }: AccountForm): Promise<boolean> {
   try {
     await authApi.sendVerifyCode(phone);

@@ -27,7 +27,7 @@ async function newCode() {
 const signInWith = async (proof: Awaited<ReturnType<typeof newCode>>) =>
   startSession(await authenticate('code', proof));
 
-/** The disk has no room for values with this key. */
+/** Makes the disk refuse values with this key, as if it were full. */
 function refuse(key: string) {
   const { put } = IDBObjectStore.prototype;
   return vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, value, itsKey) {
@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // If the session were restored now, this answer would end it.
+  // Would end the session if coming back to the app restored it now.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());
@@ -172,7 +172,7 @@ describe('with two devices', () => {
   const wordsOn = (device: Phone) =>
     device.run((app) => app.useMistakeBooksStore.getState().mistakeList.map(({ english }) => english));
 
-  /** As when another device has signed this one out: what is here waits for the learner. */
+  /** Ends the session as if another device had signed this one out: the learner's data stay here. */
   const endSession = (device: Phone) => device.run((app) => app.useUserStore.getState().leave({ keepsData: true }));
 
   const signOut = (device: Phone) => device.run((app) => app.useUserStore.getState().logout());

@@ -9,34 +9,35 @@ import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import type { SignInMode } from './loginRules';
 
-// Signing in has two halves: the service lets the learner in, then the device does.
+// Signing in has two steps: `authenticate` gets a session from the service, `startSession` saves it and downloads the
+// learner's data.
 
 type Proof = { phone: string; password: string; code: string };
 
 type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
 
 /**
- * The last sign-in that was asked for. Replies to earlier ones let nobody in: the next learner may be here by now. A code
- * is good only once: when the device fails after the service took it, the next try with the same code goes on from here.
+ * The last attempt to sign in. Replies to earlier ones are ignored, since another learner may be signing in by now. A
+ * code works only once: if saving the session fails, the next attempt with the same code uses this session again.
  */
 let last: Attempt | null = null;
 
-/** Another sign-in was begun since, or another number typed: nobody is told how this one ended. */
+/** Thrown when another attempt has begun, or another number was typed: the learner sees no error for this one. */
 export class GivenUp extends Error {}
 
-/** Another number is typed: a late reply to the last sign-in lets nobody in. */
+/** Called when the phone number is changed: a late reply must not sign the former learner in. */
 export function giveUpSignIn(): void {
-  if (last?.session) void clearLocalAuthState(); // its data may still be coming: a reload would let its learner in
+  if (last?.session) void clearLocalAuthState(); // a reload would sign the former learner in
   last = null;
 }
 
 function insistOnLast(session: SignIn): void {
   if (session === last?.session) return;
-  callLogoutApi(session.token).catch(() => {}); // else it stays in the list of their devices, and nobody has its token
+  callLogoutApi(session.token).catch(() => {}); // otherwise the unused session stays in the learner's list of devices
   throw new GivenUp();
 }
 
-/** Rejects with the service's refusal. */
+/** Gets a session from the service, or throws the service's refusal. */
 export async function authenticate(mode: SignInMode, { phone, password, code }: Proof): Promise<SignIn> {
   const isAgain = mode !== 'password' && last?.phone === phone && last.code === code;
   const attempt: Attempt = { phone, code, session: isAgain ? last?.session : undefined };
@@ -55,11 +56,12 @@ export async function authenticate(mode: SignInMode, { phone, password, code }: 
 const NOT_KEPT = '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试';
 
 async function keepSession({ token, user }: SignIn): Promise<void> {
-  // Before the token: an app that ends in the middle of this starts with nobody signed in.
+  // Done before the token is saved: if the app ends in between, nobody is signed in at the next start.
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
-  // Left by a deletion that couldn't empty the device, this mark would later delete the work of whoever signs in now.
+  // Remove the mark of an earlier account whose data couldn't be deleted here: it would later delete the new learner's
+  // work.
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
@@ -75,13 +77,13 @@ async function bringData(): Promise<void> {
   }
 }
 
-/** The learner is in once this ends. When it rejects, nothing of the session is left on the device. */
+/** Saves the session and downloads the learner's data. If this fails, nothing of the session stays on the device. */
 export const startSession = (session: SignIn): Promise<void> =>
   inSession(async () => {
     insistOnLast(session);
     try {
       await keepSession(session);
-      // It needs the learner's record, which `keepSession` has written.
+      // Only now, since the download needs the learner's record that `keepSession` saves.
       await bringData().finally(() => insistOnLast(session));
     } catch (error) {
       await clearLocalAuthState();

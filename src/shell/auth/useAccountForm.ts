@@ -8,7 +8,7 @@ import { giveUpSignIn } from './signIn';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
-/** Tells that the last session has ended. Whoever signs up has had none. */
+/** Tells a learner whose session has ended that they need to sign in again. Not shown for signing up. */
 const firstNotice = (isRegistration: boolean): Notice | null =>
   useUserStore.getState().hasExpired && !isRegistration
     ? { message: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端', type: 'waiting' }
@@ -16,7 +16,9 @@ const firstNotice = (isRegistration: boolean): Notice | null =>
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
-/** What signing in and setting a password have in common: whose account it is, one request at a time, one notice. */
+/**
+ * What the forms for signing in and for a new password share: the phone number, one request at a time, and one notice.
+ */
 export function useAccountForm(isRegistration: boolean) {
   const [phone, setPhone] = useState('');
   const [phoneError, setPhoneError] = useState('');
@@ -26,18 +28,18 @@ export function useAccountForm(isRegistration: boolean) {
   const nextField = useRef<Input>(null);
   return {
     phoneField,
-    /** Below the phone number. */
+    /** The field below the phone number, which gets the focus next. */
     nextField,
     goOn: () => nextField.current?.focus(),
     phone,
     phoneError,
     enterPhone(text: string) {
-      giveUpSignIn(); // another learner may be typing
+      giveUpSignIn(); // a late reply must not sign in the learner with the former number
       const typed = readPhone(text);
       setPhone(typed);
       setPhoneError(isPhoneTooLong(typed) ? `手机号只有 ${PHONE_DIGITS} 位数字` : '');
     },
-    /** Whether the number is one; the field says what is wrong with it. */
+    /** Checks the phone number, and shows an error at its field. */
     hasPhone(): boolean {
       const error = checkPhone(phone);
       setPhoneError(error);
@@ -50,7 +52,7 @@ export function useAccountForm(isRegistration: boolean) {
     isBusy,
     run: (work: () => Promise<void>) =>
       run(async () => {
-        setNotice(null); // it was about the last attempt
+        setNotice(null); // the notice was about the last attempt
         await work();
       }),
   };

@@ -17,12 +17,12 @@ import { requestCode } from './requestCode';
 import { authenticate, GivenUp, startSession } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
-/** Whoever waits longer, in ms, is told why. */
+/** After this time, the learner is told that the network is slow. */
 const SLOW_SIGN_IN_NOTICE_MS = 8000;
 
 const NO_MARKS = { password: '', code: '' };
 
-/** Signing in with a password or a code, and signing up. */
+/** The form for signing in with a password or a code, and for signing up. */
 export function useSignIn(mode: SignInMode, form: AccountForm) {
   const [entered, setEntered] = useState({ password: '', code: '' });
   const [hasAgreed, setHasAgreed] = useState(false);

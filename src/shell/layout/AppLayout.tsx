@@ -32,7 +32,7 @@ import { useMainPages } from './useMainPages';
 
 type AppLayoutProps = { children: ReactNode; navigation: AppNavigation; route: ActiveRoute };
 
-/** What stands around every main page: beside it on wide windows, above and below it on narrow ones. */
+/** The frame around every main page: the menu, the header bar and notices. */
 export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const { colors } = useAppTheme();
   const { width, height, isMobile, sidebarWidth } = useLayoutSize();
@@ -96,13 +96,15 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   );
 }
 
-/** Whoever is in a lesson hears of a new release when they come back. */
+/**
+ * The notice about a new release. During a lesson it isn't visible: learners see it when they come back to a main page.
+ */
 function Update() {
   const { hasUpdate, newVersion, refreshApp } = useVersionCheck();
   return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
-/** The shelf tab that a phone's learner looked at last: the way back to the shelf leads there. */
+/** The last tab of the bookshelf that was open on a phone. Back buttons to the shelf lead there. */
 function useLastShelfTab(current: string, isMobile: boolean): MainPage {
   const [last, setLast] = useState<MainPage>('Review');
   if (isMobile && isShelfTab(current) && current !== last) setLast(current);
@@ -124,7 +126,10 @@ function useSidebarState() {
   return { isCollapsed, toggle };
 }
 
-/** Listens from the start, also while the navigators handle the key: dialogs join later, and so close first. */
+/**
+ * Makes Android's back key do the same as the header's back button. It listens from the start: listeners of dialogs are
+ * added later and get the key first.
+ */
 function useBackKey(goBack: (() => void) | null): void {
   const onBack = useEffectEvent(() => {
     goBack?.();
@@ -133,7 +138,10 @@ function useBackKey(goBack: (() => void) | null): void {
   useEffect(() => whenBackKey(() => onBack()), []);
 }
 
-/** A link to an overlay opens it over the first page, which then is a page like any other again. */
+/**
+ * A link to a dialog such as the settings opens it over the home page. The dialog is then removed from the page's
+ * parameters, or it would open again.
+ */
 function useOverlayOfLink({ name, params }: ActiveRoute, showPlainPage: () => void): void {
   const { overlay } = (params ?? {}) as { overlay?: OverlayName };
   const open = useEffectEvent((overlayName: OverlayName) => {
@@ -142,7 +150,7 @@ function useOverlayOfLink({ name, params }: ActiveRoute, showPlainPage: () => vo
   });
   useEffect(() => {
     if (name !== 'Home' || !overlay) return;
-    // The navigators first finish what the link has begun.
+    // Wait until the navigators have finished opening the link.
     const timer = setTimeout(() => open(overlay), 0);
     return () => clearTimeout(timer);
   }, [name, overlay]);

@@ -13,9 +13,9 @@ type HeadInfoBarProps = {
   header: HeaderView;
   width: number;
   isMobile: boolean;
-  /** Labelled, beside the title. */
+  /** Buttons with a label, beside the title. */
   pills: readonly HeaderAction[];
-  /** At the bar's end. */
+  /** Buttons at the right end of the bar. */
   buttons: readonly HeaderAction[];
   isSidebarCollapsed: boolean;
   onSidebarCollapseToggle: () => void;
@@ -23,7 +23,7 @@ type HeadInfoBarProps = {
   onAction: (action: HeaderAction) => void;
 };
 
-/** The bar over a page: where the learner is, the way back, and what else can be done from here. */
+/** The header bar of a page: its title, a back button, and buttons for other pages and dialogs. */
 export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction, ...bar }: HeadInfoBarProps) {
   const { colors } = useAppTheme();
   const { edge } = useShellColors();

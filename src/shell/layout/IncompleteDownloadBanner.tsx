@@ -23,7 +23,10 @@ function useIsWorkMissing(): boolean {
   return missing.includes(true);
 }
 
-/** On a new device with a bad network: the zeros on the page below don't mean that the learner's work is gone. */
+/**
+ * Shown on a new device until all of the learner's data are downloaded: otherwise the zeros on the page would look as
+ * if the work were lost.
+ */
 export function IncompleteDownloadBanner() {
   const { colors } = useAppTheme();
   if (!useIsWorkMissing()) return null;

@@ -13,7 +13,7 @@ type Entry = {
   label: string;
   signs: { icon: IconName; active: IconName };
   iconSize?: number;
-  /** Where a press leads; the shelf opens as it was left. */
+  /** The page that opens. `lastShelfTab`: the tab of the bookshelf that was open last. */
   route: MainPage | 'lastShelfTab';
   isActiveOn: (route: string) => boolean;
 };
@@ -55,7 +55,10 @@ const ENTRIES: readonly Entry[] = [
   },
 ];
 
-/** With larger ones, four Chinese letters don't fit beside their neighbours where a phone is 360 wide. */
+/**
+ * The largest font scale for labels: with larger letters, four Chinese characters don't fit on a phone that is 360
+ * wide.
+ */
 const LARGEST_LETTERS = 1.25;
 
 type MobileBottomNavigationProps = {
@@ -128,7 +131,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
 
 const styles = StyleSheet.create({
   bar: { minHeight: 88, flexDirection: 'row', alignItems: 'center' },
-  // An elevation would lift the bar above the overlays on Android.
+  // A box shadow, since Android's `elevation` would lift the bar above dialogs.
   lightBar: { boxShadow: '0 -4px 16px rgba(76, 29, 149, 0.08)' },
   darkBar: { borderTopWidth: 1 },
   entry: { flex: 1, height: 70, alignItems: 'center', justifyContent: 'center', gap: 4 },

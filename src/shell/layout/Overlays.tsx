@@ -3,9 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { closeOverlay, type OverlayName, useOverlays } from '@/dialogs/overlays';
 import { overlays } from '../screens';
 
-/** What lies over the main pages. It stays as it is when the window changes its width. */
+/**
+ * The dialogs over the main pages. Rendered outside of the pages, so a dialog keeps its state when the window's width
+ * changes the layout.
+ */
 export function Overlays() {
-  // Whoever signs in next finds none of them open.
+  // Close all dialogs at sign-out, so that the next learner finds none open.
   useEffect(() => () => useOverlays.setState({ open: [] }), []);
   return (Object.keys(overlays) as OverlayName[]).map((name) => <Overlay key={name} name={name} />);
 }
@@ -13,7 +16,7 @@ export function Overlays() {
 function Overlay({ name }: { name: OverlayName }) {
   const level = useOverlays(({ open }) => open.indexOf(name));
   const isOpen = level >= 0;
-  // Once opened it stays: what it says when it is done is shown after it has closed.
+  // Once opened, a dialog stays rendered: it may still have to show a message after it has closed.
   const [wasOpened, setWasOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setWasOpened(true);
   if (!wasOpened) return null;

@@ -38,7 +38,7 @@ type Colors = ReturnType<typeof useSidebarColors>;
 type SidebarProps = {
   activeRoute: string;
   width: number;
-  /** A phone on its side has no room for the app's name. */
+  /** The window is too low to show the app's name, as on a phone held sideways. */
   isLow: boolean;
   isCollapsed: boolean;
   onNavigateRoute: (route: MainPage) => void;
@@ -176,7 +176,7 @@ function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
   );
 }
 
-/** The learner's picture, or the first letter of the name when there is none or it doesn't load. */
+/** The learner's picture. If there is none or it can't be loaded, the first letter of the name. */
 function Avatar({ nickname, address, isActive }: { nickname: string; address: string; isActive: boolean }) {
   const { colors } = useAppTheme();
   const [failedAddress, setFailedAddress] = useState('');

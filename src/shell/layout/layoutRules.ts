@@ -12,21 +12,21 @@ import { menuIcons } from '@/dialogs/menuIcons';
 import type { OverlayName } from '@/dialogs/overlays';
 import type { ActiveRoute } from '../currentRoute';
 
-// What the layout shows around a page, by the route table and the window's width.
+// Decides what the layout shows around a page, from the route table and the window's width.
 
-/** A page inside the layout. */
+/** A page that is shown inside the layout, with the menu around it. */
 export type MainPage = RouteNameAt<'main'>;
 
 export const COLLAPSED_SIDEBAR_WIDTH = 64;
 
 const isKnown = (name: string): name is RouteName => Object.hasOwn(routeTable, name);
 
-/** The row of a route, or one with nothing but its name. */
+/** The route's row in the table. An unknown route gets a row with only its name. */
 const rowOf = (name: string): RouteEntry => (isKnown(name) ? routeEntry(name) : { place: 'main', title: name });
 
 export const titleOf = (name: string): string => rowOf(name).title;
 
-/** The page whose menu entry lights up. */
+/** The page whose menu entry is highlighted. */
 export const highlightedRoute = (name: string): string => rowOf(name).under ?? name;
 
 const inGroup = (group: RouteEntry['group']) => (name: string) => rowOf(name).group === group;
@@ -38,7 +38,7 @@ export const isShelfTab = (name: string): name is (typeof shelfTabs)[number] => 
 
 export type HeaderView = { title: string; back?: { to: MainPage; label: string; withBackKey: boolean } };
 
-/** The header bar over a page, null for a page without one. */
+/** The header bar of a page, or null for a page without one. */
 export function headerFor({ name, params }: ActiveRoute, isMobile: boolean, lastShelfTab: MainPage): HeaderView | null {
   const { title: pageTitle, header: anyHeader, narrowHeader = anyHeader } = rowOf(name);
   const header: Header | undefined = isMobile ? narrowHeader : anyHeader;
@@ -58,7 +58,7 @@ function backTarget(backTo: string, params: ActiveRoute['params'], lastShelfTab:
 
 type Action = { label: string; icon: IconName; leadsTo: { page: MainPage } | { overlay: OverlayName } };
 
-/** What the header bar can do, and where it leads. */
+/** All buttons that a header bar can have, and the page or dialog that each one opens. */
 export const headerActions = {
   'word-lookup': { label: titleOf('WordLookup'), icon: menuIcons.WordLookup.pill, leadsTo: { page: 'WordLookup' } },
   'ai-talk': { label: titleOf('AiTalk'), icon: menuIcons.AiTalk.icon, leadsTo: { page: 'AiTalk' } },
@@ -75,7 +75,7 @@ export const headerActions = {
 
 export type HeaderAction = keyof typeof headerActions;
 
-/** Narrow windows have labelled buttons beside some titles. At the bar's end stands what any page offers. */
+/** The buttons in a page's header bar: `pills` with a label beside the title, and `buttons` at the right end. */
 export function actionsFor(name: string, isMobile: boolean): { pills: HeaderAction[]; buttons: HeaderAction[] } {
   if (!isMobile) return { pills: [], buttons: ['help', 'feedback'] };
   const isLibrary = name === 'CoursePacks' || name === 'WordLibrary';

@@ -1,3 +1,3 @@
-/** Whether a control answers a finger, or a pointer that rests on it, which browsers report too. */
+/** Whether a control is pressed or, with a mouse, hovered. */
 export const isTouched = (state: { pressed: boolean; hovered?: boolean }): boolean =>
   state.pressed || state.hovered === true;

@@ -1,7 +1,7 @@
 import { isMobileWidth, sidebarWidthIn } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 
-/** The window as the layout divides it. */
+/** The window's size, and the sidebar's share of it. */
 export function useLayoutSize() {
   const { width, height } = useWindow();
   const isMobile = isMobileWidth(width);

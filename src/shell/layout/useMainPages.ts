@@ -3,19 +3,19 @@ import type { AppNavigation } from '@/app/navigation';
 import { hasBackKey } from '@/platform/back';
 import type { MainPage } from './layoutRules';
 
-/** How long a tapped entry stays lit while its page doesn't come. */
+/** How long a tapped menu entry stays highlighted if its page doesn't open. */
 const PENDING_PAGE_TIMEOUT_MS = 2500;
 
 /**
- * Moves between the main pages. The tapped entry lights up at once and the page follows a frame later; of several taps
- * within one frame the last one counts.
+ * Navigates between the main pages. A tapped menu entry is highlighted at once, and the page opens one frame later. Of
+ * several taps within a frame, only the last one counts.
  */
 export function useMainPages(navigation: AppNavigation, highlighted: string) {
   const [pending, setPending] = useState<string | null>(null);
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  // The page has come: nothing is pending any more. The move itself is never taken back.
+  // The page has opened, so its entry is highlighted anyway.
   if (pending === highlighted) setPending(null);
 
   useEffect(
@@ -26,9 +26,9 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     [],
   );
 
-  /** With `isReturn`, the way back doesn't lead from there to the page that is left. */
+  /** With `isReturn`, going back from the new page doesn't lead to the present one again. */
   function goTo(page: MainPage, isReturn = hasBackKey && page === 'Home'): void {
-    // The types of `navigate` want one page at a time.
+    // Cast to one page's name: the types of `navigate` don't accept a union of names.
     navigation.navigate('Main', { screen: page as 'Home', pop: isReturn });
   }
 

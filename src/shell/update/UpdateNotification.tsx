@@ -5,7 +5,10 @@ import { useAppTheme } from '@/app/theme/themes';
 
 type UpdateNotificationProps = { visible: boolean; onRefresh: () => void; newVersion?: string | null };
 
-/** Tells that a newer release is out. It stands above a page and not over it, where it would hide the way back. */
+/**
+ * Tells that a new release is available. It is placed above the page instead of over it, where it would cover the back
+ * button.
+ */
 export function UpdateNotification({ visible, onRefresh }: UpdateNotificationProps) {
   const { colors, custom } = useAppTheme();
   if (!visible) return null;

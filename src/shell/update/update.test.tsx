@@ -6,7 +6,7 @@ import { serve } from '@/testing/server';
 import { UpdateNotification } from './UpdateNotification';
 import { useVersionCheck } from './useVersionCheck';
 
-// The device's side: a browser would load its page again.
+// Tests the Android version of this module: the browser's would reload the page.
 vi.mock('@/platform/page', () => import('@/platform/page.ts'));
 
 it('a new release is announced once, and again when there is yet another', async () => {
@@ -17,7 +17,7 @@ it('a new release is announced once, and again when there is yet another', async
   const { result } = renderHook(useVersionCheck);
   const check = () => act(() => result.current.checkUpdate());
 
-  await check(); // unreadable: no reference yet
+  await check(); // an unreadable version isn't remembered for the comparison
   await act(() => Promise.all([result.current.startChecking(), result.current.checkUpdate()]));
   expect(asked).toBe(2);
   await check();

@@ -5,7 +5,7 @@ import { asRecord, toText } from '@/app/values/values';
 import { page } from '@/platform/page';
 
 type VersionState = {
-  /** The first release that this process heard of; any other one counts as an update. */
+  /** The first version that was read since the app started. Any other version counts as an update. */
   currentVersion: string;
   hasUpdate: boolean;
   newVersion: string | null;
@@ -36,11 +36,11 @@ async function check(): Promise<void> {
   }
 }
 
-/** After that, a check without an answer is given up, and the next call begins another one. */
+/** A check that takes longer is ignored, and the next call starts a new one. */
 const MAX_CHECK_MS = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;
 
-/** Asks for the published release; whoever asks meanwhile waits for the same answer. */
+/** Reads the number of the published release. Calls during a check share its result. */
 export function checkUpdate(): Promise<void> {
   if (running && Date.now() - running.since < MAX_CHECK_MS) return running.done;
   const current = { since: Date.now(), done: check() };
@@ -50,7 +50,9 @@ export function checkUpdate(): Promise<void> {
   });
 }
 
-/** A browser loads the new release at once. On the device the notice goes until there is yet another release. */
+/**
+ * Loads the new release in a browser. On Android that isn't possible: the notice is only hidden until the next release.
+ */
 async function refreshApp(): Promise<void> {
   if (page.reload()) return;
   useVersionStore.setState(({ currentVersion, newVersion }) => ({
