@@ -6,7 +6,7 @@ export const CONTACT_SUPPORT_URL = env.SUPPORT_URL;
 export const CONTACT_PHONE_NUMBER = env.SUPPORT_PHONE;
 export const CONTACT_EMAIL_ADDRESS = env.SUPPORT_EMAIL;
 
-/** In a wide window, phone numbers aren't links: it belongs to a computer or tablet, which can't call. */
+/** Phone numbers are links only in narrow windows: a wide one belongs to a computer or tablet, which can't call. */
 export function canOpenPhoneLink(windowWidth: unknown): boolean {
   const width = Number(windowWidth);
   return width > 0 && isMobileWidth(width);

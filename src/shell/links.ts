@@ -15,8 +15,8 @@ const partsOf = (path: string): string[] => path.split('/').filter(Boolean);
 const isParameter = (part: string) => part.startsWith(':');
 
 /**
- * Sorts fixed paths before paths with a parameter in the same place, so that "knowledgebase/handbook" isn't read as an
- * article's id.
+ * Sorts paths with a fixed word before those with a parameter in the same place: "handbook/:section" before
+ * ":articleId/practice".
  */
 const generality = (parts: readonly string[]) => parts.map((part) => Number(isParameter(part))).join('');
 

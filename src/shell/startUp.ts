@@ -90,7 +90,10 @@ async function resumeSession(firstPage?: Promise<void>): Promise<void> {
 
 let isResuming = false;
 
-/** Called when the learner comes back to the app: synchronises, or restores a session if that has failed before. */
+/**
+ * Called when the learner comes back to the app: starts the daily synchronisation, or restores a session if that has
+ * failed before.
+ */
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;
   isResuming = true;

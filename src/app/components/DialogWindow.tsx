@@ -76,7 +76,7 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
   </ModalWindow>
 );
 
-/** With the value true, dialogs inside leave the keyboard shortcuts of the page below in use. */
+/** If true, the keyboard shortcuts of the page below keep working while a dialog is open. */
 export const KeysPassOn = createContext(false);
 
 /**

@@ -49,7 +49,8 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // The site that a streamer's second screen opens to show the answers; below, the one used outside production.
+  // The site that a streamer's second screen opens to show the answers. Outside of production it is
+  // `assistantTestWebOrigin`.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],

@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // when this can't be saved, the notice shows once more
+    // If this can't be saved, the learner sees the permission notice once more.
   }
 }
 

@@ -96,7 +96,7 @@ export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作�
 export function createUserFriendlyError(error: unknown, fallback?: string): RequestError {
   const message = getUserFriendlyErrorMessage(error, fallback);
   if (!(error instanceof Error)) return new Error(message);
-  // Defined anew, since the `message` of an aborted request's error can't be assigned.
+  // Not a simple assignment, since the `message` of an aborted request's error is read-only.
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
 

@@ -74,7 +74,10 @@ export async function request(
   }
 }
 
-/** Lengthens the timeout for large requests, such as a long list of mastered words on a slow network. */
+/**
+ * The slowest upload that is worth waiting for: large requests, such as a long list of mastered words, get a longer
+ * timeout.
+ */
 const LEAST_LETTERS_PER_MS = 10;
 
 /** POSTs a value as JSON. */
@@ -107,7 +110,7 @@ export function parseJson(text: string): unknown {
  */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
-/** An HTML page. For object stores, which may answer in XML: `isMarkup` would reject that. */
+/** An HTML page, but not XML: for object stores, whose normal replies may be XML. */
 export const isPage = (text: string): boolean =>
   isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
 

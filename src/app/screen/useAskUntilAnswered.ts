@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { statusOf } from '@/app/requests/errorWording';
 
-/** The delay before the first retry. It doubles each time, so that a page left open without a network rests. */
+/**
+ * The delay before the first retry. It doubles each time, so that a page left open without a network sends few
+ * requests.
+ */
 const FIRST_RETRY_MS = 3000;
 const LONGEST_RETRY_MS = 60_000;
 

@@ -7,7 +7,8 @@ import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
 /**
- * Remembers what the cloud has: the last synchronised `document`, and an `unconfirmedUpload` to which no reply came.
+ * Stores the record of the last synchronisation: the `document` as the cloud has it, and an `unconfirmedUpload` to
+ * which no reply came.
  */
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 

@@ -23,7 +23,7 @@ const turns = createQueue();
 /** Changes that aren't saved yet, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
 
-/** What the cloud is known to have (`SYNCED_LEARN_SETTINGS_KEY`), until that is saved too. */
+/** The record of the last synchronisation (`SYNCED_LEARN_SETTINGS_KEY`), until it is saved. */
 let waitingSynced: object | undefined;
 
 const retry = createRetry(() => void turns.run(writeWaiting));
@@ -56,8 +56,8 @@ async function readDocument(): Promise<unknown> {
 
 /**
  * Saves the document with all waiting changes, unless the stored one can't be read: then it must not be overwritten.
- * What the cloud is known to have is saved in the same write, or the next synchronisation could take an older setting
- * for the newer one.
+ * The record of the last synchronisation goes into the same write: with only one of them saved, the next
+ * synchronisation could take an older setting for the newer one.
  */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length && !waitingSynced) return true;
@@ -82,7 +82,7 @@ export function updateLearnSettings(change: LearnSettingsChange): Promise<boolea
   return turns.run(writeWaiting);
 }
 
-/** Saves what the cloud is known to have, together with the change that was downloaded from it. */
+/** Saves the record of a synchronisation, together with the settings that were downloaded. */
 export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
   waitingSynced = synced;
   if (change) waiting = [...waiting, change];

@@ -31,7 +31,7 @@ async function getFresh<Value>(key: string, fallback: Value | null): Promise<Val
   return fallback;
 }
 
-/** Cached values, which expire. No operation throws. */
+/** A cache on the device, whose values expire. No operation throws. */
 export const cacheStorage = {
   set: (key: string, value: unknown, life = USUAL_LIFE_MS): Promise<boolean> => {
     const now = Date.now();

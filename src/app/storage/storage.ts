@@ -37,8 +37,8 @@ export const succeeds = (tag: string, operation: () => Promise<void>): Promise<b
   answered(tag, () => operation().then(() => true), false);
 
 /**
- * The stored value, or `otherwise` when there is none or a decrypted text isn't JSON. Throws when it can't be read
- * otherwise.
+ * The stored value, or `otherwise` if there is none or an encrypted one doesn't contain JSON. Throws if it can't be
+ * read.
  */
 function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;

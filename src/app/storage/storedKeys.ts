@@ -1,5 +1,5 @@
 // All keys that are stored on the device, and whether they belong to the device or to the learner. When another learner
-// signs in, the last learner's values are put away; the device's stay in use.
+// signs in, the last learner's values are set aside until they return; the device's stay in use.
 
 type Owner = 'device' | 'learner';
 

@@ -22,7 +22,8 @@ const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
 /**
- * Values that are stored encrypted. `includes`, since a signed-out learner's study time has the prefix "@put_away_".
+ * Whether a key's value is stored encrypted. It uses `includes`, since a signed-out learner's study time has the prefix
+ * "@put_away_".
  */
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.includes('@learning_daily_time_');
 

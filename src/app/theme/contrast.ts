@@ -1,5 +1,6 @@
 /**
- * The least contrast between small text and its background: the usual 4.5, and a little more for backgrounds that vary.
+ * The least contrast between small text and its background: the 4.5 of the WCAG guidelines, and a little more, since
+ * backgrounds vary.
  */
 const LEAST_CONTRAST = 4.8;
 const STEP = 0.04;

@@ -88,7 +88,7 @@ export function formatDurationLong(seconds: unknown): string {
   return clock(length / 3600, (length % 3600) / 60, length % 60);
 }
 
-/** "a***z@example.com" @public */
+/** Hides most of an email address: "a***z@example.com". @public */
 export function maskEmail<Email>(email: Email): Email | string {
   if (typeof email !== 'string' || !email.includes('@')) return email;
   const [name = '', domain = ''] = email.split('@');

@@ -30,7 +30,7 @@ export function checkNewPassword({ code, password, confirmPassword }: NewPasswor
     password: password ? '' : '请输入新密码',
     confirmPassword: !confirmPassword ? '请再次输入新密码' : confirmPassword === password ? '' : '两次输入的密码不一致',
   };
-  // Not an error of the field: the hint below it always shows what a password needs.
+  // A weak password isn't among the fields' errors: the hint below its field always shows the rules.
   const weakness = password && !PASSWORD_RULE.test(password) ? NEW_PASSWORD_REFUSED : '';
   const first = errors.code || errors.password || weakness || errors.confirmPassword;
   return { errors, message: first && `${first}。` };

@@ -41,8 +41,8 @@ const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|[
 const ANY_RECORD = ',{"';
 
 /**
- * A real copy of the text's beginning: the engine keeps the last text that a regular expression searched, and with a
- * mere slice, the whole text.
+ * Copies the text's beginning. A mere slice would refer to the whole text, which the engine then keeps in memory after
+ * a search with a regular expression.
  */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 

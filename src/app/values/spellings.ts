@@ -1,22 +1,22 @@
 // British and American spelling. Lessons teach the British one, like China's textbooks, and accept the American one.
 // The services import this file too, so it imports nothing from the app.
 
-/** How long to wait after "math" for "maths": the learner may still type the last letter. */
+/** After "math" for "maths", the answer isn't checked for this long, since the learner may still type the "s". */
 export const SHORTER_SPELLING_MS = 1000;
 
 /**
  * [beginning of the word, British letters, American letters, possible endings]. Words that are also pronounced
- * differently, don't belong here.
+ * differently don't belong here.
  */
 const PAIRS = [
-  // Endings such as -ous are left out: "humorous" and "laboratory" are spelled alike in both standards.
+  // British -our, American -or. Words that are spelled alike in both are left out: "humorous", "laboratory".
   [
     '[a-z]*(?:arm|behavi|clam|col|endeav|fav|flav|glam|harb|hon|hum|lab|neighb|od|parl|rig|rum|sav|splend|tum|val|vap|vig)',
     'our',
     'or',
     '|s|ed|ers?|ings?|able|ably|ful|fully|hoods?|ites?|less|ly|y',
   ],
-  // Leaves out words with only one spelling: "exercise", "promise" and others with -ise, and "oversize".
+  // British -ise, American -ize. Words with only one spelling are left out: "exercise", "promise", "oversize".
   [
     '(?![a-z]*(?:[aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)i[sz](?:e|ed|es|ers?|ing|able|ations?)$)[a-z]{3,}',
     'is',

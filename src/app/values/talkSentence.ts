@@ -2,7 +2,7 @@
 export const LONGEST_TALK_SENTENCE = 400;
 
 /**
- * The longest sentence spoken to a coach: then the app stops recording and sends it. The services refuse only twice as
- * much.
+ * The longest sentence spoken to a coach: after this time, the app stops recording and sends it. The services refuse
+ * only recordings of twice this length.
  */
 export const LONGEST_SPOKEN_SECONDS = 30;

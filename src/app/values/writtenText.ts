@@ -1,7 +1,7 @@
 // Names and notes that learners write and others read.
 
 /**
- * Invisible characters, and those that reverse the direction of the text around them. Two kinds are left out, since
+ * Invisible characters, and those that reverse the direction of the text around them. Two kinds don't count, since
  * emoji are composed with them.
  */
 const HIDDEN = /(?![\t\n]|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;

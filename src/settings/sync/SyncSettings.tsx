@@ -45,7 +45,7 @@ export function SyncSettings({ sync }: { sync: ManualSync }) {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;
   const { status, running, start } = sync;
-  // Fetch the sync status that other devices have saved today: it may not have been downloaded yet.
+  // Shows the new status once the daily synchronisation with the learner's other devices has ended.
   const refresh = useEffectEvent(sync.refresh);
   useEffect(() => void AppSyncService.joinDaily().then(() => refresh()), []);
 

@@ -6,7 +6,7 @@ import type { AccountForm } from './useAccountForm';
 
 type TextLinkProps = { children: string; onPress: () => void };
 
-/** A link that is a button for browsers: they ignore the Enter key on a link without an address. */
+/** Looks like a link, but has the role of a button: browsers ignore the Enter key on a link without an address. */
 export function TextLink({ children, onPress }: TextLinkProps) {
   const { login } = useAppTheme().custom.authLegacy;
   return (

@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // Would end the session if coming back to the app restored it now.
+  // This reply (401) would end the session if it were restored while the learner is signing in.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());
@@ -172,7 +172,7 @@ describe('with two devices', () => {
   const wordsOn = (device: Phone) =>
     device.run((app) => app.useMistakeBooksStore.getState().mistakeList.map(({ english }) => english));
 
-  /** Ends the session as if another device had signed this one out: the learner's data stay here. */
+  /** Ends the session as if another device had signed this one out: the learner's data stay on the device. */
   const endSession = (device: Phone) => device.run((app) => app.useUserStore.getState().leave({ keepsData: true }));
 
   const signOut = (device: Phone) => device.run((app) => app.useUserStore.getState().logout());

@@ -60,8 +60,8 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
-  // Remove the mark of an earlier account whose data couldn't be deleted here: it would later delete the new learner's
-  // work.
+  // If an earlier account's data couldn't be deleted here, a mark is left to delete them later. Remove it, or it would
+  // delete the new learner's work.
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
