@@ -83,7 +83,7 @@ async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   // A failure doesn't matter here, since `synchronise` repeats this step.
   const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false);
   await firstPage; // otherwise synchronising would slow the first page down
-  // Synchronise only after the first page is shown: it doesn't need the books and progress, which take long to read.
+  // Synchronise only after the first page is shown: the page doesn't need books and progress, which take long to read.
   if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
   else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on in the background
 }

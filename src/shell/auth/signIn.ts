@@ -83,7 +83,7 @@ export const startSession = (session: SignIn): Promise<void> =>
     insistOnLast(session);
     try {
       await keepSession(session);
-      // Only now, since the download needs the learner's record that `keepSession` saves.
+      // The learner's data are downloaded only after `keepSession`, since the download needs the record that it saves.
       await bringData().finally(() => insistOnLast(session));
     } catch (error) {
       await clearLocalAuthState();
