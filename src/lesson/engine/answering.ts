@@ -8,35 +8,35 @@ import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Reading, Typing } from './mode';
 import { focusWord, NOTHING_ASKED, type Question } from './question';
 
-/** The same answer again so soon is the same press of a key. */
+/** The same answer within this time is a single key press that was reported twice. */
 const SAME_ANSWER_MS = 420;
 
-/** An Enter without an answer that comes sooner is the one before it, pressed twice. */
+/** Enter in an empty field this soon after the last answer is an accidental double press. */
 const SAME_ENTER_MS = 500;
 
-/** After a right answer, before the next question comes by itself. */
+/** Pause between the sound of a right answer and the next question, if that comes by itself. */
 export const AUTO_NEXT_DELAY_MS = 80;
 const AUTO_COMPLETE_DELAY_MS = 220;
 
-/** A burst of taps moves one step. */
+/** Further taps on "next" within this time are ignored. */
 const NEXT_COOLDOWN_MS = 220;
 export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
   isWithin(NEXT_COOLDOWN_MS, movedAt, now);
 
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 
-/** Files an item: in the lesson, and wherever learners' answers are kept. */
+/** Saves the answer to an item: in the lesson's state and in the learner's progress. */
 export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: LessonTurn, startedAt?: number): Lesson {
   const entry = createRecord({ startedAt: startedAt ?? lesson.question.startedAt, now: turn.now, accuracyRate });
   turn.effects.push({ type: 'record', item, record: entry });
   return { ...lesson, answers: { ...lesson.answers, [item.key]: entry } };
 }
 
-/** Whether an answer from memory is whole, and only has to be handed in. */
+/** Whether every word of a dictated answer is filled in, so that the learner can submit it. */
 export const canSubmit = ({ question, mode: { typing } }: Lesson): boolean =>
   typing !== null && typing.isFromMemory && typing.findGap(question) < 0;
 
-/** A right answer that nobody has submitted yet. */
+/** Whether the fields hold the right answer, though the learner hasn't submitted it yet. */
 export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   const { question, mode } = lesson;
   if (!mode.typing || question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
@@ -44,7 +44,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
-/** `reveals`: when copying, a wrong answer counts as well, and the right one is shown. */
+/** `reveals`: a wrong answer is saved and the right one shown, instead of asking again. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
@@ -55,16 +55,13 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
   return grade(lesson, { item, typing, reveals }, turn);
 }
 
-/** After enough misses the answer is shown. */
+/** Whether the learner has missed so often that the answer is shown. */
 const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
   settings.autoShowAnswer && misses >= revealCountOf(settings);
 
 export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAnswer?.text === '';
 
-/**
- * Enter in the empty field of a single word. It's no answer: whoever hands in a word and goes on has soon pressed it once
- * too often. Whoever doesn't know the word presses it again, and sees the answer.
- */
+/** Enter in the empty field of a single word: the first press may be an accident, the second one shows the answer. */
 export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const { startedAt, lastAnswer, showsMeaning } = question;
@@ -112,7 +109,7 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // While the question stays on the screen, what was asked for or silenced stays so: it isn't said once more.
+      // With auto-next the phase stays 'asking': resetting `timesAsked` there would read the word aloud once more.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };
@@ -135,7 +132,7 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
   return { ...record(lesson, item, rate, turn), question: { ...lesson.question, ...shown } };
 }
 
-/** The wrong words are typed anew: what was typed there stands below them, also beside the answer. */
+/** Empties the fields of the wrong words, to be typed again. What was typed is shown below them. */
 function askAgain(lesson: Lesson, { wrong, texts }: Reading, { settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const wrongWords = wrong.map(({ word, text }) => ({ word, text: text || textBefore(question, word) }));
@@ -158,7 +155,7 @@ const textBefore = ({ wrongWords }: Question, word: number): string =>
 
 type Judged = Extract<LessonEvent, { type: 'judged' }>;
 
-/** The first verdict on an item counts, whatever follows. */
+/** Only the first score of an item is saved, however often the learner tries again. */
 export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;
@@ -170,16 +167,16 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
-/** Files an item that the walkman has played to its end: it has an order of its own. */
+/** Saves an item that the walkman has played. It may play in random order, so this needn't be the current item. */
 export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 
-/** With automatic next, the sound of a right answer is heard to its end first. */
+/** The sound of a right answer has ended: with auto-next, the next question comes shortly after. */
 export function finishSound(lesson: Lesson, number: number, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const isOvertaken = lesson.stage !== 'working' || question.number !== number || question.result !== 'right';
   if (isOvertaken || question.phase === 'answer') return lesson;
-  // Automatic next was switched off meanwhile: nothing else would lead on from here.
+  // Auto-next was switched off while the sound played. The answer is shown, with its button to go on.
   if (!turn.settings.autoNextQuestion) return { ...lesson, question: { ...question, phase: 'answer' } };
   const delay = lesson.index >= lesson.items.length - 1 ? AUTO_COMPLETE_DELAY_MS : AUTO_NEXT_DELAY_MS;
   const wait = isTooSoon(lesson, turn) ? NEXT_COOLDOWN_MS : delay;

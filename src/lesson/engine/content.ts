@@ -5,13 +5,16 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './goToItem';
 
-/** The item that was shown, else the first one of its sentence, else whatever stands in its place. */
+/**
+ * Where the learner goes on after the items changed: at the same item, else at the first one of its sentence, else at
+ * the same index.
+ */
 function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
-  // Asked in steps from now on: the last one is the whole sentence, with the same key, but the learner begins at the
-  // first.
+  // The sentence is split into parts from now on. Its last part is the whole sentence and has the old key, but the
+  // learner begins at the first part.
   const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
   const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
   if (same >= 0) return same;
@@ -19,28 +22,31 @@ function findSameItem({ items: before, index }: Lesson, items: readonly Item[]):
   return first >= 0 ? first : clamp(index, 0, items.length - 1);
 }
 
-/** The first item from there on that isn't done; when all are, the lesson stays where it is. */
+/** Shows the first item from `from` on that isn't done. If all are done, the current one stays. */
 function showOpenItem(lesson: Lesson, from: number, turn: LessonTurn): Lesson {
   const open = findOpenItem(lesson, from, turn);
   return showItem(lesson, open < 0 ? lesson.index : open, turn);
 }
 
-/** New content, or the same in another form: whole sentences, other words left out. */
+/**
+ * Takes newly loaded items, or the same ones after a setting changed how sentences are split or which words are
+ * skipped.
+ */
 export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTurn): Lesson {
   if (lesson.stage === 'completing' || lesson.stage === 'completed') return lesson;
   if (!items.length) {
-    // Offline, a second look for the content brings nothing: the lesson goes on with what it has.
+    // Nothing could be loaded, for example offline: a lesson that has items already keeps them.
     return lesson.items.length ? lesson : { ...lesson, stage: 'empty' };
   }
   const before = lesson.items[lesson.index];
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // The answers may have come before the new form of the items, and know that this one is done.
+  // The saved answers may have been loaded before these items, so the item at `index` may be done already.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 
-/** What was answered on earlier visits or on another device; the lesson goes on with an item that isn't done. */
+/** Adds the saved answers of earlier visits and other devices, then shows the next item that isn't done. */
 export function takeAnswers(lesson: Lesson, stored: CompletedQuestions, turn: LessonTurn): Lesson {
   if (lesson.stage !== 'restoring') return lesson;
   const answers = { ...recordsOf(stored), ...lesson.answers };

@@ -4,8 +4,8 @@ import { currentItem } from './answering';
 import type { Item } from '@/study/content/items';
 import { isAwake, type Lesson, type LessonSettings } from './lesson';
 
-// What a lesson would have around it at this moment, read off its state. The same token never starts twice, another one
-// or none ends it: so no word sounds over the next question, and coming back to a page doesn't say it again.
+// Which word should be read aloud now, computed from the lesson's state. It's played only when its `token` is new:
+// coming back to the page doesn't repeat it.
 
 export type DesiredSound = {
   token: string;
@@ -13,9 +13,9 @@ export type DesiredSound = {
   isAnswer: boolean;
   times: number;
   gapMs: number;
-  /** Its letters first, one sound after the other. */
+  /** The sounds of the word's letters are played before the word. */
   hasPhonics: boolean;
-  /** The learner pressed the button, and hears it at once. */
+  /** The learner pressed the sound button: it's played without delay. */
   isAsked: boolean;
 };
 
@@ -48,11 +48,11 @@ export function desiredSound(lesson: Lesson, settings: LessonSettings): DesiredS
   };
 }
 
-/** This question and the next ones, whose recordings should be at hand. */
+/** For how many items recordings are preloaded: the current one and the next two. */
 const LOOK_AHEAD = 3;
 
 export const itemsToPrepare = ({ items, index, isFocused, mode }: Lesson): readonly Item[] =>
   isFocused && !mode.playsByItself ? items.slice(index, index + LOOK_AHEAD) : [];
 
-/** Whether the time counts as studied. */
+/** Whether the present moment counts as study time. */
 export const isStudying = (lesson: Lesson): boolean => isAwake(lesson) && lesson.stage === 'working';

@@ -2,7 +2,7 @@ import { firstText } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import type { Item } from '@/study/content/items';
 
-/** What is shown of an item whose whole sentence is practised. */
+/** The English and Chinese text of an item; for part of a sentence, those of the whole sentence. */
 export const displayTextsOf = (item: Item | null | undefined): { english: string; chinese: string } => ({
   english: normalizeLearnSentenceDisplayText(firstText(item?.parentSentence?.english, item?.english)),
   chinese: firstText(item?.parentSentence?.chinese, item?.chinese, item?.translation),

@@ -4,7 +4,7 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
 import { beginQuestion } from './question';
 
-/** Shows an item as a question of its own, also the one that is shown already. */
+/** Begins a new question with this item, even if it's the current one. */
 export function showItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
   const number = lesson.question.number + 1;
   return {
@@ -15,7 +15,7 @@ export function showItem(lesson: Lesson, index: number, { now, settings }: Lesso
   };
 }
 
-/** Word lessons pass over what the learner has mastered; a sentence is practised whole. */
+/** Whether an item still has to be asked. Word lessons skip mastered words; sentences are always practised whole. */
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
   !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
 
@@ -38,7 +38,7 @@ export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
 }
 
 export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
-  // Before anything is filed: a second tap would file the item that has only just come.
+  // Checked before anything is saved: a quick double tap would save the next item before the learner has seen it.
   if (isTooSoon(lesson, turn)) return lesson;
   const item = currentItem(lesson);
   const { rateWhenLeft } = lesson.mode;
@@ -46,7 +46,7 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }
 
-/** A sentence that is marked as mastered marks its parts too, but the learner can still go back to them. */
+/** Marking a sentence as mastered also marks its parts, but "previous" doesn't skip these. */
 const isPartOfSentence = (item: Item): boolean =>
   Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
 

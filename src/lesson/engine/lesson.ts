@@ -10,10 +10,10 @@ import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { followMatchMode, leaveWord, typeInto } from './typedInput';
 
-// A lesson is a state. Whatever happens to it is an event, and `stepLesson` works out the next state. What has to happen
-// outside stands on the turn's list of effects.
+// A lesson is a state machine: `stepLesson` takes an event and gives the next state. Side effects, such as sounds, are
+// only listed in `turn.effects`; `machine/createLesson.ts` carries them out.
 
-/** Where a lesson belongs, and what it is called. */
+/** The course and pack that a lesson belongs to, with their titles. */
 export type LessonPlace = {
   courseId: string;
   coursePackId: string;
@@ -21,11 +21,14 @@ export type LessonPlace = {
   courseTitle: string;
   coursePackName: string;
   courseContent: string;
-  /** Over one of the learner's books: always dictation, without phonics and learning records. */
+  /**
+   * Reviews one of the learner's books, such as the mistake book: always as dictation, without phonics and learning
+   * records.
+   */
   isReview: boolean;
-  /** Over mistakes that were just chosen: what was answered in an earlier practice is asked anew. */
+  /** The learner has just chosen these mistakes: all are asked, also those answered in an earlier practice. */
   isSelection?: boolean;
-  /** What was answered on an earlier day is asked again. */
+  /** Only today's answers count: what was answered on an earlier day is asked again. */
   isDaily?: boolean;
 };
 
@@ -37,9 +40,9 @@ export type Lesson = {
   place: LessonPlace;
   mode: Mode;
   items: readonly Item[];
-  /** By question key: an item is done when its key is here. */
+  /** By `item.key`: an item with an answer here is done. */
   answers: Answers;
-  /** Of exercises that judge by themselves: the first verdict on each item of this visit. */
+  /** By `item.key`: the first score of each item in this visit. Only ordering and speaking fill it. */
   firstRates: Readonly<Record<string, number>>;
   index: number;
   question: Question;
@@ -49,7 +52,7 @@ export type Lesson = {
   /** Since when the learner has been away: paused, or with another page or app in front. */
   awaySince: number | null;
   startedAt: number;
-  /** When the last step forward was taken: a burst of "next" moves one item. */
+  /** When the lesson last moved to the next item: quick double taps on "next" are ignored. */
   movedAt: number;
   due: Due<LessonEvent> | null;
 };
@@ -57,21 +60,24 @@ export type Lesson = {
 export type LessonEvent =
   | { type: 'itemsArrived'; items: readonly Item[] }
   | { type: 'answersRestored'; answers: CompletedQuestions }
-  /** `isUnaimed`: no field had the focus; the focus follows the letter. */
+  /** `isUnaimed`: typed while no field had the focus. The word's field then takes the focus. */
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
-  /** Whether capitals count. */
+  /** The learner changed whether upper and lower case matter. */
   | { type: 'matchModeChanged' }
-  /** `reveals`: when copying, a wrong answer counts as well, and the right one is shown. */
+  /** `reveals`: a wrong answer is saved and the right one shown, instead of asking again. For copied texts. */
   | { type: 'submitted'; reveals?: boolean }
-  /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
+  /** From ordering and speaking, which score answers themselves. `counts`: the item is done now. */
   | { type: 'judged'; rate: number; counts: boolean }
   /** The walkman has played an item. */
   | { type: 'heard'; item: number }
-  /** "Next" in the tips bar: an exercise that wasn't finished is filed as it stands, and a right answer counts. */
+  /**
+   * The "next" button: submits a right answer that is still in the fields, or saves the unfinished item if the mode has
+   * a `rateWhenLeft`.
+   */
   | { type: 'left' }
-  /** "Next" as a shortcut: the item stays open, unless it is only read. */
+  /** Moves on without saving, by shortcut, Enter or auto-next. Only an item that is just read counts as done. */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }
@@ -87,7 +93,7 @@ export type LessonEvent =
   | { type: 'restarted' }
   | { type: 'focusChanged'; isFocused: boolean };
 
-/** What happens outside, once. */
+/** Side effects of a step, such as saving an answer or playing a sound. Each is carried out once. */
 export type LessonEffect =
   | { type: 'record'; item: Item; record: QuestionRecord }
   | { type: 'mistake'; item: Item; isFirst: boolean }
@@ -119,7 +125,7 @@ export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
   due: null,
 });
 
-/** Events of a question that its lesson no longer asks, or doesn't ask yet, change nothing. */
+/** These events are ignored while the lesson is loading, paused or completed. */
 const NEEDS_WORK = new Set<LessonEvent['type']>([
   'typed',
   'wordLeft',
@@ -142,7 +148,7 @@ export const isAwake = ({ isFocused, isPaused }: Lesson): boolean => isFocused &
 export const stepLesson = (before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson =>
   keepTime(takeEvent(before, event, turn), turn);
 
-/** The time of a question doesn't run while the learner is away: a pause is nobody's answer. */
+/** Time away (paused, or with another page or app in front) doesn't count as time spent on the question. */
 function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
   const { awaySince, question } = lesson;
   if (isAwake(lesson) === (awaySince === null)) return lesson;
@@ -152,7 +158,7 @@ function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
 }
 
 function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
-  // What was due has come, or is overtaken by what the learner does.
+  // The timer's event has arrived: clear the timer.
   const lesson = before.due && before.due.event === event ? { ...before, due: null } : before;
   if (NEEDS_WORK.has(event.type) && (lesson.stage !== 'working' || lesson.isPaused)) return lesson;
   switch (event.type) {
@@ -210,13 +216,13 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
-/** A copied text is complete, and about to be judged: whoever goes on at once doesn't lose it. */
+/** A complete copied text is submitted after a short delay. If the learner moves on before that, it's submitted now. */
 const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
   lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
 /**
- * Answers are filed by practice mode: another one has to be restored before it goes on, at its first open item. A sentence
- * that is asked whole from now on, or in parts again, stays the one that the learner is at.
+ * Answers are saved per practice mode, so those of the new mode are loaded first. If sentences are split in one mode
+ * but not in the other, the learner stays at the same sentence.
  */
 function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;

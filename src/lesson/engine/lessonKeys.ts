@@ -4,9 +4,12 @@ import type { Lesson, LessonEvent, LessonSettings } from './lesson';
 import { isCopied } from './mode';
 import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 
-// A key of the keyboard → what it means to the lesson.
+// Translates key presses into actions and events of the lesson.
 
-/** In the order in which a key is tried: of two actions with one shortcut the first one has it. None may be missing. */
+/**
+ * In order of priority: if two actions have the same shortcut, the first one wins. `satisfies` checks that none is
+ * missing.
+ */
 const LESSON_ACTIONS = Object.keys({
   sound: true,
   answer: true,
@@ -24,8 +27,8 @@ const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): ShortcutAction | un
   LESSON_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
 
 /**
- * Null: the key isn't the lesson's. While a visible field has the focus, letters, Space, Enter and Backspace are the
- * field's, also when one of them is somebody's shortcut.
+ * Returns null for keys that aren't for the lesson: while an answer field has the focus, letters, Space, Enter and
+ * Backspace go to the field, even if one of them is a shortcut.
  */
 export function readLessonKey(
   press: KeyPress,
@@ -51,7 +54,7 @@ function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): Les
   return typedWithoutField(press, lesson);
 }
 
-/** A letter that no field has received goes to the word that is being typed, and the focus follows. */
+/** A key pressed while no field has the focus still types into the current word, whose field then takes the focus. */
 function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): LessonEvent | null {
   const word = isOpenWord(question, question.activeWord) ? question.activeWord : findOpenWord(question, 0);
   if (word < 0) return null;

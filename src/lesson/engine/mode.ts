@@ -5,48 +5,56 @@ import type { LessonSettings } from './lesson';
 import type { Question } from './question';
 
 /**
- * A way to practise a lesson: all that the lesson has to know of it. Each column names a reason, and whatever follows from
- * that reason asks for the column. The rows stand in `lesson/modes`.
+ * All that a lesson has to know of a practice mode, such as dictation or copying. `lesson/modes/index.ts` has the
+ * values of each mode.
  */
 export type Mode = {
-  /** What answers are filed under, and nothing else. */
+  /** The name under which answers are saved. Don't check it to treat a mode differently: add a property here. */
   id: PracticeMode;
-  /** Text lessons are asked in whole sentences, whatever else was chosen. */
+  /** Sentences are never split into parts, even if the learner has chosen that. */
   needsWholeSentences: boolean;
-  /** Null: the exercise judges by itself, or nothing is asked. */
+  /** How answers are typed; null if the learner doesn't type (ordering, speaking, reading, listening). */
   typing: Typing | null;
-  /** An item that is left without a verdict is filed with this rate; null: it stays open. */
+  /**
+   * Score (0 to 1) saved for an item that the learner leaves unanswered. Null: nothing is saved, and the item is asked
+   * again.
+   */
   rateWhenLeft: number | null;
-  /** What was answered wrong comes into the mistake book. */
+  /** Wrong answers are added to the mistake book. */
   filesMistakes: boolean;
-  /** What was filed on an earlier visit doesn't count. */
+  /** An answer saved in an earlier visit is replaced by the new one. */
   isJudgedAnew: boolean;
-  /** Enter goes on, and there is no progress to show. */
+  /** The learner only reads: Enter goes on, and there is no progress bar. */
   isOnlyRead: boolean;
-  /** It sounds and moves on by itself. */
+  /** Plays one item after the other without the learner (the walkman). */
   playsByItself: boolean;
-  /** What the settings beside the lesson have for it alone. */
+  /** Groups of settings that the settings panel shows only in some modes. */
   settings: readonly SettingGroup[];
 };
 
-/** How an answer is typed: in fields of its own, or over the text. */
+/** How an answer is typed: in one field per word (dictation), or over the visible text (copying). */
 export type Typing = {
-  /** The answer can be looked at and is handed in by a button; names and numbers stand there filled in. */
+  /** The learner doesn't see the text while typing, so there are buttons to show the answer and to submit it. */
   isFromMemory: boolean;
   begin(item: Item | undefined, settings: LessonSettings | undefined): Pick<Question, 'words' | 'skipped'>;
   type(question: Question, typed: Typed): TypingStep;
-  /** A key that leads out of a field. */
+  /** Space, Enter or Backspace was pressed to leave a word's field. */
   leave?(question: Question, left: Left): TypingStep;
-  /** Capitals count from now on, or no longer do: that may complete the text. */
+  /** The learner changed whether upper and lower case matter: a copied text may be complete now. */
   followMatchMode?(question: Question, matchMode: string): TypingStep;
-  /** The field that keeps the answer from being judged; below 0 when it is whole. */
+  /** Index of the first field that has to be filled in before the answer can be submitted; -1 if there is none. */
   findGap(question: Question): number;
-  /** Only what has to be typed is compared. */
+  /** The typed and the expected answer, without the words that were filled in already. */
   read(question: Question, matchMode: string): Reading;
   rate(question: Question, isRight: boolean, matchMode: string): number;
-  /** The character that is due, or 'Backspace'. None where it would give the answer away. */
+  /**
+   * The key to press next, which the pictured keyboard highlights. Dictation has none: it would give the answer away.
+   */
   dueKey?(question: Question, matchMode: string): string;
-  /** How much of a text the learner typed: a letter sounds when this changes. */
+  /**
+   * How many characters the learner has typed, without automatic punctuation. The typing sound is played when it
+   * changes.
+   */
   typedLength(text: string): number;
 };
 
@@ -54,17 +62,17 @@ type Moment = { now: number; settings: Pick<LessonSettings, 'matchMode' | 'useSp
 export type Typed = Moment & { word: number; text: string };
 export type Left = Moment & { word: number; key: 'Space' | 'Enter' | 'Backspace' };
 
-/** `submitsIn`: the answer is judged after so many milliseconds, 0 at once; null: not yet. */
+/** `submitsIn`: milliseconds until the answer is submitted, 0 for at once; null: it isn't submitted. */
 export type TypingStep = { question: Question; submitsIn: number | null };
 
 export type Reading = {
   given: string;
   expected: string;
-  /** What was typed for the words that are at fault when it isn't right. */
+  /** If the answer is wrong: the wrong words, with what was typed for them. */
   wrong: Question['wrongWords'];
-  /** What the fields hold while those are typed anew. */
+  /** If the answer is wrong: the new texts of all fields. Those of wrong words are empty. */
   texts: Question['texts'];
 };
 
-/** The text is seen while it's typed. */
+/** Whether the learner types over a visible text. */
 export const isCopied = ({ typing }: Mode): boolean => typing !== null && !typing.isFromMemory;

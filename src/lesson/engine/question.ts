@@ -3,34 +3,40 @@ import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import type { Mode } from './mode';
 
-/** What only one way to practise remembers of a question is declared beside its rules (`declare module`), as optional. */
+/**
+ * The state of the current question. `copyTyping.ts` and `wordTyping.ts` add optional fields of their own (`declare
+ * module`).
+ */
 export interface Question {
-  /** Counts up: whatever comes back late names the question that it belongs to. */
+  /**
+   * Different for each question: when a sound ends after its question has gone, the event is recognised by this number
+   * and ignored.
+   */
   number: number;
   startedAt: number;
-  /** What is to be typed, taken when the question begins: a changed setting acts with the next one. */
+  /** The expected words. They are set when the question begins, so changed settings apply to the next question. */
   words: readonly string[];
   skipped: readonly boolean[];
-  /** What is typed: for each word, or all of it in the first place. */
+  /** What the learner has typed for each word. A copied text is all in `texts[0]`. */
   texts: readonly string[];
   activeWord: number;
   /** Words that were wrong in the last answer, with what had been typed there. */
   wrongWords: readonly { word: number; text: string }[];
   misses: number;
-  /** How much of the first answer was right. */
+  /** Score of the first attempt, from 0 to 1. */
   firstRate: number | null;
   result: 'right' | 'wrong' | null;
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
-  /** How often the learner has asked to hear it in this phase. */
+  /** How often the learner has pressed the sound button, in this phase. */
   timesAsked: number;
-  /** The learner has stopped its sound, and not asked for it again. */
+  /** The learner has stopped the sound, and not started it again. */
   isSilenced: boolean;
-  /** Reading aloud has begun: nothing else may sound. */
+  /** The learner is reading aloud into the microphone: no recording may be played. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
-  /** Counts up when the active word's field should have the focus. */
+  /** Increased each time the active word's field should take the focus. */
   focusAsked: number;
 }
 
@@ -77,7 +83,7 @@ export function readOneField({ texts, words }: Question) {
   return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }], texts: [''] };
 }
 
-/** A word that takes typing: neither punctuation nor filled in already. */
+/** Whether the learner has to type this word: it's neither punctuation nor filled in already. */
 export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>
   isGradable(words[word]) && !skipped[word];
 

@@ -4,8 +4,8 @@ import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values
 import { splitLearnSentenceToWordTokens } from '@/text/tokens';
 import { isGradable } from './compareAnswers';
 
-// Words that aren't worth typing: names, places, terms of Chinese culture and numbers. They stand there filled in, and
-// are neither typed nor graded. The content marks them by tags inside the Chinese meaning of a sentence's words.
+// Words that the learner needn't type: names, places, terms of Chinese culture and numbers. They are filled in and not
+// graded. The content marks them by tags in their Chinese meaning.
 
 export type StructToken = JsonRecord & { word?: unknown; pos?: unknown; meaning?: unknown };
 
@@ -57,7 +57,7 @@ const lettersOf = (text: unknown): string =>
 const isArabicNumeralOnly = (word: string): boolean =>
   /^\d+$/.test(word.trim().replace(/[.,!?;:'"‘’“”…—\-()[\]{}/\\%]/g, ''));
 
-/** For each word of an answer, whether it stands there filled in. */
+/** For each word of an answer: whether it's filled in, so that the learner needn't type it. */
 export function buildSkipWordMask(
   words: readonly string[] = [],
   tokens: unknown = [],
@@ -70,7 +70,7 @@ export function buildSkipWordMask(
   return words.map((word) => {
     const letters = lettersOf(word);
     if (!letters) return false;
-    // "don't" is the tokens "do" and "n't": as many are taken as the word's letters are made of.
+    // The content has "don't" as two tokens, "do" and "n't": join tokens until they spell the word.
     let joined = '';
     const matched: StructToken[] = [];
     for (let token = alignable[cursor]; token && joined !== letters; token = alignable[cursor]) {
@@ -87,7 +87,7 @@ export function buildSkipWordMask(
 
 type Skippable = JsonRecord & { english?: unknown; list?: unknown; parentSentence?: unknown };
 
-/** The words that an item asks for. One word, or none, is asked as one text. */
+/** Splits an answer into words, which get a field each. A single word keeps its text as it is. */
 export function answerWords(english: unknown): string[] {
   const words = splitLearnSentenceToWordTokens(english);
   return words.length > 1 ? words : [String(english ?? '').trim()];
@@ -98,7 +98,7 @@ export function skipMaskOf(item: Skippable, words: readonly string[], settings: 
   return buildSkipWordMask(words, extractStatementTokens(item, list), settings);
 }
 
-/** Nothing of it would be left to type. */
+/** Whether the settings skip every word of the item, so that nothing is left to type. */
 export function isExcludedBySkipRules(item: Skippable, settings: SkipSettings): boolean {
   if (!settings.skipInput || !SKIP_CATEGORIES.some((name) => settings[name])) return false;
   const words = answerWords(String(item.english ?? '').trim() || asRecord(item.parentSentence).english);

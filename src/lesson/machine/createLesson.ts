@@ -14,20 +14,20 @@ import {
 } from '../engine/lesson';
 import { isStudying, itemsToPrepare, type DesiredSound, desiredSound } from '../engine/desiredSound';
 
-/** What a lesson has around it. None of these fails or takes for ever. */
+/** Everything that a lesson uses outside its state, such as progress and sound. None of these may throw or hang. */
 export type LessonPorts = {
-  /** True while the learner has it marked as mastered. */
+  /** Whether the learner has marked this item as mastered. */
   isMastered(item: Item): boolean;
   record(lesson: Lesson, effect: Extract<LessonEffect, { type: 'record' }>): void;
   mistake(lesson: Lesson, effect: Extract<LessonEffect, { type: 'mistake' }>): void;
   learned(lesson: Lesson, item: Item): void;
-  /** Resolves when it has ended, at once when it can't be played. */
+  /** Resolves when the sound has ended, or at once if it can't be played. */
   effectSound(name: 'right' | 'error'): Promise<void>;
-  /** Says it, or falls silent. */
+  /** Plays a word's recording; null stops it. */
   say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
   setStudying(isStudying: boolean): void;
-  /** The learner practises in another way from now on: what was studied so far belongs to the one before. */
+  /** The learner has switched to another practice mode: saves the study time of the one before. */
   leaveMode(before: Lesson): void;
   complete(lesson: Lesson): Promise<void>;
   resetProgress(lesson: Lesson): void;
@@ -66,14 +66,14 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     }
   }
 
-  /** Brings what is outside in line with what the lesson wants. */
+  /** Runs after each event: starts or stops sounds, preloading and study time when the new state needs it. */
   function follow(lesson: Lesson, before: Lesson): void {
     const now = settings();
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // Counts as said even while reading aloud is off: it begins with the next question when it's turned on, and a page
-    // that is seen again doesn't repeat this one.
+    // A word counts as said even while reading aloud is off. Otherwise switching it on, or coming back to the page,
+    // would say the current word.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

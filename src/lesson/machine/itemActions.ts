@@ -11,7 +11,7 @@ import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';
 import { openPanel } from './lessonPanels';
 
-// What a learner does with the item on the card: mastered, favourite. In text lessons it's the whole sentence.
+// Marks the current item as mastered or as a favourite. In sentence lessons, the whole sentence is marked.
 
 const useNames = () => useMasteredElementsStore(({ masteredElements }) => masteredNames(masteredElements));
 
@@ -22,11 +22,11 @@ export function useIsMastered(): (item: Item | undefined) => boolean {
   return (item) => isMarked(names, item, markKeyOf(item, place));
 }
 
-/** By its text: in a lesson over a learner's book an item has that book's id, which no favourite knows. */
+/** Favourites are found by text: when a book is reviewed, its items have other ids than in the course. */
 const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
   firstText(markKeyOf(item, host.place), item?.english);
 
-/** The item in the form in which a favourite book keeps it. */
+/** The item as it's saved in a book of favourites. */
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
   const sentence = markKeyOf(item, host.place);
   const { courseId, courseTitle, coursePackName, coursePackId } = host.place;

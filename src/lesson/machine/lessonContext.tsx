@@ -7,14 +7,14 @@ const LessonContext = createContext<LessonMachine | null>(null);
 
 export const LessonProvider = LessonContext.Provider;
 
-/** The lesson itself: for events that have to read what is there now. Views that draw select instead. */
+/** For event handlers, which read the current state by `getState()`. To render the state, use `useLesson`. */
 export function useLessonMachine(): LessonMachine {
   const machine = use(LessonContext);
   if (!machine) throw new Error('This view belongs inside a LessonProvider.');
   return machine;
 }
 
-/** Selects texts, numbers and flags: a new object would draw the view again at every letter. */
+/** Select only texts, numbers and flags: a new object each time would re-render the view at every letter. */
 export const useLesson = <Selected,>(select: (lesson: Lesson) => Selected): Selected =>
   useStore(useLessonMachine(), select);
 

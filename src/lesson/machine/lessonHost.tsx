@@ -3,19 +3,19 @@ import type { AppNavigation, RouteParams } from '@/app/navigation';
 import type { NextCourse } from '@/study/courseRows';
 import type { LessonPlace } from '../engine/lesson';
 
-/** What a lesson's page knows beyond the lesson: where it came from, what it is called, and where it leads. */
+/** What the page of a lesson knows besides the lesson's state: its route, its titles and the next lesson. */
 export type LessonHost = {
   routeKey: string;
   params: NonNullable<RouteParams<'Lesson'>>;
   place: LessonPlace;
   navigation: AppNavigation;
-  /** For the toolbar: the pack, the unit with its content, and what stands there without either. */
+  /** Titles in the toolbar: the book and the unit, or `fallback` if neither is known. */
   titles: { book: string; unit: string; fallback: string };
   next: NextCourse | null;
   userId: string | null;
-  /** What has been studied of the present pass. */
+  /** Study time of this lesson since it was last begun from the start. */
   seconds(): number;
-  /** Saves the visit, then goes back to where the lesson was begun. */
+  /** Saves the visit, then returns to the page from which the lesson was opened. */
   leave(): Promise<void>;
 };
 

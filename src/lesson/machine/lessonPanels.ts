@@ -1,22 +1,20 @@
 import { create } from 'zustand';
 
-// What is open over a lesson. One lesson is seen at a time.
+// Which panel is open over the lesson. The state is global, because only one lesson is visible at a time.
 
 export type LessonPanel =
   'options' | 'exit' | 'restart' | 'contents' | 'practiceModes' | 'learningMode' | 'settings' | 'report' | 'favorite';
 
 type LessonPanels = {
   open: LessonPanel | null;
-  /** The question whose item the mistake book has just taken. */
+  /** Number of the question whose item was just added to the mistake book. */
   mistakenQuestion: number | null;
-  /** Nothing but the question is shown. */
+  /** Focus mode: everything but the question is hidden. */
   isFocusMode: boolean;
   showsSideAnswer: boolean;
-  /** For the pictured keyboard. */
+  /** The last key pressed, which the pictured keyboard highlights. */
   lastKey: string;
-  /**
-   * The question's texts when a Chinese keyboard kept something to itself: the note about it stays until they change.
-   */
+  /** What the fields held when Chinese characters were typed and rejected. A note says so until the fields change. */
   textsInChinese: readonly string[] | null;
 };
 
@@ -41,5 +39,5 @@ export const toggleFocusMode = (): void => setState(({ isFocusMode }) => ({ isFo
 export const toggleSideAnswer = (): void => setState(({ showsSideAnswer }) => ({ showsSideAnswer: !showsSideAnswer }));
 export const hideSideAnswer = (): void => setState({ showsSideAnswer: false });
 
-/** Another lesson, or the page has lost the focus. */
+/** When another lesson opens, or the page loses the focus. */
 export const closeAllPanels = (): void => setState(CLOSED);

@@ -20,7 +20,7 @@ import { useLessonPanels } from './lessonPanels';
 import type { Mode } from '../engine/mode';
 import type { DesiredSound } from '../engine/desiredSound';
 
-/** What says the words of a lesson. */
+/** Plays the recordings and sound effects of a lesson. */
 export type LessonVoice = {
   say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
@@ -28,15 +28,18 @@ export type LessonVoice = {
 };
 
 type Setup = {
-  /** Asked each time, as the lesson's titles may come after it has begun. */
+  /** A function, because the lesson's titles may be loaded after it has begun. */
   place(): LessonPlace;
   voice: LessonVoice;
   lesson(): Lesson;
-  /** The learner studies, or has stopped: the day's time follows. */
+  /** Called when study time starts or stops. */
   onStudying(isStudying: boolean): void;
 };
 
-/** Word lessons keep the answers of all modes together: a word that was only heard is still to be asked. */
+/**
+ * Word lessons save the answers of all modes together. The walkman's are left out: a word that was only heard still has
+ * to be asked.
+ */
 const isOnlyHeard = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
   playsByItself && normalizeProgressType(id, courseId) !== id;
 
@@ -48,7 +51,7 @@ function standingOf({ mode, answers, items, index }: Lesson) {
 const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
   stage === 'working' && (seconds > 0 || Object.keys(answers).length > 0);
 
-/** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
+/** Connects a lesson to the app: the learner's books and progress, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const refuse = createRefusal((text) => notify(text, 'error'));
 
@@ -58,7 +61,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     isWorthKeeping: (seconds) => isWorthKeeping(lesson(), seconds),
   });
 
-  // The next question may come by itself under the open settings. There, samples are to be heard: it's said afterwards.
+  // The settings play samples of their own. If the next question comes while they are open, it's read aloud after they
+  // are closed.
   const isHushed = () => useLessonPanels.getState().open === 'settings';
   let unsaid: DesiredSound | null = null;
   function say(sound: DesiredSound | null): void {
@@ -69,7 +73,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     if (unsaid && !isHushed()) say(unsaid);
   });
 
-  /** What was answered in a learner's book before, and still counts. */
+  /** When a book is reviewed: the saved answers that still count. All other items are asked again. */
   async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
     const { courseId, coursePackId, isDaily } = place();
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
@@ -77,8 +81,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
     const answers = isDaily ? ofToday : isReview ? answersSinceDue(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
-    // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
-    // answers of that day would count among the new ones.
+    // All items are done, so the learner wants to review the whole book again. Answers of an earlier day are deleted:
+    // the result would count them among today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
     if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
     return {};
@@ -112,18 +116,18 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      // A way without an answer was merely looked at: its seconds go to the next one.
+      // A mode in which nothing was answered was only looked at: its study time is saved with the next mode.
       const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
       if (hasAnswered) void visit.keep(standingOf(before));
     },
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.reopen();
-      // Heard once more from its beginning, a lesson keeps what was typed.
+      // Restarting the walkman in a word lesson must not delete answers that were typed in other modes.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
-      // Where the app opens with this lesson, nobody has read the learner's marks yet: it would ask mastered words.
+      // If the app was opened at this lesson, the list of mastered words isn't loaded yet: they would be asked.
       await useMasteredElementsStore.getState().loadFromStorage();
       const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;
@@ -145,8 +149,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     ports,
     seconds: visit.seconds,
     /**
-     * The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. A lesson that was made
-     * ready and never opened leaves nothing, whatever was answered in it before.
+     * Saves the visit and starts its upload, however the learner leaves. A lesson that was preloaded but never opened
+     * saves nothing.
      */
     async leave(): Promise<void> {
       stopWaiting();

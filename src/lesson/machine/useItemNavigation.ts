@@ -1,12 +1,13 @@
 import { useLessonMachine } from './lessonContext';
 
-// "Previous" and "next" of the tips bar, the keyboard and the headset: the walkman has an order of its own.
+// "Previous" and "next", from buttons, shortcuts and headsets. While the walkman plays, it handles them: its order may
+// be random.
 
 type Steps = { next(): void; previous(): void; /** By its place in the lesson. */ jump(index: number): void };
 
 let listening: Steps | null = null;
 
-/** While a walkman plays, "previous" and "next" are its steps. Gives a function that ends this. */
+/** Sends "previous" and "next" to the walkman instead of the lesson, until the returned function is called. */
 export function takeOverNavigation(steps: Steps): () => void {
   listening = steps;
   return () => {
@@ -17,9 +18,9 @@ export function takeOverNavigation(steps: Steps): () => void {
 export function useItemNavigation() {
   const { send } = useLessonMachine();
   return {
-    /** An exercise that wasn't finished is filed as it stands. */
+    /** The "next" button: an unfinished item is saved if the mode has a `rateWhenLeft`. */
     leave: () => (listening ? listening.next() : send({ type: 'left' })),
-    /** The item stays open. */
+    /** The "next" shortcut: nothing is saved, and the item is asked again later. */
     skip: () => (listening ? listening.next() : send({ type: 'next' })),
     jump(index: number): void {
       listening?.jump(index);

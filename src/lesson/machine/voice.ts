@@ -12,10 +12,10 @@ const SILENCE = {
   wasLit: [] as readonly number[],
 };
 
-/** What a lesson says at the moment: the letters that sound, and those that have sounded. */
+/** What is being played. `lit`: the letters whose sound is playing; `wasLit`: those already played. */
 export const useLessonSound = create(() => SILENCE);
 
-/** As the learner has them at this moment. */
+/** The learner's current settings for accent, speed and volume. */
 export function voiceSettings(): VoiceSettings {
   const { pronunciation, pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
   return { accent: pronunciation, rate: pronunciationRate, volume: pronunciationVolume };
