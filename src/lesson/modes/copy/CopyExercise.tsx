@@ -5,7 +5,7 @@ import type { ExerciseProps } from '../exercises';
 import { CopySection, CopyTitle } from './CopySection';
 import { CopyStats } from './CopyStats';
 
-/** A text is typed over, letter by letter. */
+/** Copying (抄写): the learner types over a visible text, letter by letter. */
 export function CopyExercise({ height, sideMargin }: ExerciseProps) {
   const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
   const isLow = useIsLowRoom();

@@ -21,25 +21,25 @@ import { useCopyEnter } from './useCopyEnter';
 
 const REFUSED_MS = 20;
 
-/** A slip that is corrected at once is nothing to be told of. */
+/** Screen readers announce a wrong letter only if it isn't corrected within this time. */
 const SLIP_DEBOUNCE_MS = 700;
 
-/** Of the unseen field. */
+/** Line height of the invisible answer field. */
 const LINE_HEIGHT = 4;
 
-/** Where each word of the text begins, with the blank that follows it. */
+/** Splits the text into words, each with its position and the blank after it. */
 function placesOfWords(text: string): { start: number; word: string }[] {
   return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
 }
 
-/** What is free beside the text, with the blank that follows a word. */
+/** Width that the text can't use: the margins, and the blank after the last word of a line. */
 const SIDES = 60;
-/** A heavy letter with its padding takes so much more, at a font size of 1. */
+/** Extra width of each letter, for bold type and padding, as a share of the font size. */
 const LETTER_GAP = 0.1;
 
 type CopyInputProps = { englishFontSize: number; compactScale: number };
 
-/** The English text, typed over letter by letter. The field lies unseen over it: a tap anywhere brings the keyboard. */
+/** The text to copy, with an invisible answer field over it: a tap anywhere on the text opens the keyboard. */
 export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
   const text = useLesson(({ question }) => question.words[0] ?? '');
   const words = useMemo(() => placesOfWords(text), [text]);
@@ -65,7 +65,8 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
           label="照着输入英文"
           keepsFocus
           onKey={press}
-          // A Chinese keyboard opens its list below the caret: that stands at the lower edge, not in the text.
+          // Chinese keyboards open their word list at the caret. It's kept at the lower edge, so that the list doesn't
+          // cover the text.
           style={[styles.field, { paddingTop: Math.max(0, height - LINE_HEIGHT) }]}
         />
       </View>
@@ -75,7 +76,10 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   );
 }
 
-/** Why letters are red, or an Enter did nothing. Its room is kept free, so that nothing moves while the learner types. */
+/**
+ * Tells why letters are red, or why Enter did nothing. Without a text it keeps its height, so that the layout doesn't
+ * jump.
+ */
 function SlipLine({ isEarly }: { isEarly: boolean }) {
   const { quiet } = useRoles();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
@@ -95,7 +99,7 @@ const nameOf = (letter: string): string => (letter.trim() ? letter : '空格');
 const explainSlip = (slip: ReturnType<typeof findSlip>): string =>
   slip ? `输入了 ${nameOf(slip.typed)}，这里是 ${nameOf(slip.expected)}，按退格键改正` : '';
 
-/** A letter that no longer fits in is felt. */
+/** Vibrates when a letter is rejected because the text has no place left for it. */
 function useRefusal(): void {
   const refusals = useLesson(({ question }) => question.copied?.refusals);
   useEffect(() => {
@@ -103,7 +107,7 @@ function useRefusal(): void {
   }, [refusals]);
 }
 
-/** Tells the lesson when capitals begin or cease to count: letters that were wrong by them alone may be right now. */
+/** Tells the lesson when the learner changes whether capitals matter: letters in the wrong case may be right then. */
 function useMatchMode(): void {
   const send = useSendLesson();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);

@@ -42,7 +42,7 @@ function useCopyLayout() {
   return { chinese, layout: layOutCopy({ sizes, width, hasSoftKeyboard, chinese }) };
 }
 
-/** What the text means in Chinese. It stays in sight while a long text is scrolled. */
+/** The Chinese meaning. It stays visible while a long English text is scrolled. */
 export function CopyTitle() {
   const { colors } = useAppTheme();
   const { chinese, layout } = useCopyLayout();

@@ -9,7 +9,7 @@ import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
-/** Only a window this wide has room for it beside the card. */
+/** In narrower windows, speed and accuracy have no room beside the card and are hidden. */
 const LEAST_WINDOW_WIDTH = 1400;
 
 const FROM_WINDOW_EDGE = 24;
@@ -20,7 +20,7 @@ const NOTHING: CopyMetrics = { speedCpm: 0, accuracy: 100 };
 
 type CopyStatsProps = { sideMargin: number };
 
-/** How quickly and how well a sentence is being copied. */
+/** Typing speed and accuracy while a sentence is copied. */
 export function CopyStats({ sideMargin }: CopyStatsProps) {
   const isCopying = useLesson(({ question }) => question.phase === 'asking');
   const hasRoom = useWindow().width >= LEAST_WINDOW_WIDTH;
@@ -67,7 +67,7 @@ function useCopyMetrics(): CopyMetrics {
         shown.speedCpm === speedCpm && shown.accuracy === accuracy ? shown : { speedCpm, accuracy },
       );
     };
-    // Measured without a letter too: who pauses gets slower.
+    // Measured even if nothing is typed, because the speed falls during a pause.
     const timer = setInterval(measure, MEASURE_INTERVAL_MS);
     const leave = subscribe(({ question }, before) => {
       if (question.texts !== before.question.texts) measure();

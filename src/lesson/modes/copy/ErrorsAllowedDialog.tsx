@@ -8,7 +8,7 @@ const TITLE = '输入内容有错误';
 
 type ErrorsAllowedProps = { visible: boolean; onClose: () => void; onAllow: () => void };
 
-/** Whether a copied text with wrong letters may be handed in, from now on. */
+/** Asks whether copied texts with wrong letters may be submitted from now on. */
 export function ErrorsAllowedDialog({ visible, onClose, onAllow }: ErrorsAllowedProps) {
   const { colors } = useAppTheme();
   function allow(): void {

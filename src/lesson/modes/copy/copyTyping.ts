@@ -3,14 +3,14 @@ import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { inCaseOf } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
 
-// Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
-// always lies over the reference, place by place.
+// Copying a text: the learner types letters, digits and blanks, and punctuation is added automatically. So each typed
+// character has the same index as in the text to copy.
 
 declare module '../../engine/question' {
   interface Question {
-    /** Places and letters of the reference text that were ever wrong, and the place of a refused letter. */
+    /** The learner's mistakes while copying this text, corrected ones included. */
     copied?: Slips & {
-      /** The slips that are wrong whether capitals count or not. */
+      /** The mistakes that remain if upper and lower case don't matter. */
       inAnyCase: Slips;
       refusedAt: number | null;
       refusals: number;
@@ -29,7 +29,7 @@ const isBlank = (character: string | undefined): boolean => character !== undefi
 const isPunctuation = (character: string | undefined): boolean =>
   character !== undefined && !isLetter(character) && !isBlank(character);
 
-/** What a learner types of a text. */
+/** Keeps only what a learner has to type: letters without their accents, digits and blanks. */
 const strip = (text: string): string =>
   withoutAccents(text)
     .replace(/[^a-z0-9\s]/gi, '')
@@ -37,7 +37,7 @@ const strip = (text: string): string =>
 
 const comparable = (text: string, matchMode: string): string => inCaseOf(strip(text), matchMode);
 
-/** Each letter is one place, with its accent. */
+/** The text to copy. `NFC` makes an accented letter a single character, so that its index matches the typed text. */
 export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english).normalize('NFC');
 
 function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
@@ -52,8 +52,8 @@ export const isCopyComplete = (text: string, target: string, matchMode: string):
   comparable(text, matchMode) === comparable(target, matchMode);
 
 /**
- * The typed letters laid over the reference; null when they don't fit in. Punctuation comes as soon as the typing reaches
- * it, but never back after a Backspace.
+ * Adds punctuation to the typed letters, so that they match the text to copy by index; null if they are too many. After
+ * a Backspace (`isForward` is false) none is added at the end.
  */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
   if (!typed) return '';
@@ -68,7 +68,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // Behind punctuation a blank may be left out, or stand for the hyphen of "check-in".
+    // After punctuation the learner may leave out the blank. "check in" with a blank is right for "check-in".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -85,7 +85,7 @@ const union = (known: readonly number[], more: readonly number[]): readonly numb
   return fresh.length ? [...known, ...fresh] : known;
 };
 
-/** Places where either text has something else than the reference. */
+/** The indexes at which at least one of these texts differs from the text to copy. */
 function differences(texts: readonly string[], target: string, matchMode: string): number[] {
   const places = Math.max(...texts.map(({ length }) => length));
   return Array.from({ length: places }, (_, place) => place).filter((place) =>
@@ -93,7 +93,7 @@ function differences(texts: readonly string[], target: string, matchMode: string
   );
 }
 
-/** Letters of the reference that are typed wrong: the accuracy counts these, not places. */
+/** The letters that are typed wrong, for the accuracy. They are counted without blanks and punctuation. */
 function wrongLetters(text: string, target: string, matchMode: string): number[] {
   const [typed, expected] = [comparable(text, matchMode), comparable(target, matchMode)];
   let letter = -1;
@@ -104,7 +104,7 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
   });
 }
 
-/** How much of a text the learner typed: punctuation, and the blank after it, come and go by themselves. */
+/** How many characters the learner has typed, without the punctuation and blanks that were added automatically. */
 export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\s?/gi, '').length;
 
 type Change = { previous: string; answer: string; target: string };
@@ -114,7 +114,9 @@ const addSlips = (known: Slips, { previous, answer, target }: Change, matchMode:
   mistypedLetters: union(known.mistypedLetters, wrongLetters(answer, target, matchMode)),
 });
 
-/** By another rule for capitals, only what was wrong all the same still counts. */
+/**
+ * After the learner changed whether capitals matter, letters that only had the wrong case no longer count as mistakes.
+ */
 export const forgiveCapitals = (question: Question): Question => ({
   ...question,
   copied: question.copied && { ...question.copied, ...question.copied.inAnyCase },
@@ -127,13 +129,15 @@ type Typed = { text: string; matchMode: string };
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
   const target = question.words[0] ?? '';
   const previous = question.texts[0] ?? '';
-  // A phone's keyboard sets a blank behind each word of its list, or before it, and the learner one more.
+  // Phone keyboards add a blank around a suggested word, and the learner may type another one: several count as one.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
-  // A keyboard in the middle of a word has a text without the punctuation that came by itself: shorter, and yet typed.
+  // Whether something was deleted is told by the number of letters. The text's length may shrink while typing, because
+  // the keyboard's text can lack the automatic punctuation.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);
-  // Behind a wrong letter no punctuation comes by itself: the next Backspace would take that, and leave the letter.
+  // No punctuation is added after a wrong letter: the next Backspace would delete the punctuation instead of the
+  // letter.
   const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
   const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
   const { copied = NOTHING_COPIED } = question;
@@ -155,7 +159,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   };
 }
 
-/** Letters that were ever wrong count, corrected or not. */
+/** The share of letters that were right at the first try. */
 export function copyAccuracy({ words, copied }: Question): number {
   const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
@@ -173,7 +177,7 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
-/** The first letter that isn't the reference's: one too many, and all behind it are wrong too. */
+/** The first letter that differs from the text to copy. With one letter too many, all that follow are wrong too. */
 export function findSlip({ texts, words }: Question, matchMode: string): { typed: string; expected: string } | null {
   const [text = ''] = texts;
   const [target = ''] = words;
@@ -181,7 +185,7 @@ export function findSlip({ texts, words }: Question, matchMode: string): { typed
   return place < 0 ? null : { typed: text[place]!, expected: target[place] ?? '' };
 }
 
-/** How a place of the reference looks. */
+/** How the letter at this index of the text to copy is marked. */
 export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';
   if (copied?.refusedAt === place) return 'refused';

@@ -12,7 +12,7 @@ import {
   typedLength,
 } from './copyTyping';
 
-/** A copied text is judged this long after it is complete. */
+/** Delay between the last letter of a copied text and its submission. */
 export const SUBMIT_DELAY_MS = 200;
 
 function judgeSoon(question: Question, matchMode: string): TypingStep {
@@ -20,7 +20,7 @@ function judgeSoon(question: Question, matchMode: string): TypingStep {
   return { question, submitsIn: isComplete ? SUBMIT_DELAY_MS : null };
 }
 
-/** One text, typed over the one that is to be copied. */
+/** Copying: the whole text is typed in one field, which lies over the text to copy. */
 export const overText: Typing = {
   isFromMemory: false,
   begin: (item) => ({ words: [copyTarget(item?.english)], skipped: [false] }),

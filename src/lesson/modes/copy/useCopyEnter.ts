@@ -5,15 +5,15 @@ import { copyAccuracy } from './copyTyping';
 import { overText } from './overText';
 import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 
-/** Enter held down, or told twice by a keyboard, is one. */
+/** Another Enter within this time is the same key press, held down or reported twice. */
 const SAME_ENTER_MS = 120;
 
 /** Keys that move the caret do nothing: the text is only typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
 
 /**
- * Enter hands in what was copied. Where letters were wrong, the learner is asked first whether that may be; a text that
- * isn't whole is copied on.
+ * Enter submits a copied text. If letters were wrong, the learner is first asked whether to allow that. An unfinished
+ * text isn't submitted.
  */
 export function useCopyEnter() {
   const machine = useLessonMachine();

@@ -24,17 +24,17 @@ import type { DictationLayout } from './cardLayout';
 import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
 
 const PADDING_LEFT = 14;
-/** The card's edges and buttons. */
+/** Width of the hint card that the answer can't use: its padding and buttons. */
 const BESIDE_ANSWER = PADDING_LEFT + 72;
 
 type AnswerHintProps = {
-  /** The room of the exercise, and what is free beside it. */
+  /** Height that the exercise has, and the margin at its sides. */
   height: number;
   sideMargin: number;
   layout: DictationLayout;
 };
 
-/** The answer, for who asks for it or has missed it too often. It's read while it's typed. */
+/** The answer above the question, shown on request or after too many misses. The learner types on below it. */
 export function AnswerHint(props: AnswerHintProps) {
   const isShown = useLesson(({ question }) => question.showsMeaning);
   return isShown ? <OpenHint {...props} /> : null;
@@ -89,7 +89,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
 
 type Room = { width: number; height: number; wordSize: number };
 
-/** What the course knows of the sentence. `look` is null where there is no room for it. */
+/** The sentence's grammar. `look` is null if there is too little room to show it. */
 function useGrammar({ width, height, wordSize }: Room) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);
@@ -115,7 +115,7 @@ type PlainAnswerProps = Room & {
   onWordPress: (word: TappedWord) => void;
 };
 
-/** What was wrong stands out; of an answer that was only asked for, all of it. */
+/** The answer as plain text. Words that were typed wrong are coloured; if there are none, all words are. */
 function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();

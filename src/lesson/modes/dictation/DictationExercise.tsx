@@ -9,12 +9,13 @@ import { DictationNotes } from './DictationNotes';
 import { DictationSection } from './DictationSection';
 import { useDictationLayout } from './useDictationLayout';
 
-/** What is heard, or read in Chinese, is typed in English. */
+/** Dictation (听写): the learner hears a text, or reads it in Chinese, and types it in English. */
 export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { closeness, moveCloser } = useCloseness();
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
-  // Beside a phone's keyboard the notes would cover what was typed wrong.
+  // While a phone's keyboard is open, notes fixed below the card would cover the wrong words. They scroll with the card
+  // instead.
   const isLow = useIsLowRoom();
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
@@ -31,8 +32,8 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
 }
 
 /**
- * What was wrong, and the answer, take room of their own. Where the last missed words would lie out of sight then, the card
- * moves closer together, step by step, and stays so until the next question.
+ * Wrong words and the answer need extra room. If the card no longer fits, its spacing shrinks in two steps, until the
+ * next question.
  */
 function useCloseness() {
   const number = useLesson(({ question }) => question.number);

@@ -11,7 +11,7 @@ import { HandInHint } from './HandInHint';
 import { WordCell } from './WordCell';
 import { meaningsOf, phoneticsOf } from './wordHints';
 
-/** A field for each word that has to be typed; all others stand there already. */
+/** A field for each word that has to be typed. All other words are filled in. */
 export function DictationInputSection({ layout }: { layout: DictationLayout }) {
   const words = useLesson(({ question }) => question.words);
   const skipped = useLesson(({ question }) => question.skipped);
@@ -52,7 +52,8 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
 }
 
 /**
- * A word that stands there is drawn with its comma: below a wide phonetic, that would seem to belong to the next word.
+ * A filled-in word is drawn together with its comma. Drawn by itself, the comma would seem to belong to the next word
+ * if the phonetic above is wide.
  */
 function withOwnMarks(group: readonly number[], words: readonly string[], skipped: readonly boolean[]) {
   const [first, ...marks] = group as [number, ...number[]];
@@ -63,7 +64,9 @@ function withOwnMarks(group: readonly number[], words: readonly string[], skippe
   return group.map((word) => ({ word, expected: words[word]!, last: word }));
 }
 
-/** Sentences may have a line above their words and one below; a learner's own books have neither. */
+/**
+ * The phonetics above the words and the meanings below them. Only sentence lessons have them, if they are switched on.
+ */
 function useHints(words: readonly string[]) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);

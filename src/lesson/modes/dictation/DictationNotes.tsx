@@ -8,7 +8,7 @@ import { KeyboardNote } from '../../views/KeyboardNote';
 import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 
-/** Below the words, and in sight wherever those are scrolled to. */
+/** Short notes below the words, such as how many tries are left. */
 export function DictationNotes({ layout: { isAtStart, leading, hasKeyboard } }: { layout: DictationLayout }) {
   return (
     <View style={[styles.notes, isAtStart && [styles.atStart, { marginLeft: leading }]]}>
@@ -36,7 +36,7 @@ function MissHint() {
   );
 }
 
-/** Answers an Enter that was pressed without a word. */
+/** Shown after Enter in an empty field: tells that another Enter shows the answer. */
 function NothingNote({ hasKeyboard }: { hasKeyboard: boolean }) {
   const { colors } = useAppTheme();
   const isTold = useLesson(

@@ -13,22 +13,25 @@ export type WordCellProps = {
   word: number;
   expected: string;
   layout: DictationLayout;
-  /** Undefined: no word has such a line. */
+  /** Shown above the word. Undefined if no word of the sentence has a phonetic: then the line is left out. */
   phonetic: string | undefined;
   meaning: string | undefined;
 };
 
 type WordStackProps = WordCellProps & {
-  /** The word's field tells screen readers what it means and what was wrong about it. */
+  /**
+   * The word has an answer field. Its label tells screen readers the meaning and the mistake, so these texts are hidden
+   * from them.
+   */
   isTyped?: boolean;
   children: ReactNode;
 };
 
-/** Above the word how it is spoken, below it what it means and what was wrong about it. */
+/** A word with its phonetic above it; below it, its meaning and what was typed wrong. */
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // A miss moves all words down, and the wrong one has to be seen with its field.
+  // Changes with each miss, which moves all words down: the active word is then scrolled into view again.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );
@@ -51,7 +54,10 @@ const HintLine = ({ text, size, style }: { text: string; size: number; style: ob
   </Text>
 );
 
-/** What a wrong word was: the field is empty again. Once there was a miss all words keep a place for it. */
+/**
+ * What was typed wrong, below the emptied field. After a miss, right words keep this line free, so that all words stay
+ * aligned.
+ */
 function WrongText({ word }: { word: number }) {
   const { colors, custom } = useAppTheme();
   const hasMissed = useLesson(({ question }) => question.misses > 0);

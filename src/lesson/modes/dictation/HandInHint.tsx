@@ -7,7 +7,7 @@ import { useLessonHost } from '../../machine/lessonHost';
 import { isOneField } from '../../engine/question';
 import type { DictationLayout } from './cardLayout';
 
-/** After so many answers a learner knows how they are handed in. */
+/** After this many answers the learner knows how to submit one, and the hint is hidden. */
 const KNOWN_AFTER_ANSWERS = 3;
 
 const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
@@ -16,7 +16,7 @@ const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
       type === 'dictation' && (completionCount > 0 || Object.keys(completedQuestions).length >= KNOWN_AFTER_ANSWERS),
   );
 
-/** How an answer is handed in: the bar below a sentence has no button for that. */
+/** Tells which key submits a sentence: the bar below has no button for it. */
 export function HandInHint({ layout: { isAtStart, hasKeyboard } }: { layout: DictationLayout }) {
   const { colors } = useAppTheme();
   const { courseMode } = useLessonHost().place;

@@ -19,7 +19,7 @@ import { WordStack, type WordCellProps } from './FixedWord';
 import { fieldWidthOf } from './inputWidths';
 import { readWordKey } from './wordKeys';
 
-/** The field of one word. A letter draws it again only when it needs more room. */
+/** The answer field of one word. Typing re-renders it only when the text needs a wider field. */
 export function WordCell(props: WordCellProps) {
   const { word, expected, layout } = props;
   const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
@@ -73,7 +73,9 @@ export function WordCell(props: WordCellProps) {
   );
 }
 
-/** The learner's choice of input, in the colour of what the word is: the one being typed, one to type anew, or another. */
+/**
+ * The look of a field: the style that the learner chose, in a colour for the active word, a wrong one, or any other.
+ */
 function useLook(word: number, inputWidth: number) {
   const { custom, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));

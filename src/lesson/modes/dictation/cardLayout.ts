@@ -14,33 +14,36 @@ import { roundHalfUp } from '@/text/rounding';
 import { cardFrameOf } from '@/text/spacingPresets';
 import { wordWidth } from '@/text/wordWidth';
 
-// Where everything of a dictation card stands, and how large it is.
+// Sizes and positions of everything on a dictation card.
 
-/** Where the lesson's progress bar begins: on a phone a compact card begins below it. */
+/** Distance of the lesson's progress bar from the left edge. On phones, a compact card is aligned with it. */
 const PROGRESS_START = 48;
 
-/** Enough to tell a phonetic from what is written above it. */
+/** Gap between two lines of words. It's just large enough to show that a phonetic belongs to the word below it. */
 const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;
 const LEAST_HINT_SIZE = 12;
-/** What is left of the gap between the title and the words. */
+/** Factor for the gap between the title and the words when the card has to shrink. */
 const CLOSE_GAP = 0.3;
 
-/** A word that is wider than the window is set smaller, but not below this. */
+/** Smallest font size for a word that would be wider than the window. */
 const LEAST_FITTED_SIZE = 12;
 
-/** In words. What is longer is a sentence: a learner's own books have them among their words. */
+/** An entry with more words than this is laid out as a sentence, since learners' own books mix words and sentences. */
 const LONGEST_PHRASE = 4;
 
-/** 1: less between the title and the words. 2: all of it as small as beside a phone's keyboard. */
+/**
+ * How far a card is shrunk to fit. 1: smaller gap below the title. 2: everything as small as while a phone's keyboard
+ * is open.
+ */
 export type Closeness = 0 | 1 | 2;
 
 export type DictationCard = {
   item: { chinese?: unknown };
   words: readonly string[];
   isSentenceLesson: boolean;
-  /** Besides the one on the screen. */
+  /** Whether a hardware keyboard is connected. */
   hasKeyboard: boolean;
   closeness: Closeness;
   window: { width: number; height: number };
@@ -81,7 +84,7 @@ export function layOutDictation({
     ? [Math.max(14, wordSize * 0.48), resolveLinkedRoleFontSize(wordSize)]
     : [sizes.phonetic, sizes.meaning];
 
-  // The page keeps this free beside the card.
+  // The page's own margin beside the card.
   const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
   const inset = isCompact ? 0 : Math.max(2, roundHalfUp(spacing.wordInputPaddingHorizontal));
   const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;
@@ -95,7 +98,7 @@ export function layOutDictation({
   return {
     hasKeyboard,
     isCompact,
-    /** Else in the middle. */
+    /** Aligned to the left instead of centred. */
     isAtStart,
     leading,
     title: {
@@ -138,7 +141,7 @@ type FieldInput = {
 function fieldSizes({ size, inset, insetVertical, font, isCompact }: FieldInput) {
   const { fontFamily } = font;
   const lineHeight = Math.max(14, roundHalfUp(size * 1.32));
-  // The handwriting font reaches far above and below its line.
+  // The handwriting font needs a taller line: its letters reach far up and down.
   const line = getHandwritingTextLineBoxStyle(font, size)?.lineHeight ?? lineHeight;
   return {
     fontFamily,

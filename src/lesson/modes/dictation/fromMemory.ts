@@ -5,7 +5,7 @@ import { answerWords, skipMaskOf } from '../../engine/skipRules';
 import { isNumberAsHeard } from './heardNumbers';
 import { findWrongWords, leaveTypedWord, typedWord, typeWord } from './wordTyping';
 
-/** A field for each word of an answer that isn't seen. */
+/** Dictation: one field for each word, and the text isn't visible. */
 export const fromMemory: Typing = {
   isFromMemory: true,
   begin(item, settings) {
@@ -32,7 +32,7 @@ export const fromMemory: Typing = {
       }),
     };
   },
-  /** Of a sentence, the share of its words that were right. */
+  /** For a sentence, the share of words that were right. */
   rate(question, isRight, matchMode) {
     if (isRight) return 1;
     const open = question.words.filter((_, word) => isOpenWord(question, word)).length;

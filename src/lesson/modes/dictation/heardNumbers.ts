@@ -4,10 +4,10 @@ import type { Question } from '../../engine/question';
 
 // A number that is written with digits is heard in words, and may be typed so: "9:30" as "nine thirty" or "half past nine".
 
-/** Said by some and not by others: "a hundred", "one hundred and five". */
+/** Optional words, ignored when numbers are compared: the "a" of "a hundred", the "and" of "one hundred and five". */
 const FREE_WORDS = /\b(?:an?|and|one(?= (?:hundred|thousand|million|half|quarter)))\b/g;
 
-/** "7 o'clock" is "seven o'clock". */
+/** Writes digits as words: "7 o'clock" becomes "seven o'clock". */
 const inWords = (text: string): string =>
   text.toLowerCase().replace(/\d+/g, (digits) => ` ${numberWords([digits]).join(' ')} `);
 
@@ -17,7 +17,7 @@ const lettersOf = (text: string): string =>
     .replace(/\b(?:oh|zero)\b/g, 'o')
     .replace(/[^a-z]/g, '');
 
-/** The ways to say a word with digits; other words have none. */
+/** All ways to say a number that is written with digits. Empty for other words. */
 function waysOf({ words }: Question, word: number): string[][] {
   if (!/\d/.test(words[word] ?? '')) return [];
   const places = [...words.keys()].filter((place) => isGradable(words[place]));
@@ -28,14 +28,14 @@ function waysOf({ words }: Question, word: number): string[][] {
 export const isNumberAsHeard = (question: Question, word: number, text: string): boolean =>
   waysOf(question, word).some((way) => lettersOf(way.join(' ')) === lettersOf(text));
 
-/** The "nine" of "nine thirty": more of the number follows. */
+/** Whether the text is only the beginning of the number, such as the "nine" of "nine thirty". */
 export const isNumberBegun = (question: Question, word: number, text: string): boolean =>
   text !== '' &&
   waysOf(question, word).some((way) =>
     way.some((_, count) => lettersOf(way.slice(0, count).join(' ')) === lettersOf(text)),
   );
 
-/** One of its words, or some that a busy phone has taken together. */
+/** Whether the text is a part of the number. A slow phone may have joined several of its words. */
 export function isOfNumber(question: Question, word: number, text: string): boolean {
   const ways = waysOf(question, word).flat().join(' ').toLowerCase().split(/\W+/).filter(Boolean);
   return ways.length > 0 && new RegExp(`^(?:${ways.join('|')}|an?|and|oh|zero|\\W)+$`).test(inWords(text));

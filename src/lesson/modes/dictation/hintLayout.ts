@@ -7,8 +7,8 @@ import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 
-// The answer above a question that is still being typed. Both are read together: its words are as large as those that are
-// typed, and the question keeps most of the height.
+// Layout of the answer that is shown above a question. Its words are as large as the typed ones, but it may take only
+// this share of the height.
 
 const MOST_HEIGHT = 0.3;
 const LEAST_LABEL_SIZE = 12;
@@ -22,10 +22,10 @@ type Grammar = Room & {
   showsMeaning: boolean;
 };
 
-/** The answer as its grammar; null where that doesn't fit at a size that can be read. */
+/** Layout of the answer with its grammar; null if that doesn't fit at a readable size. */
 export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
   if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
-  // How a word sounds and what it means stands in the question too: these lines are the first to go.
+  // If it's too high, phonetics and meanings are left out: the question below shows them too.
   const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
     lookOf({ width, ...one }),
   );
@@ -87,7 +87,7 @@ const LINE_HEIGHT = 1.35;
 
 type PlainText = Room & { text: string; fontFamily: string; wordSize: number };
 
-/** As large as what is typed, and smaller only where a long sentence would leave the question too little room. */
+/** The answer is as large as the typed words, or smaller if a long sentence would take too much height. */
 export function layOutText({ text, fontFamily, wordSize, width, height }: PlainText) {
   const sizes = [1, 0.9, 0.8, 0.7].map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
   const textWidth = wordWidth(text, fontFamily);
@@ -97,7 +97,7 @@ export function layOutText({ text, fontFamily, wordSize, width, height }: PlainT
   return { fontSize, lineHeight: roundHalfUp(fontSize * LINE_HEIGHT) };
 }
 
-/** The text in pieces: its words, by their place, and what is between. */
+/** Splits the text into its words, each with its index, and the text between them. */
 export function piecesOf(text: string, words: readonly string[]) {
   const pieces: { text: string; word?: number }[] = [];
   let end = 0;

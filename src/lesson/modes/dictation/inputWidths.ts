@@ -3,12 +3,12 @@ import { estimateDictationInputTextWidth } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
 import { wordWidth } from '@/text/wordWidth';
 
-// How wide a dictated word's field is: from the start as wide as the right word makes it, so that no letter moves another
-// word. The lengths come in steps, and don't tell how many letters are missing.
+// Width of a dictated word's field. It fits the right word from the start, so that typing doesn't move the other words.
+// Widths come in steps, so that they don't tell the number of letters.
 
 const ENDS_WITH_MARK = /[.,;:!?)]$/;
 
-/** By the number of letters, at a font size of 26. */
+/** [most letters, width of the field] at a font size of 26. */
 const STEPS = [
   [1, 24],
   [2, 30],
@@ -27,12 +27,15 @@ function getBucketedInputWidth(length: number, size: number, floor = 56): number
 type Word = {
   expected: string;
   size: number;
-  /** On both sides of the text together. */
+  /** Left and right padding added up. */
   padding: number;
   floor?: number;
 };
 
-/** What is added to the letter, the least and the most that it takes: each a number, or a share of the font size. */
+/**
+ * For a single letter: padding, least width and greatest width. Each is [pixels, share of the font size], and the
+ * larger one counts.
+ */
 const ONE_LETTER = {
   narrow: [
     [2, 0.05],
@@ -62,7 +65,7 @@ const SHORT_WORDS = [
   [4, 34, 1.85],
 ] as const;
 
-/** For the whole word, with its caret and room for a letter more. */
+/** Width of a field that holds the whole word, the caret and one more letter. */
 function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
   const atLeast = (least: number, share: number) => Math.max(least, roundHalfUp(size * share));
   const within = (least: number, share: number, most: number) => clamp(roundHalfUp(size * share), least, most);
@@ -91,13 +94,15 @@ function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
 
 type Field = Omit<Word, 'floor'> & { least: number; fontFamily: string };
 
-/** Gives the width for what is typed: more than the right word's only under a text that is wider. */
+/**
+ * Returns a function that gives the field's width for a typed text. It grows only if that is wider than the right word.
+ */
 export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: string) => number {
   const { expected, size, padding } = word;
   const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
   const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding + caretRoom;
   const right = Math.max(getInputWidth({ ...word, floor: least }), drawn(expected));
-  // All words are asked at every letter, and all but one are as they were.
+  // Caches the last width: each typed letter asks all fields for their width, and changes only one.
   let known = { typed: '', width: right };
   return (typed) => {
     if (known.typed !== typed) known = { typed, width: Math.max(right, drawn(typed)) };

@@ -4,7 +4,7 @@ import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
 // The lines above and below the words of a dictated sentence: how each is spoken, and what it means.
 
-/** One for each word, or none at all when nobody can tell whose they are. */
+/** One phonetic for each word; empty if they can't be matched to the words. */
 export function phoneticsOf(
   item: Item | undefined,
   words: readonly string[],
@@ -16,6 +16,6 @@ export function phoneticsOf(
   return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
 }
 
-/** What a single word means is the title above it. */
+/** One meaning for each word of a sentence. A single word has its meaning in the title instead. */
 export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>
   words.length < 2 ? [] : resolveDictationFitMeanings(item ?? {}, words);

@@ -13,25 +13,32 @@ import {
 } from '../../engine/question';
 import { isNumberAsHeard, isNumberBegun, isOfNumber } from './heardNumbers';
 
-// A field for each word of the answer: how a typed text is tidied, when a word is finished, and which one is next.
+// In dictation each word has its own field. Here stands how typed text is cleaned up, when a word is finished, and
+// which field comes next.
 
 declare module '../../engine/question' {
   interface Question {
-    /** When the space bar last left a word: some keyboards also send the blank as text. */
+    /** When the space bar last ended a word. Some keyboards then also send the blank as text, which is ignored. */
     spacePressedAt?: number;
-    /** In which word the space bar led nowhere, and how many letters stood there each time. A miss begins anew. */
+    /**
+     * Spaces typed in a word's field that led to no other word. `at`: after how many letters each was typed. Valid
+     * until the next miss.
+     */
     blanks?: { word: number; misses: number; at: readonly number[] };
-    /** Letters of a word that were typed into the one before it. Its own field may lack them just after `at`. */
+    /**
+     * Letters that fast typing put into the previous word's field, by the index of their own word. Its field may lack
+     * them until shortly after `at`.
+     */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
 }
 
-/** A keyboard that sends the space bar as a key sends its blank as text too, within this time. */
+/** A blank that arrives as text this soon after the space key is the same key press. */
 const SAME_SPACE_MS = 120;
 
 const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
 
-/** Blanks only stay between the words of an answer that has several in one field, or is a number. */
+/** Removes blanks, unless the expected text has some or is a number, which may be typed as several words. */
 const normalizeTypedWordText = (text: string, expected: string): string =>
   text
     .replaceAll('\u200B', '')
@@ -48,21 +55,25 @@ function normalizeCommittedWordText(text: string, expected: string): string {
 const stay = (question: Question): TypingStep => ({ question, submitsIn: null });
 const submitting = (question: Question): TypingStep => ({ question, submitsIn: 0 });
 
-/** After a miss only the wrong words are asked: the right ones stand there like those that are filled in already. */
+/** After a miss only the wrong words have to be typed again; the right ones stay filled in. */
 const isAsked = (question: Question, word: number): boolean =>
   isOpenWord(question, word) && (!question.misses || question.wrongWords.some((wrong) => wrong.word === word));
 
 const findAskedWord = (question: Question, from: number): number =>
   question.words.findIndex((_, word) => word >= from && isAsked(question, word));
 
-/** After a miss the wrong words come one after the other, else the open and the empty ones. */
+/**
+ * After a miss, the next wrong word. Otherwise the next word, or the first one that is still empty. -1 if there is
+ * none.
+ */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
   if (question.misses) return findAskedWord(question, after + 1);
   const next = goesRound ? findOpenWord(question, after + 1) : -1;
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-// Between two asked words stand others that are filled in already. Whoever types what they hear types these too.
+// Learners who type all that they hear also type words that are filled in already. These functions find such words
+// before and after a field.
 
 function givenBefore(question: Question, word: number): number[] {
   const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
@@ -79,7 +90,7 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
-/** "LiBai" and "Bai" of "Li Bai". */
+/** For "Li Bai": "LiBai" and "Bai". A learner may type all or only the last of the filled-in words before a field. */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
 
@@ -90,8 +101,8 @@ const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[]
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
 
 /**
- * Behind the last asked word the space bar leads nowhere: whoever types the sentence on has "wrng" and "good" in one field.
- * Gives the part that was meant for the field.
+ * The space bar doesn't leave the last field. Whoever types further words there has "wrng" and "good" in one field:
+ * returns the part that was meant for this word.
  */
 function ownPart(question: Question, word: number): string {
   const text = (question.texts[word] ?? '').trim();
@@ -100,7 +111,7 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
-  // The part between the typed neighbours, as these may hold the same word: "from seven o'clock to ten o'clock".
+  // The neighbouring words have to match too, because a word may come twice: "from seven o'clock to ten o'clock".
   const own = parts.find(
     (part, place) =>
       isSameAnswer(question.words[word], part, '') &&
@@ -113,7 +124,10 @@ function ownPart(question: Question, word: number): string {
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
-/** Whoever hears "check-in" or "o'clock" may type two words: that blank stands for the sign between them. */
+/**
+ * "check in" and "o clock", typed as two words, are right for "check-in" and "o'clock". Returns the text with the
+ * hyphen or apostrophe in place of the blank; null for other words.
+ */
 function withSignForBlank(text: string, expected: string): string | null {
   const signs = [...expected.matchAll(/\b-\b|^o['’]/gi)].map(({ index, 0: found }) => index + found.length - 1);
   const sign = signs.find((place) => isSameAnswer(expected.slice(0, place), text, ''));
@@ -130,16 +144,19 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = givenBefore(question, word);
   if (!text && before.length > 0 && question.blanks?.word !== word) {
-    // The blank behind the 180 of "only 180 yuan", which stands there already. Another one leaves "yuan" out.
+    // In "only 180 yuan" the 180 is filled in, but a learner may press the space bar for it: the first space is
+    // ignored. A second one skips "yuan".
     return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
   }
-  // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
+  // The space bar may have submitted a wrong word while the learner was still typing the sentence. The filled-in words
+  // that follow then arrive in the wrong word's field.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
   const isGiven =
     isOneOf(question, [...before, ...after], text) ||
     endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
   if (isGiven && !isSameAnswer(expected, text, '')) {
-    // The "12" of "Gate 12 is", typed in the field of "is": that word is still to come.
+    // In "Gate 12 is" the 12 is filled in. A learner who types it anyway does so in the field of "is", which is emptied
+    // again.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
@@ -159,8 +176,8 @@ const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep 
   useSpaceSubmit ? submitting(question) : stay(question);
 
 /**
- * On a phone the focus follows a blank only a moment later: a quick learner's next letters still reach the word that they
- * have left. Gives those letters.
+ * On a phone the focus moves only a moment after a space, so a fast learner's next letters still arrive in the previous
+ * word's field. Returns these letters.
  */
 function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: string): string {
   const left = texts[word];
@@ -169,12 +186,12 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** For so long an early letter may be missing in its own field. */
+/** How long letters that were typed into the previous field may be missing in their own one. */
 const EARLY_LETTERS_MS = 500;
 
 /**
- * Android refuses to write early letters into their own field when another letter has just been typed there: the field
- * then reports its text without them.
+ * If the learner is typing in a field already, Android may fail to add the letters that arrived in the previous one.
+ * The field then reports its text without them, and they are added here.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
@@ -190,8 +207,8 @@ function addEarlyLetters(question: Question, { word, text, now }: Typed): { ques
 const wordsOf = (text: string): string[] => text.split(/\s+/).filter(isGradable);
 
 /**
- * Words that arrive together were spoken to the keyboard or pasted, or it sets the blank before the next word. Each goes
- * where it would have been typed.
+ * Several words arrived at once: by voice input, by pasting, or from a keyboard that adds blanks by itself. Each is put
+ * into its own field.
  */
 function typeTogether(question: Question, typed: Typed, [first = '', ...others]: readonly string[]): Question {
   const { word, now } = typed;
@@ -199,7 +216,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The word's own field may lack the text for a moment, as after a blank.
+    // The field may not show this text yet: it's remembered like letters that arrived in the previous field.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
@@ -208,7 +225,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
 }
 
-/** A Backspace takes blanks away, too. */
+/** Forgets the spaces that stood after letters which are deleted now. */
 function blanksLeft(texts: readonly string[], { blanks }: Question): Question['blanks'] {
   return blanks && { ...blanks, at: blanks.at.filter((end) => end <= (texts[blanks.word] ?? '').length) };
 }
@@ -240,7 +257,7 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
   }
-  // An empty text in an empty field: a Backspace, from a keyboard that only tells of texts.
+  // An empty text in a field that was empty before: a Backspace, from a keyboard that reports only texts.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
@@ -254,7 +271,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A busy phone may report the blanks of two words from the field of the first one.
+      // A slow phone may report the spaces after two words from the first word's field. The second one ends the active
+      // word.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
@@ -266,8 +284,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
 }
 
 /**
- * What was typed for a word: "page 6" is "page" where the 6 stands there already. A slow phone may still hold the word
- * before it when the next letter comes: "12is" is "is".
+ * What was typed for this word, without filled-in neighbours that were typed as well: "page 6" gives "page" if the 6 is
+ * filled in. On a slow phone "12is" gives "is".
  */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
@@ -280,7 +298,7 @@ export function typedWord(question: Question, word: number, matchMode: string): 
   return isNumberAsHeard(question, word, own) ? expected : own;
 }
 
-/** The words that have to be typed and aren't as they should be. */
+/** Indexes of the words that were typed wrong or not at all. */
 export const findWrongWords = (question: Question, matchMode: string): number[] =>
   question.words.flatMap((expected, word) =>
     isOpenWord(question, word) && !isSameAnswer(expected, typedWord(question, word, matchMode), matchMode)
