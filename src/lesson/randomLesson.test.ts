@@ -35,7 +35,7 @@ import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 5000;
-/** From then on the way to practise stays: one in which lessons never end would be left sooner or later. */
+/** After this step the practice mode stays the same. Otherwise a mode in which lessons never end would go unnoticed. */
 const LAST_STEP_TO_CHANGE_MODE = 50;
 
 const library = openContent();
@@ -77,7 +77,7 @@ function play(seed: number): void {
   const ways = Object.values(modes);
 
   const steps: LessonEvent[] = [];
-  /** What a device keeps of the answers, by practice mode. */
+  /** The stored answers, which a device keeps by practice mode. */
   const stored: Partial<Record<PracticeMode, CompletedQuestions>> = {};
   const mastered = new Set<string>();
   const clock = createTestClock();
@@ -151,7 +151,7 @@ function play(seed: number): void {
     return { machine, send, restore };
   }
 
-  /** Answers as somebody would who knows most of it. */
+  /** Answers like a learner who knows most of the words. */
   function answer({ mode, question, items, index }: Lesson, send: (event: LessonEvent) => void): void {
     const isRight = chance(0.75);
     if (mode.playsByItself) return send({ type: 'heard', item: index });

@@ -22,7 +22,7 @@ export const place = {
   isReview: false,
 } as const;
 
-/** What the learner of these tests has chosen, whatever others begin with. */
+/** The settings in these tests. They are fixed here, so that the tests don't depend on the app's defaults. */
 export const testSettings: LessonSettings = {
   ...DEFAULT_BOOK_SETTINGS,
   autoPlayEnglish: true,
@@ -35,7 +35,7 @@ export const testSettings: LessonSettings = {
   skipArabicNumeral: true,
 };
 
-/** A lesson in which a test does what a learner does. */
+/** A lesson for tests, with functions for what a learner does. */
 export function openLesson(
   sentences: readonly string[],
   mode: PracticeMode = 'dictation',
@@ -61,7 +61,9 @@ export function openLesson(
       texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
       return learner;
     },
-    /** Word for word, with the space bar between them, wherever that leads. */
+    /**
+     * Types the words one after the other, each into the field that is active by then, with the space bar between them.
+     */
     typeSentence(...words: string[]) {
       for (const [place, text] of words.entries()) {
         const { activeWord: word, texts } = lesson.question;

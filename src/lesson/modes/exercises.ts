@@ -2,18 +2,18 @@ import { loadedLater } from '@/app/components/loadedLater';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
 
-/** What every exercise is told; the rest it selects from the lesson by itself. */
+/** The props of every exercise. Everything else comes from the lesson's state by `useLesson`. */
 export type ExerciseProps = {
-  /** The room that it has without scrolling. */
+  /** Height that the exercise can fill without scrolling. */
   height: number;
-  /** Between it and the window's edge. */
+  /** Margin between the exercise and the window's edge. */
   sideMargin: number;
 };
 
-// Reading aloud is fetched while the learner still types: the first answer shows it at once.
+// Preloaded while the learner types, because the answer has a button to read it aloud.
 const afterTyping = [SpeakingAssessmentPrompt];
 
-/** What stands in the middle of a lesson, for each way to practise. */
+/** The view of each practice mode. Its code is loaded when a lesson first shows it. */
 export const exercises = {
   dictation: loadedLater(async () => (await import('./dictation/DictationExercise')).DictationExercise, afterTyping),
   copy: loadedLater(async () => (await import('./copy/CopyExercise')).CopyExercise, afterTyping),

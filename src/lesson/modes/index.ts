@@ -4,7 +4,7 @@ import type { Mode } from '../engine/mode';
 import { overText } from './copy/overText';
 import { fromMemory } from './dictation/fromMemory';
 
-// The ways to practise a lesson, side by side. Only rules: what is drawn for each stands in `exercises.ts`.
+// The rules of each practice mode. Their views are in `exercises.ts`.
 
 const usual = {
   needsWholeSentences: true,
@@ -27,16 +27,17 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     settings: ['shownContent', 'skippedWords'],
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
-  // Passing on an untouched sentence may mean "I know this". One that was put in order on an earlier visit is judged anew;
-  // one that was read aloud stays passed.
+  // A sentence that is skipped counts as known. When a sentence is put in order again, the new answer replaces that of
+  // an earlier visit.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
-  // Read and gone through: without a rate such a lesson would go round for ever.
+  // An item counts as done when the learner goes on. Without `rateWhenLeft` it would stay open, and the lesson would
+  // never end.
   learn: { ...usual, id: 'learn', rateWhenLeft: 1, isOnlyRead: true },
   walkman: { ...usual, id: 'walkman', playsByItself: true, settings: ['listening'] },
 } satisfies { [Id in PracticeMode]: Mode & { id: Id } };
 
-/** As it is stored, or asked for by an address. */
+/** The mode with this name, which comes from storage or a URL. Unknown names give dictation. */
 export function modeNamed(name: unknown): Mode {
   const id = toText(name);
   return Object.hasOwn(modes, id) ? modes[id as PracticeMode] : modes.dictation;

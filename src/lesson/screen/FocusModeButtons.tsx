@@ -12,7 +12,7 @@ import { useHasKeyboard } from '@/lesson/views/useHasKeyboard';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
-/** All that stands around the question while the learner wants nothing else. */
+/** The buttons of the focus mode, which hides everything else but the question. */
 export function FocusModeButtons() {
   const { top, right } = useResolvedSafeAreaInsets();
   return (
@@ -26,7 +26,7 @@ export function FocusModeButtons() {
   );
 }
 
-/** The way on from an answer, or a sentence to read. A keyboard has Enter for it; a finger would be stuck here. */
+/** The "next" button for learners without a hardware keyboard: focus mode hides the bar that has it. */
 function WayOn() {
   const { leave } = useItemNavigation();
   const { width } = useWindow();

@@ -15,7 +15,9 @@ import { useLessonCounts } from './useLessonProgress';
 
 const FADE_MS = 220;
 
-/** A phone whose keyboard leaves less than this needs it for the question. */
+/**
+ * If less height is left, as on a phone with its keyboard open, the progress is hidden to make room for the question.
+ */
 const PROGRESS_MIN_HEIGHT = 420;
 
 /** The toolbar of the open lesson. */
@@ -61,7 +63,7 @@ function LessonProgress() {
   return <TimedProgress {...useLessonCounts()} />;
 }
 
-/** Drawn every second: what was done isn't counted anew for it. */
+/** Re-rendered every second for the clock. The counts are props, so that they aren't computed each time. */
 function TimedProgress({ completedCount, totalCount }: ReturnType<typeof useLessonCounts>) {
   const learningTimeText = useLearningStore(({ todayLearningTime }) => clockText(todayLearningTime));
   return (
@@ -75,7 +77,7 @@ function TimedProgress({ completedCount, totalCount }: ReturnType<typeof useLess
   );
 }
 
-/** The bar appears softly, and goes before what it leaves room for. */
+/** The toolbar fades in. `fadeOut` calls `whenGone` after it has faded out. */
 function useFade() {
   const [opacity] = useState(() => new Animated.Value(0));
   const isLeaving = useRef(false);

@@ -26,7 +26,7 @@ import { useSubmission } from '@/dialogs/useSubmission';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { reportedItem } from './reportedItem';
 
-/** Whatever opens over a lesson, a line each. */
+/** All dialogs and panels that can open over a lesson. */
 export function LessonLayers() {
   const open = useLessonPanels((panels) => panels.open);
   const send = useSendLesson();
@@ -88,8 +88,8 @@ export function LessonLayers() {
 }
 
 /**
- * Opens the mode picker again after the guide that it led to. Not before the lesson is in front: it would take the
- * picker's keys and the way back.
+ * The mode picker has a link to a guide page. When the learner returns from there and the lesson has the focus again,
+ * the picker is reopened.
  */
 function usePickerAfterGuide(routeKey: string): void {
   const isSeen = useIsFocused();
@@ -102,7 +102,7 @@ function usePickerAfterGuide(routeKey: string): void {
   }, [isSeen]);
 }
 
-/** The answer at the edge, until the next question or the answer itself. */
+/** A small hint with the answer at the window's edge. It closes when the answer or another question is shown. */
 function SideAnswer() {
   const isOn = useLessonPanels(({ showsSideAnswer }) => showsSideAnswer);
   const number = useLesson(({ question }) => question.number);
@@ -125,7 +125,7 @@ function ReportLayer({ isOpen }: { isOpen: boolean }) {
 function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
   const host = useLessonHost();
   const current = useLesson(currentItem);
-  // The walkman goes on to other items under the open sheet.
+  // The open dialog keeps its item, although the walkman moves on to others.
   const [item, setItem] = useState(current);
   if (!isOpen && item !== current) setItem(current);
   return (

@@ -20,14 +20,16 @@ import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
-/** Hardly anybody is a streamer. When its code doesn't arrive, the lesson goes on without it. */
+/** Loaded separately, because few learners are streamers. If that fails, the lesson works without it. */
 const StreamerAssistant = loadedLater(
   async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
   [],
   { isPart: true },
 );
 
-/** The screen, with the exercise that the learner has chosen: the others are fetched when a lesson shows them. */
+/**
+ * Loads the lesson page with the exercise that the learner has chosen. Other exercises are loaded when they are needed.
+ */
 export async function openLessons() {
   await loadLearnSettings();
   const { mode } = useLearnSettings.getState().practiceSettings;
@@ -39,7 +41,7 @@ function LessonScreen(props: RouteProps<'Lesson'>) {
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
-  // Another lesson in the same place of the stack is a lesson of its own.
+  // If the route changes to another lesson, the new `key` creates a new state for it.
   const key = [coursePackId, courseId, source, lessonSessionId].join('::');
   return hasSettings ? <OpenLesson key={key} {...props} /> : <LessonWaiting />;
 }
@@ -52,7 +54,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const wasSeen = useWasSeen(); // what was only made ready is told to nobody
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
-  // The page may be the only one there is: without this, going back would leave the app.
+  // Handles "back" by itself: if this is the only page, the app would be closed otherwise.
   usePageBack(() => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>

@@ -9,7 +9,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 import type { ContentState } from './useLessonContent';
 
-/** A network that hangs takes half a minute to fail. */
+/** After this time a "back" button appears, because a hanging request takes half a minute to fail. */
 const LONG_WAIT_MS = 3000;
 
 type LessonWaitingProps = { text?: string; onLeave?: () => void };
@@ -31,7 +31,7 @@ export function LessonWaiting({ text = '正在准备学习内容', onLeave }: Le
   );
 }
 
-/** A lesson without content, or one that could not be fetched: the latter may come with another try. */
+/** Shown if a lesson has no content, or if loading it failed: then the learner can try again. */
 export function EmptyLesson({ content }: { content: ContentState }) {
   const { place, leave } = useLessonHost();
   const back = () => void leave();

@@ -17,11 +17,11 @@ import { LessonTips } from './LessonTips';
 import { useLessonKeys } from './useLessonKeys';
 import { useToldAnswer } from './useToldAnswer';
 
-/** Below the buttons of the focus mode. */
+/** Room at the top for the buttons of the focus mode. */
 const FOCUS_TOP_PADDING = 58;
 const LEAST_BOTTOM_PADDING = 8;
 
-/** The toolbar above, the exercise, the tips bar below. */
+/** A running lesson: the toolbar, the exercise, and the bar of buttons below. */
 export function WorkingLesson() {
   const mode = useLesson((lesson) => lesson.mode);
   const isPaused = useLesson((lesson) => lesson.isPaused);

@@ -4,13 +4,13 @@ import { clamp } from '@/app/values/values';
 import { isCopied, type Mode } from '@/lesson/engine/mode';
 import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 
-// How a lesson's page is divided, by window and mode. What a bar really takes is measured by the layout itself.
+// Sizes on a lesson's page that depend on the window and the practice mode.
 
 export type LessonLayout = {
-  /** Of the pictured keyboard, against the size in which it is drawn. */
+  /** Size of the pictured keyboard; 1 is the size of the drawing. */
   keyboardScale: number;
   showsKeyboard: boolean;
-  /** Beside the card. */
+  /** Margin on each side of the card. */
   sideMargin: number;
 };
 

@@ -6,7 +6,9 @@ import type { LessonPlace } from '@/lesson/engine/lesson';
 import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
 import { isBookSource } from '@/study/leaveStudy';
 
-/** Whoever goes on from one lesson to the next brings no titles: the pack has them, once it's at hand. */
+/**
+ * A learner who comes from the lesson before brings no titles. They are taken from the course pack, once it's loaded.
+ */
 export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
   const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;
   const coursePackId = toText(params.coursePackId);
@@ -19,7 +21,7 @@ export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHa
     coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
-    // Reviews and favourites go on where the learner left them.
+    // Mistakes that were just chosen are all asked. Reviews and favourites continue where the learner stopped.
     isSelection: source === 'mistake-book' && Boolean(reviewData),
     isDaily: source === 'mistake-book',
   };

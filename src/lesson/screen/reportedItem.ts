@@ -4,7 +4,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/machine/lessonHost';
 
-/** What a report of wrong content is about; null without an item that has a text. */
+/** The item that a report of wrong content is about; null if it has no text. */
 export function reportedItem(lesson: Lesson, { titles, place }: LessonHost): ReportedItem | null {
   const item = currentItem(lesson);
   const word = firstText(item?.english, item?.parentSentence?.english);

@@ -33,7 +33,7 @@ const BOOK_STORES = {
   'review-book': useReviewBooksStore,
 };
 
-/** The entries of a learner's book, once it has been read. */
+/** Loads the entries of one of the learner's books, such as the mistake book. */
 async function readBook({ source, courseId, reviewData }: Params): Promise<JsonRecord[]> {
   if (!isBookSource(source)) return [];
   await BOOK_STORES[source].getState().loadFromStorage();
@@ -52,19 +52,22 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
 
 export type ContentState = {
   isFailed: boolean;
-  /** Why there is nothing to ask. */
+  /** The error because of which the content couldn't be loaded. */
   failure: unknown;
   isLoading: boolean;
   retry(): void;
 };
 
-/** Whole sentences, whatever is chosen, where a way to practise needs them. */
+/** Whether sentences are asked as a whole, because the practice mode needs that or the learner has chosen it. */
 export const asksWholeSentences = (
   mode: Mode,
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
 ): boolean => mode.needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
-/** Which words stand there filled in. What is asked now stays with other rules too: it may be half typed. */
+/**
+ * The settings that tell which words are filled in. A change applies to the next question, because the current one may
+ * be half typed.
+ */
 export function useSkips(machine: LessonMachine): string {
   const chosen = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
   const [skips, setSkips] = useState(chosen);
@@ -80,7 +83,10 @@ function orThrow(course: { failure: unknown }): void {
   if (course.failure) throw course.failure;
 }
 
-/** Loads what the lesson asks, and gives it anew whenever a setting changes its form. */
+/**
+ * Loads the lesson's items, and builds them anew whenever a setting changes how sentences are split or which words are
+ * skipped.
+ */
 export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
   const { courseId, courseMode, isReview } = place;
@@ -102,7 +108,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     let isOvertaken = false;
     const take = (loaded: readonly JsonRecord[], hasFailed: boolean, error: unknown = null) => {
       if (isOvertaken) return;
-      // Without its file, another way to split sentences leaves the lesson what it has.
+      // If the file for another way to split sentences can't be loaded, the lesson keeps its present items.
       setEntries((before) => (hasFailed && before?.length ? before : loaded));
       setIsFailed(hasFailed);
       setFailure(error);
@@ -141,8 +147,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // The lesson that goes on meanwhile asks again with each question. What has come is taken with the next one: this one may
-  // be half typed by then.
+  // After a failed download, each new question starts another try. Its result is used from the question after that on,
+  // because the current one may be half typed.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

@@ -12,14 +12,14 @@ import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';
 
-/** The key that hands in an answer may be told twice. */
+/** A key press this soon after an answer is the one that has submitted it, reported twice. */
 const SAME_PRESS_MS = 50;
 
-/** A key belongs to the field that is typed into, and so does the one that has just handed in its answer. */
+/** Whether a key press belongs to an answer field. If it has just submitted the answer, that field is gone already. */
 const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
   isFieldFocused() || (phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now()));
 
-/** The keys of the open lesson: they are its own until something opens over it. */
+/** Handles the keys of the open lesson, until another page or dialog is in front. */
 export function useLessonKeys(): void {
   const machine = useLessonMachine();
   const { getState, send } = machine;

@@ -5,7 +5,7 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 
-/** How many items there are to do, and are done. Words that the learner has mastered don't count; sentences do. */
+/** How many items the lesson has, and how many are done. Mastered words aren't counted, mastered sentences are. */
 export function useLessonCounts(): { completedCount: number; totalCount: number } {
   const isMastered = useIsMastered();
   const { place } = useLessonHost();
@@ -18,7 +18,7 @@ export function useLessonCounts(): { completedCount: number; totalCount: number 
   return { completedCount: counted.filter(({ key }) => key in answers).length, totalCount: counted.length };
 }
 
-/** Which part of its sentence an item is, from 1. */
+/** Which part of its sentence an item is, counted from 1, and how many parts there are. */
 export function segmentPlace(items: readonly Item[], index: number) {
   const sentence = sentenceKeyOf(items[index]);
   if (!sentence) return {};

@@ -26,7 +26,7 @@ const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', '
 
 type Params = LessonHost['params'];
 
-/** A way to practise that the caller asks for, completed by what the learner has chosen before. */
+/** The practice settings from the route. What is missing there is taken from the learner's stored settings. */
 function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
   const { id: mode, needsWholeSentences } = modeNamed(params.practiceMode);
   const sentenceDifficulty = params.sentenceDifficulty ?? stored.sentenceDifficulty;
@@ -40,7 +40,7 @@ function askedPractice(params: Params, stored: PracticeSettings): Partial<Practi
 
 type OpenLesson = { machine: LessonMachine; seconds(): number; leave(): Promise<void> };
 
-/** A lesson that lives as long as its page. */
+/** Creates the state of a lesson, which lives as long as the page. */
 export function useOpenLesson({ route, navigation }: Props): { machine: LessonMachine; host: LessonHost } {
   const { params } = route;
   const [{ machine, seconds, leave }] = useState((): OpenLesson => {
@@ -75,7 +75,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   const pack = useCoursePack(isBookSource(params.source) ? '' : toText(params.coursePackId));
   const place = useMemo(() => lessonPlace(params, pack), [params, pack]);
 
-  // Whatever takes the page away, the visit is kept.
+  // Saves the visit when the page is unmounted, for whatever reason.
   useEffect(() => () => void leave(), [leave]);
 
   const isFocused = useIsFocused();
@@ -90,17 +90,17 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   }, [machine, isFocused]);
 
   useEffect(() => {
-    // A page that is only made ready has no title yet: the navigator would throw.
+    // A preloaded page isn't in the navigator yet, which would throw.
     if (isFocused && place.courseTitle) navigation.setOptions({ title: place.courseTitle });
   }, [navigation, isFocused, place.courseTitle]);
 
-  // What was open over the last lesson doesn't come back over this one.
+  // Closes the panels that were open over the previous lesson.
   useEffect(() => closeAllPanels(), [machine]);
 
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
     changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
-    // Once: from then on it's the learner's choice.
+    // Only once: from then on the learner may choose another practice mode.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
   const chosenMode = useLearnSettings((settings) => lessonPractice(settings).mode);

@@ -8,9 +8,9 @@ import { whenIdle } from '@/platform/idle';
 import { playEffectSound } from '@/sound/effects';
 import { lessonSummary, summaryRouteParams } from '@/study/summary';
 
-/** Once the lesson is complete, its result takes its place. */
+/** When the lesson is complete, its page is replaced by the result page. */
 export function useResult(machine: LessonMachine, host: LessonHost): void {
-  // The host may change just then, when the pack arrives: the newest one knows the next lesson.
+  // Reads the newest `host`: it knows the next lesson only after the course pack is loaded, which may be just now.
   const openResult = useEffectEvent((lesson: Lesson) => {
     const { answerCompletionEffectEnabled, answerCompletionEffectStyle } = useLearnSettings.getState().bookSettings;
     const payload = lessonSummary({

@@ -6,7 +6,7 @@ import { useLesson } from '@/lesson/machine/lessonContext';
 import { announce } from '@/platform/announce';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
-/** Empty until there is something to tell. */
+/** What screen readers say about the answer; empty until there is one. */
 function verdictOf(lesson: Lesson): string {
   const { result, phase, showsMeaning } = lesson.question;
   if (result === 'right') return '回答正确';
@@ -16,7 +16,7 @@ function verdictOf(lesson: Lesson): string {
   return isShown ? answer : '';
 }
 
-/** Tells screen readers how an answer was, and the answer itself once it's shown. */
+/** Makes screen readers say whether an answer was right, and the right answer once it's shown. */
 export function useToldAnswer(): void {
   const verdict = useLesson(verdictOf);
   const turn = useLesson(({ question }) => question.number * 1000 + question.misses);

@@ -9,7 +9,7 @@ import { pronunciationAccent } from '@/dictionary/addresses';
 import SentenceLearnView from '@/dictionary/sentence/SentenceStructureView';
 import { sentenceWordsOf } from './sentenceWords';
 
-/** A sentence to read and listen to, before it is asked. */
+/** Learning (学习): the learner reads and hears a sentence, and nothing is asked. */
 export function LearningExercise() {
   const { dark } = useAppTheme();
   const item = useLesson(currentItem);

@@ -6,7 +6,7 @@ import { cleanMeaningText } from '../../views/answer/sentenceStructure';
 import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 import type { SentenceWord } from '@/dictionary/sentence/wordRows';
 
-/** By them the words take their colours. */
+/** The parts of speech in the content, with the abbreviations by which words are coloured. */
 const POS_ABBREVIATIONS = new Map([
   ['名词', 'n.'],
   ['代词', 'pron.'],
@@ -19,7 +19,7 @@ const POS_ABBREVIATIONS = new Map([
   ['感叹词', 'interj.'],
 ]);
 
-/** The words of a sentence with all that the course knows of them; of one without grammar its words alone. */
+/** The words of a sentence. Part of speech, meaning and phonetic are empty if the course doesn't have them. */
 export function sentenceWordsOf(item: Item | undefined, pronunciation: string): SentenceWord[] {
   if (!item) return [];
   const tokens = extractStatementTokens(item, item.parentSentence?.list)

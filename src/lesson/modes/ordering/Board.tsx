@@ -18,14 +18,14 @@ import { ChipText, WordChip } from './WordChip';
 
 type BoardProps = {
   height: number;
-  /** With the sentence as the learner has built it. */
+  /** `sentence`: the words in the order in which the learner has put them. */
   onSubmit(isRight: boolean, sentence: string): void;
-  /** The result lies over the board. */
+  /** The result card covers the board. */
   isJudged: boolean;
   onDrag(isDragging: boolean): void;
 };
 
-/** The sentence above, the slots of its words below. */
+/** The sentence that the learner builds, and below it the words to choose from. */
 export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
   const { dark } = useAppTheme();
   const palette = buildPalette(dark);
@@ -62,7 +62,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
         ]}
       >
         {sentence.length ? (
-          // The words themselves stay in the order of their slots.
+          // Tells screen readers the sentence so far: the buttons of its words aren't in that order.
           <ToldAsOne text={`已选：${text}`} style={StyleSheet.absoluteFill} />
         ) : (
           <Label style={[styles.empty, { color: palette.dimText }]}>
@@ -139,7 +139,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
 
 const frame = ({ left, top, width, height }: Rect) => ({ position: 'absolute', left, top, width, height }) as const;
 
-/** Stands where the words were: nothing is left there once the sentence is complete. */
+/** Takes the place of the words to choose from: all of them are in the sentence by now. */
 function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
   const [shown] = useState(() => new Animated.Value(0));
   const button = useRef<ComponentRef<typeof Pressable>>(null);
@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   empty: { paddingHorizontal: 12, fontSize: 18, lineHeight: 28, fontWeight: '500', textAlign: 'center' },
   slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
   faint: { opacity: 0.25 },
-  /** Above the words, and no further to the side than the board: the page ends there. */
+  /** At the board's top right corner. It doesn't reach beyond the right edge, where the page would cut it off. */
   reset: {
     position: 'absolute',
     top: -14,

@@ -15,10 +15,10 @@ import { Board } from './Board';
 import { buildPalette } from './colors';
 import { ResultCard, type Result } from './ResultCard';
 
-/** A right answer goes on by itself after this. */
+/** Time between a right answer and the next question, which comes by itself. */
 const NEXT_DELAY_MS = 2000;
 
-/** Heard, or read in Chinese: the learner puts the words of the sentence in order. */
+/** 听音选词: the learner hears a sentence, or reads it in Chinese, and puts its English words in order. */
 export function ListenWords({ height }: Pick<ExerciseProps, 'height'>) {
   const number = useLesson(({ question }) => question.number);
   return <Sentence key={number} height={height} />;
@@ -41,7 +41,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
 
   function submit(isRight: boolean, text: string): void {
     setSentence(text);
-    // A sentence that is still being put in order isn't done; the first verdict is remembered all the same.
+    // After a wrong order the sentence isn't done, but the score of this first attempt is kept.
     send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
     setResult(isRight ? 'success' : 'error');
     void playEffectSound(isRight ? 'right' : 'error');
@@ -94,7 +94,8 @@ function useTitle() {
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
   const wanted = roundHalfUp(useLessonSizes().title);
-  // Chinese characters are square. Rather a little smaller than with one last character on a line of its own.
+  // Chinese characters are square, so their number gives the width. The title is made smaller rather than leave one
+  // character alone on the last line.
   const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
   const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);
   const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
@@ -105,7 +106,7 @@ function useTitle() {
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', justifyContent: 'center', paddingVertical: PADDING },
-  // The board would jump once it knows its height.
+  // Invisible until the height is known, or the board would be seen to jump.
   unmeasured: { opacity: 0 },
   title: { marginBottom: BELOW_TITLE, fontWeight: '800', textAlign: 'center' },
 });

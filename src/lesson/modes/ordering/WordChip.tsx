@@ -13,7 +13,7 @@ import { buildPalette } from './colors';
 import type { WordChipItem } from './wordChips';
 
 const FLIGHT_MS = 520;
-/** Words that make room for another one. */
+/** How long the other words take to move aside for a dragged one. */
 const MAKE_ROOM_MS = 160;
 const LEAST_MS = 16;
 
@@ -25,7 +25,7 @@ const INTO_SENTENCE: readonly ScaleStep[] = [
 const INTO_POOL: readonly ScaleStep[] = [...INTO_SENTENCE, [1.22, 65], [0.94, 90], [1, 80]];
 const LIFTED: ScaleStep = [1.08, 160];
 
-/** Further than this, a touch isn't a tap. */
+/** A touch that moves further than this is a drag, not a tap. */
 const SLOP = 4;
 
 type DragHandlers = {
@@ -42,13 +42,13 @@ type WordChipProps = {
   isPlaced: boolean;
   isDragged: boolean;
   isLocked: boolean;
-  /** How high it stands above its neighbours. */
+  /** The `zIndex`: which word is drawn over the others. */
   level: number;
   onPress(): void;
   drag: DragHandlers;
 };
 
-/** A word on its way between its slot and the sentence. */
+/** A word that the learner taps or drags to move it between its slot and the sentence. */
 export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, onPress, drag, ...look }: WordChipProps) {
   const { left, top, width, height } = place;
   const mover = useRef<MovingHandle>(null);
@@ -103,7 +103,10 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
 
 type Way = { left: number; top: number; isPlaced: boolean; isDragged: boolean };
 
-/** Takes the chip to its place, also when that moves on the way. A chip that flies takes no tap. */
+/**
+ * Animates the word to its place, even if that changes on the way. Returns a function that tells whether it's still
+ * moving, when taps are ignored.
+ */
 function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced, isDragged }: Way): () => boolean {
   const flight = useRef({ isPlaced, endsAt: 0 });
   useLayoutEffect(() => {

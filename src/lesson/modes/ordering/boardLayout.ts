@@ -4,42 +4,42 @@ import { wordWidth } from '@/text/wordWidth';
 import type { Rect } from './dropHint';
 import type { WordChipItem } from './wordChips';
 
-// Where each word stands: in its slot below, or in the sentence above. The widths of the lesson's fonts are known, so
-// nothing has to be measured, and a word on its way always knows where it is going.
+// Computes where each word is drawn: in its slot below, or in the sentence above. The width of a text is known from its
+// font, so nothing has to be measured.
 
 const CHIP_GAP = 12;
 const MAX_BOARD_WIDTH = 896;
-/** What lessons keep free beside a card, at most. */
+/** The largest margin that the page has beside a card. */
 const PAGE_PADDING = 20;
 const LEAST_SENTENCE_HEIGHT = 132;
 const LEAST_POOL_HEIGHT = 92;
 
-/** Words shrink to here before the page scrolls. */
+/** If the board is too high, its words shrink to this size before the page scrolls. */
 const LEAST_WORD_SIZE = 18;
 
 const BORDER = 2;
-/** A device may draw a text a little wider than its font says. */
+/** Extra width for each word, as some devices draw a text a little wider than computed. */
 const SPARE = 2;
 
 export type ChipSize = { fontSize: number; lineHeight: number; padding: number; height: number; maxTextWidth: number };
 
 type Board = {
-  /** In their right order. */
+  /** The words in the right order. */
   words: readonly WordChipItem[];
-  /** The same words in the order of the slots. */
+  /** The same words in the random order in which they are offered. */
   slots: readonly WordChipItem[];
   width: number;
-  /** What the board should keep to; 0: nobody knows yet. */
+  /** Available height; 0 until it's measured. */
   height: number;
   wordSize: number;
   font: WordFontFamilyStyle;
-  /** The words that are in the sentence by now. */
+  /** Ids of the words that the learner has put into the sentence so far. */
   sentence: readonly string[];
 };
 
 type Flow = { rects: ReadonlyMap<string, Rect>; height: number };
 
-/** Rows from left to right, each in the middle. */
+/** Arranges words in centred rows, as a text wraps. */
 function flow(chips: readonly { id: string; width: number }[], width: number, height: number): Flow {
   const rects = new Map<string, Rect>();
   const rows: { id: string; width: number }[][] = [];
@@ -64,8 +64,8 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
 }
 
 /**
- * The box has room for the whole sentence from the start: nothing below it moves when a word is added, unless another
- * order takes more rows. Or it has room only for what is there, with `isTight`.
+ * The sentence's box is high enough for the whole sentence from the start, so that adding a word doesn't move what is
+ * below. With `isTight` it's only as high as its present words.
  */
 function layOutAt(fontSize: number, { words, slots, width, height, font, sentence }: Board, isTight = false) {
   const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
@@ -94,7 +94,7 @@ function layOutAt(fontSize: number, { words, slots, width, height, font, sentenc
     chip: { fontSize, lineHeight, padding, height: chipHeight, maxTextWidth: innerWidth - around },
     boardWidth,
     box: { left: 0, top: 0, width: boardWidth, height: sentenceHeight + 2 * boxPadding },
-    /** Letting go in here keeps a word in the sentence. */
+    /** A word that is dropped outside this area leaves the sentence. */
     dropZone: { left: boxPadding, top: boxPadding, width: innerWidth, height: sentenceHeight },
     pool: { left: 0, top: poolTop, width: boardWidth, height: Math.max(LEAST_POOL_HEIGHT, pool.height) },
     slots: shifted(pool.rects, 0, poolTop),
@@ -109,7 +109,7 @@ const shifted = (rects: Flow['rects'], x: number, y: number): Flow['rects'] =>
 
 export type BoardLayout = ReturnType<typeof layOutAt>;
 
-/** In the learner's size when all of it fits, else as large as it can be without scrolling. */
+/** Uses the learner's word size, or the largest one with which the board fits without scrolling. */
 export function layOutBoard(board: Board): BoardLayout {
   let size = Math.max(LEAST_WORD_SIZE, roundHalfUp(board.wordSize));
   let layout = layOutAt(size, board);
@@ -117,6 +117,6 @@ export function layOutBoard(board: Board): BoardLayout {
     size -= 1;
     layout = layOutAt(size, board);
   }
-  // On a low phone, the words to choose from come first.
+  // Still too high with the smallest words: shrinks the sentence's box, so that the words to choose from are visible.
   return board.height && layout.height > board.height ? layOutAt(size, board, true) : layout;
 }

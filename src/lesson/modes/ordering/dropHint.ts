@@ -1,5 +1,5 @@
-// Where a dragged word would land among the others. These keep the places that they had when the drag began: what the
-// preview pushes aside doesn't run away from the finger.
+// Finds where a dragged word would land in the sentence. The other words count where they were when the drag began: if
+// those that move aside counted where they are now, the target would keep changing.
 
 export type Rect = { left: number; top: number; width: number; height: number };
 
@@ -12,7 +12,7 @@ type Row = { items: Entry[]; top: number; bottom: number; centerY: number; maxHe
 const centerX = ({ left, width }: Rect): number => left + width / 2;
 const centerY = ({ top, height }: Rect): number => top + height / 2;
 
-/** Words whose middles differ by no more stand beside each other. */
+/** Words are in the same row if their vertical centres differ by no more than this. */
 const SAME_LINE = 4;
 
 function buildRectRows(entries: readonly Entry[]): Row[] {
@@ -41,7 +41,7 @@ function buildRectRows(entries: readonly Entry[]): Row[] {
   return rows;
 }
 
-/** The first of those with the least distance. */
+/** The candidate with the least distance, or the first one of several. */
 function nearest<Candidate>(candidates: readonly Candidate[], distance: (candidate: Candidate) => number) {
   const distances = candidates.map(distance);
   return candidates[distances.indexOf(Math.min(...distances))];
@@ -49,7 +49,10 @@ function nearest<Candidate>(candidates: readonly Candidate[], distance: (candida
 
 const outside = (value: number, from: number, to: number): number => Math.max(from - value, value - to, 0);
 
-/** A word has to be passed clearly before the sides change: without that the preview would flicker on its middle. */
+/**
+ * How far across a word the pointer must be to drop after it instead of before it. It depends on the last side: a fixed
+ * middle would make the preview flicker there.
+ */
 const SIDE_BY_LAST = { none: 0.5, after: 0.35, before: 0.65 } as const;
 
 export function resolveRowAwareDropHint(
@@ -60,7 +63,7 @@ export function resolveRowAwareDropHint(
 ): DropHint | null {
   const row = nearest(buildRectRows(entries), ({ top, bottom, maxHeight, centerY: line }) => {
     const pad = Math.max(10, 0.22 * maxHeight);
-    // Where two rows are equally near, the one whose middle is nearer.
+    // If two rows are equally near, the one with the nearer centre counts.
     return outside(y, top - pad, bottom + pad) + 1e-6 * Math.abs(line - y);
   });
   const over =

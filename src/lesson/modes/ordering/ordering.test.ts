@@ -40,7 +40,7 @@ it('each order is equally likely', () => {
   expect(shuffleArray(['a', 'b', 'c'], () => 0.999)).toEqual(['a', 'b', 'c']);
 });
 
-// Two rows: a (0-100) and b (110-210), below them c (0-100).
+// Three words in two rows, with their left and right edges: a (0-100) and b (110-210), below them c (0-100).
 const entry = (id: string, left: number, top: number): Entry => ({ id, rect: { left, top, width: 100, height: 40 } });
 const entries = [entry('c', 0, 52), entry('b', 110, 0), entry('a', 0, 0)];
 
@@ -103,7 +103,7 @@ it.each(sizes)(
         expect(isCovered).toBe(false);
       }
     }
-    // A word of the window's width can't be larger than it.
+    // A word that is too long for the window is cut to its width.
     expect(
       layOutBoard({ ...board, words: [], slots: [{ id: 'w', text: 'a'.repeat(80), pos: '' }] }).slots.get('w')!.width,
     ).toBeLessThan(width);

@@ -6,9 +6,9 @@ import type { BoardLayout } from './boardLayout';
 import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
 import { isRightOrder, splitSentenceToWords } from './wordChips';
 
-/** A finger that trembles moves nothing. */
+/** A shorter drag doesn't move the word: the finger has only trembled. */
 const LEAST_DRAG = 14;
-/** What ends a drag isn't a tap as well. */
+/** A tap this soon after a drop is the end of the drag, and is ignored. */
 const TAP_AFTER_DROP_MS = 120;
 
 type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint | null; frame: number };
@@ -16,7 +16,7 @@ type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint 
 const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolean =>
   x >= left && x <= left + width && y >= top && y <= top + height;
 
-/** The words of one sentence, and what the learner has made of them. */
+/** The state of one sentence in 听音选词: the order that the learner has built so far, and the word being dragged. */
 export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
@@ -30,12 +30,15 @@ export function useOrdering() {
   const [preview, setPreview] = useState<readonly string[] | null>(null);
   const [dragged, setDragged] = useState<string | null>(null);
   const [isOverPool, setIsOverPool] = useState(false);
-  /** Drawn above all others: it has moved last. */
+  /** The word that moved last. It's drawn over all others. */
   const [latest, setLatest] = useState('');
   const drag = useRef<Drag | null>(null);
   const droppedAt = useRef(-TAP_AFTER_DROP_MS);
 
-  /** The order that would come of letting go here; null: out of the sentence, or as it was. */
+  /**
+   * What dropping the word here would do. `sentence` is the new order; null if the word leaves the sentence or stays in
+   * its place.
+   */
   function look(dx: number, dy: number, layout: BoardLayout): { sentence: readonly string[] | null; isOut: boolean } {
     const now = drag.current!;
     const x = now.start.left + now.start.width / 2 + dx;
@@ -63,7 +66,7 @@ export function useOrdering() {
 
     reset: () => setChosen([]),
 
-    /** Into the sentence, or back to its slot. */
+    /** Moves a tapped word into the sentence, or back to its slot. */
     tap(id: string): void {
       if (dragged || performance.now() - droppedAt.current < TAP_AFTER_DROP_MS) return;
       setLatest(id);
@@ -78,7 +81,7 @@ export function useOrdering() {
       setLatest(id);
     },
 
-    /** The word follows the finger by itself; the others make room once in a frame. */
+    /** Lets the other words move aside, at most once per frame. `WordChip` moves the dragged word itself. */
     moveDrag(dx: number, dy: number, layout: BoardLayout): void {
       const now = drag.current;
       if (!now) return;

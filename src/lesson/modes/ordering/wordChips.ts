@@ -2,11 +2,11 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { safeParse } from '@/dictionary/documentFields';
 
-// The words of a sentence as chips. A word that comes twice has two, and either is right in either place.
+// The words of a sentence, to be put in order. A word that comes twice is offered twice, and the two may be swapped.
 
 export type WordChipItem = {
   id: string;
-  /** With the punctuation that touches it. */
+  /** The word with its punctuation. */
   text: string;
   /** Its part of speech, when the course knows it. */
   pos: string;
@@ -18,7 +18,7 @@ const stripTrailingPunct = (text: string): string =>
     .replace(/[.,!?;:，。！？；：、·—"']+$/, '')
     .trim();
 
-/** Parts of speech by the word as it is written, and by the word alone. */
+/** The part of speech of each word, which is found with and without its punctuation. */
 function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
   const source = safeParse(struct || structureList);
   const entries = asList(isRecord(source) ? source.tokens : source).map(asRecord);
@@ -46,7 +46,7 @@ export function splitSentenceToWords(item: JsonRecord): WordChipItem[] {
     }));
 }
 
-/** Only the order counts: equal words may stand for one another. */
+/** Compares texts instead of ids, because two equal words may be swapped. */
 export const isRightOrder = (words: readonly WordChipItem[], sentence: readonly string[]): boolean => {
   const textOf = new Map(words.map(({ id, text }) => [id, text]));
   return (

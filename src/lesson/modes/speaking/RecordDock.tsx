@@ -20,12 +20,12 @@ function textsOf({ isRecording, isHeard, isBusy, status }: SpeechEvaluation): re
 }
 
 const NARROW_WIDTH = 500;
-/** In a lower window the dock is smaller: the text needs the lines. */
+/** In a lower window, the button and its texts share one row, to leave more room for the sentence. */
 const LOW_HEIGHT = 700;
 
 type RecordDockProps = { speech: SpeechEvaluation; isDisabled: boolean; onPress: () => void };
 
-/** The microphone, with what it does at this moment. */
+/** The microphone button, with a text that tells whether it's recording or scoring. */
 export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
   const { colors } = useAppTheme();
   const { width, height } = useWindow();
@@ -89,10 +89,10 @@ const moved = (value: Animated.Value, toValue: number, duration: number, easing 
   Animated.timing(value, { toValue, duration, easing, useNativeDriver });
 
 const HALO_MS = 900;
-/** The second halo sets out when the first is half way. */
+/** Greatest opacity of the two rings around the button. The second ring starts when the first is half finished. */
 const HALO_PEAKS = [0.34, 0.28];
 
-/** While the learner is heard, the button breathes and sends out rings. */
+/** While recording, the button pulses and rings spread from it. */
 function usePulse(isOn: boolean) {
   const [values] = useState(() => ({
     button: new Animated.Value(1),

@@ -15,7 +15,7 @@ import { useRecordingWaveStyle } from '@/speaking/waves/waveStyles';
 import { RecordDock } from './RecordDock';
 import { SpokenText } from './SpokenText';
 
-/** Below it the text needs the room of the wave. */
+/** In a lower window the sound wave is hidden, because the text needs its room. */
 const LEAST_HEIGHT_WITH_WAVE = 480;
 
 type SpeakLearnSectionProps = {
@@ -24,12 +24,12 @@ type SpeakLearnSectionProps = {
   userId: string | null;
   isScreenFocused: boolean;
   onBeforeRecordStart: () => unknown;
-  /** Once for each score. */
+  /** Called once for each score. */
   onEvaluation: (evaluation: SoeEvaluation) => void;
   onNextQuestion: () => void;
 };
 
-/** One text to be read aloud. It's mounted anew for each question: a running recording ends with the old one. */
+/** One text to read aloud. It's remounted for each question, which ends a recording that is still running. */
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
   const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
   const { dark } = useAppTheme();
@@ -44,7 +44,7 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
     if (evaluation) tell(evaluation);
   }, [evaluation]);
 
-  // Whatever is being said belongs to this text, and to a page that is seen.
+  // Discards the recording and its score when the text changes or the page loses the focus.
   useEffect(() => reset, [isScreenFocused, englishText, reset]);
 
   const isAsked = consent.isAsking || speech.micCaptureErrorMessage !== '';

@@ -10,7 +10,7 @@ import { PASS_MARK } from '@/speaking/score';
 import { roundDecimal } from '@/text/rounding';
 import { SpeakLearnSection } from './SpeakLearnSection';
 
-/** Reading aloud: a sentence or a word is done when it was read well enough. */
+/** Reading aloud (口语): an item is done when its score is high enough. */
 export function SpeakingExercise() {
   const send = useSendLesson();
   const steps = useItemNavigation();
@@ -18,10 +18,11 @@ export function SpeakingExercise() {
   const question = useLesson((lesson) => lesson.question.number);
   const { english, chinese } = displayTextsOf(useLesson(currentItem));
 
-  // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
+  // Not the lesson's `isFocused`: that also becomes false while Android asks for permission to use the microphone, and
+  // would end the recording.
   const isSeen = useIsFocused();
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  // Under the settings nobody is listened to, and no score opens over them.
+  // While a panel such as the settings is open, nothing is recorded and no score is shown.
   const isCovered = useLessonPanels(({ open }) => open !== null);
   return (
     <SpeakLearnSection

@@ -12,9 +12,12 @@ import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
-/** From here on a word is green. Stricter than `speaking/result/tiers.ts`: what stands here is what the learner reads next. */
+/**
+ * From this score on, a word is green. It's stricter than in `speaking/result/tiers.ts`, to show which words need more
+ * practice.
+ */
 const GOOD_WORD = 85;
-/** Up to here it's grey. */
+/** Up to this score, a word is grey. */
 const MISSED_WORD = 20;
 
 const scoreColor = (score: number): string => {
@@ -22,25 +25,28 @@ const scoreColor = (score: number): string => {
   return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
-/** Below this a scored text begins at the top, so that all of it can be seen. */
+/** In a lower window, a text with scores is aligned to the top instead of centred, so that all of it is visible. */
 const HIGH_WINDOW = 860;
-/** Below this lines stand closer: a learner can't scroll and read aloud. */
+/** In a lower window, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;
-/** There, the largest sizes of a sentence and of what it means. */
+/** Largest font sizes in a low window, for the sentence and for its Chinese meaning. */
 const LOW_SENTENCE_SIZE = 22;
 const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;
-/** In a narrow window more words are as cramped, however high it is. */
+/** In a narrower window, a long sentence is laid out as in a low one. */
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
 
-/** Beside the title and the longest word, at most. */
+/** Width that the text can't use: the margins at both sides. */
 const SIDES = 64;
-/** Heavy letters are wider. */
+/** Bold letters are wider, by this share of the font size. */
 const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 
-/** Chinese characters are square. Rather a little smaller than with the last one on a line of its own. */
+/**
+ * Chinese characters are square, so their number gives the width. The text is made smaller rather than leave one
+ * character alone on the last line.
+ */
 function fitLine(text: string, size: number, room: number): number {
   const fitting = Math.floor(room / Math.max(1, text.length));
   return fitting < size * SMALLER_AT_MOST ? size : Math.min(size, fitting);
@@ -54,7 +60,7 @@ type SpokenTextProps = {
   hint: string;
 };
 
-/** What is to be read, below what it means. */
+/** The text to read aloud, below its Chinese meaning. Later each word gets its score. */
 export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
   const { colors } = useAppTheme();
   const { width, height } = useWindow();

@@ -15,18 +15,24 @@ import type { NextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { WalkmanSection } from './WalkmanSection';
 
-/** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
+/**
+ * Lessons whose walkman has started automatically. That happens once, not again when the learner returns from another
+ * mode.
+ */
 const begun = new WeakSet<LessonMachine>();
 
-/** The learner leaves the pause, and is asked whether to leave the lesson: nothing sounds meanwhile. */
+/** Whether the learner is being asked to confirm leaving the lesson. Nothing is played meanwhile. */
 const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
 
-/** Begun anew, a lesson is heard from its first item. */
+/** Restarting the lesson changes the `key`: the player is remounted and begins with the first item. */
 export function WalkmanExercise() {
   return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
 }
 
-/** The walkman, a lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+/**
+ * The walkman (随身听) plays a lesson hands-free. Items that were heard are done, and the next lesson may follow by
+ * itself.
+ */
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
@@ -54,8 +60,7 @@ function Playback() {
   });
   const item = walkman.currentSentence;
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  // Shows the walkman's item before it sounds, and after a pause in which a headset has moved on: a favourite or a
-  // report is about what is shown.
+  // The lesson shows the item that the walkman plays, because buttons such as "favourite" act on the shown item.
   const index = walkman.playOrder[walkman.currentIndex];
   useEffect(() => {
     if (index !== undefined && !isPaused) send({ type: 'jumped', index });
@@ -78,7 +83,7 @@ function Playback() {
     start();
   }, [params.autoPlayWalkman, machine, items]);
 
-  // A paused lesson pauses the walkman, and goes on with it.
+  // Pausing the lesson pauses the walkman, and resuming the lesson resumes it.
   const wasPlaying = useRef(false);
   const followPause = useEffectEvent(() => {
     const isInterrupted = isPaused && walkman.isPlaying;
@@ -87,7 +92,7 @@ function Playback() {
     wasPlaying.current = isInterrupted;
   });
   useEffect(() => followPause(), [isPaused]);
-  // Begun with a headset or on the lock screen, the lesson isn't paused any more.
+  // If a headset or the lock screen starts the walkman again, the lesson is resumed too.
   useEffect(() => {
     if (walkman.isPlaying) send({ type: 'resumed' });
   }, [send, walkman.isPlaying]);
@@ -114,7 +119,7 @@ function Playback() {
   );
 }
 
-/** The next lesson, and the way to it. */
+/** The lesson that may follow by itself, and a function that opens it. */
 function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
   const { place, next: following, navigation } = useLessonHost();
   const { coursePackId } = place;

@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 
-/** A lower window, as of a phone held sideways, has one row for all buttons: the sentence needs the room. */
+/** In a lower window, such as a phone held sideways, all buttons share one row, to leave room for the sentence. */
 const LEAST_HEIGHT_WITH_ROWS = 500;
 
 type Props = {
@@ -14,7 +14,7 @@ type Props = {
   chineseText: string;
   showsText: boolean;
   playCount: number;
-  /** Which time the item sounds, from 0. */
+  /** How often the item was played before, from 0. */
   repeat: number;
   isWaiting: boolean;
   state: 'playing' | 'paused' | 'stopped';
@@ -45,7 +45,8 @@ export function WalkmanSection({
     <View style={styles.page}>
       <View style={[styles.column, { maxWidth: Math.round(width * 0.9) }]}>
         {showsText ? (
-          // A long sentence is scrolled, each from its beginning: the buttons below it are always there.
+          // A long sentence scrolls, while the buttons below it stay visible. The `key` makes each sentence begin at
+          // its top.
           <ScrollView key={englishText} style={styles.scrolled} contentContainerStyle={styles.texts}>
             <Text
               style={[

@@ -19,7 +19,10 @@ import { useLearnAssistantSync } from './useLearnAssistantSync';
 
 const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码');
 
-/** Sends a streamer's answers to the device beside them, and offers the code that binds it. */
+/**
+ * For learners who stream their lessons: sends the right answers to a second device beside them, which they connect by
+ * a QR code.
+ */
 export function StreamerAssistant({ userId }: { userId: string }) {
   const { place, titles } = useLessonHost();
   const { courseId, coursePackId, courseMode: mode } = place;
@@ -69,11 +72,11 @@ type QrTabProps = {
   onRefresh: () => void;
 };
 
-/** Only its rim is seen at the page's edge until it is touched, or a mouse comes near. */
+/** The tab with the QR code. Only its edge is visible until it's tapped or the mouse is over it. */
 function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
   const { top, left } = useResolvedSafeAreaInsets();
   const offset = useSlide(isOpen ? 0 : CLOSED_OFFSET);
-  // A mouse opens it on its way to the click, which must not close it again.
+  // The mouse has opened the tab by moving onto it, so the click that follows must not close it.
   const isHovered = useRef(false);
   const hover =
     (isOver: boolean) =>
@@ -119,7 +122,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
 }
 
 const CLOSED_OFFSET = -100;
-/** The toolbar is at its highest on a phone, with the progress below its buttons. */
+/** Greatest height of the toolbar: on a phone, the progress is below its buttons. */
 const BELOW_TOOLBAR = 116;
 const SLIDE_MS = 220;
 

@@ -1,9 +1,9 @@
 import { firstText, type JsonRecord } from '@/app/values/values';
 
-/** A question's answer, as the device beside the streamer reads it. */
+/** The answer to a question, as it's sent to the streamer's second device. */
 export type AssistantAnswerPayload = {
   questionId: string | number;
-  /** From 1. */
+  /** Number of the item in the lesson, from 1. */
   index: number;
   total: number;
   english: string;
@@ -17,7 +17,7 @@ const piecesOf = (english: string): string[] => english.split(/\s+/).filter(Bool
 
 const UNCUT_LENGTH = 4;
 
-/** Words of a sentence; a long single word comes in two halves. */
+/** Splits a sentence into its words, and a long single word into two halves. */
 export function answerSegments(english: string): string[] {
   const pieces = piecesOf(english);
   const letters = Array.from(pieces[0] ?? '');
@@ -26,7 +26,7 @@ export function answerSegments(english: string): string[] {
   return [letters.slice(0, half).join(''), letters.slice(half).join('')];
 }
 
-/** Each word's first letter, and a line for each other one. */
+/** Shows only the first letter of each word, and "_" for the others. */
 export const answerMask = (english: string): string =>
   piecesOf(english)
     .map((piece) =>
@@ -36,7 +36,7 @@ export const answerMask = (english: string): string =>
     )
     .join(' / ');
 
-/** Null when there is no answer to show. */
+/** Null if the item has no English text. */
 export function answerPayload(
   item: JsonRecord | undefined,
   index: number,
@@ -56,7 +56,7 @@ export function answerPayload(
   };
 }
 
-/** Roles come as a list or as one text. */
+/** The account's roles may be a list or a single text. */
 export function isStreamer(user: JsonRecord | null): boolean {
   if (!user) return false;
   const { roles, role } = user;

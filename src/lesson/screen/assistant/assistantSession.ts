@@ -4,22 +4,23 @@ import { isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
-// A streamer's lesson keeps one assistant session open. No trouble of it reaches the lesson: each is logged and retried.
+// Connects a streamer's lesson with their second device. Failed requests are logged and retried, and never disturb the
+// lesson.
 
 const FIRST_CREATE_RETRY_MS = 1600;
 const CREATE_RETRY_MS = 2200;
 const PUBLISH_RETRY_MS = 1200;
 const BINDING_POLL_MS = 3000;
-/** A session is replaced so long before it ends. */
+/** A session is replaced this long before it expires. */
 const RENEWAL_LEAD_MS = 60_000;
 const RENEWAL_COOLDOWN_MS = 10_000;
-/** A timer set for more than 24 days would ring at once. */
+/** `setTimeout` fires at once if its delay is longer than 24.8 days. */
 const MAX_RENEWAL_WAIT_MS = 24 * 3_600_000;
 
 export type AssistantSession = {
   sessionId: string;
   shortCode: string;
-  /** ms since the epoch; 0 while there is no session. */
+  /** Time in ms since 1970; 0 while there is no session. */
   expiresAt: number;
   hasActiveBinding: boolean;
 };
@@ -28,11 +29,11 @@ const NO_SESSION: AssistantSession = { sessionId: '', shortCode: '', expiresAt: 
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** `onBindingLost`: the device has gone, and there is a new code to be scanned. */
+/** `onBindingLost` is called when the second device is no longer connected, and has to scan a new code. */
 export function createAssistantSession(lesson: StreamedLesson, onBindingLost: () => void) {
   const store = createStore<AssistantSession>(() => NO_SESSION);
   const { getState, setState } = store;
-  /** Moves on with each new session, and at the end: whatever was begun before it comes too late. */
+  /** Increased with each new session. Replies to requests from before that are ignored. */
   let generation = 0;
   let isEnded = false;
   let opening: Promise<void> | null = null;
@@ -50,7 +51,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
 
   const log = (step: string) => (error: unknown) => console.warn(`[learnAssistant] ${step} failed:`, messageOf(error));
 
-  /** One at a time: the service knows an account's newest session only. */
+  /** Only one request at a time, because the service keeps only an account's newest session. */
   const open = (isRetry = false): Promise<void> => (opening ??= create(isRetry).finally(() => (opening = null)));
 
   async function create(isRetry: boolean): Promise<void> {
@@ -76,15 +77,16 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
   }
 
-  /** The device stays bound: it belongs to the account, and follows to the new session. */
+  /** Replaces the session before it expires. The second device stays connected, because it belongs to the account. */
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
-    // None is over as it begins: then this device's clock is ahead, and the service will say when it ends.
+    // If the time seems to be over at once, this device's clock is ahead: then the service tells when the session has
+    // expired.
     if (wait > 0) renewal = setTimeout(() => void open(true), Math.min(wait, MAX_RENEWAL_WAIT_MS));
   }
 
-  /** One at a time: of two on their way, the older one could arrive last. */
+  /** Only one request at a time: otherwise an older answer might arrive after the newest one. */
   async function publish(): Promise<void> {
     clearTimeout(publishRetry);
     const { sessionId } = getState();
@@ -104,7 +106,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
-    // By the service's clock the session is over, whatever this device's says.
+    // The service says that the session has expired, whatever this device's clock says.
     if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
@@ -130,7 +132,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
   }
 
-  /** A new code for everybody: the devices of the old one are dropped. */
+  /** Creates a session with a new QR code, and disconnects all devices that used the old one. */
   async function recreateSession(): Promise<void> {
     renewedAt = performance.now();
     hasSeenBinding = false;
@@ -162,7 +164,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
       void open();
       void refreshBindingStatus();
     },
-    /** The lesson shows another question, or none that has an answer. */
+    /** Called when the lesson shows another question. Null: it has no answer to send. */
     show(next: AssistantAnswerPayload | null): void {
       answer = next;
       void publish();

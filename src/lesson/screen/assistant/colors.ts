@@ -1,7 +1,7 @@
 import { neutral } from '@/app/theme/tokens';
 import { roles } from '@/app/theme/roles';
 
-/** The tab with the code that is scanned: light in both themes. */
+/** Colours of the tab with the QR code, the same in the light and the dark theme. */
 export const CODE_TAB = {
   ground: neutral.white,
   shadow: 'rgba(17, 24, 39, 0.18)',

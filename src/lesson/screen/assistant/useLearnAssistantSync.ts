@@ -7,13 +7,16 @@ import type { StreamedLesson } from '@/study/learnAssistantApi';
 
 type Shown = StreamedLesson & {
   currentWord: JsonRecord | undefined;
-  /** From 0. */
+  /** Index of the item in the lesson, from 0. */
   currentIndex: number;
   totalCount: number;
   onBindingLost: () => void;
 };
 
-/** The assistant session of a lesson, open as long as the lesson is. What it is called at its start stays its name. */
+/**
+ * Keeps a session with the streamer's second device open as long as the lesson is. The lesson's title is sent only at
+ * the start.
+ */
 export function useLearnAssistantSync({ currentWord, currentIndex, totalCount, onBindingLost, ...lesson }: Shown) {
   const [session] = useState(() => createAssistantSession(lesson, onBindingLost));
   const answer = useMemo(
