@@ -3,7 +3,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 export const useChromeColors = themedColors({
   sentenceProgress: pair('#F3F4F6', '#F3F4F633'),
-  /** In the list of contents: the one that is practised. */
+  /** The current item in the list of the lesson's contents. */
   current: pair('#EDE9FE', 'rgba(255,255,255,0.16)'),
   pauseVeil: pair('rgba(0, 0, 0, 0.92)', 'rgba(2, 6, 23, 0.94)'),
   restartVeil: pair('rgba(15, 23, 42, 0.30)', 'rgba(2, 6, 23, 0.60)'),
@@ -11,7 +11,7 @@ export const useChromeColors = themedColors({
 });
 
 export const KEEP_LEARNING = '#2563eb';
-/** Where the gradient of the button that goes on leads. */
+/** End of the colour gradient on the button that resumes a paused lesson. */
 export const RESUME_END = '#22d3ee';
-/** The newest segment of a sentence's bar, and the streak that crosses it. */
+/** The newest segment of a sentence's progress bar, and the flash of light that crosses it. */
 export const SHINING = { segment: '#8E72FF', streak: 'rgba(255,255,255,0.72)' };

@@ -7,37 +7,43 @@ import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { showPressedKey, typeText } from './keyFeedback';
 
 /**
- * Stands in an empty field, so that a Backspace changes the text: some keyboards on the screen tell a field of nothing
- * else. No learner sees it, and no answer holds it.
+ * An invisible character that is put into an empty field, because some on-screen keyboards report a Backspace only if
+ * it deletes something. It's never part of an answer.
  */
 const NOTHING = '\u200B';
 
 const bare = (text: string): string => text.replaceAll(NOTHING, '');
 
-/** What should stand in a field that holds a text, where the answer has another one. */
+/**
+ * The text that a field should have. `held` is what it has now, and `isArmed` puts the invisible character into an
+ * empty field.
+ */
 export function fieldText(held: string, answer: string, isArmed: boolean): string {
   if (bare(held) !== answer) return answer || (isArmed ? NOTHING : '');
   if (answer) return held;
   return isArmed ? NOTHING : '';
 }
 
-/** Some fields are seen only a moment later, and a focus in the same moment would be lost again. */
+/** The focus is set again after this time, because some fields aren't visible at first and would lose it. */
 const FOCUS_DELAY_MS = 50;
-/** A dialog keeps the focus, or gives it back to the button that opened it, until it has faded out. */
+/** After a dialog was open, the focus is set later: until the dialog has faded out, it would take the focus back. */
 const FOCUS_AFTER_DIALOG_MS = 400;
 
 type AnswerFieldProps = {
-  /** The word's place in the answer; a whole text has the first one. */
+  /** Index of the word in the answer. A text that is typed in one field has 0. */
   word: number;
   label: string;
-  /** A Backspace in the empty field means the word before it. */
+  /** Backspace in the empty field moves to the previous word. */
   leadsBack?: boolean;
-  /** True for a key that isn't typing. */
+  /** Returns true if the key was handled and must not type anything. */
   onKey: (key: FieldKey) => boolean;
   style?: StyleProp<TextStyle>;
 } & Pick<RuledFieldProps, 'returnKeyType' | 'selectionColor' | 'keepsFocus'>;
 
-/** Where a learner types: the device draws the letter at once, and the lesson hears of it in the same moment. */
+/**
+ * The field in which an answer is typed. The device draws each letter at once, and the lesson's state follows
+ * immediately.
+ */
 export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey, style, ...props }: AnswerFieldProps) {
   const field = useRef<RuledFieldHandle>(null);
   const [isFocused, setIsFocused] = useState(false);
@@ -45,7 +51,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
   const wasLocked = useRef(false);
   const isCovered = useLessonPanels(({ open }) => open !== null);
   const isLocked = !useIsFocused() || isCovered; // Android would open the keyboard over the page in front
-  // Counts up when this word should have the focus, and is negative while another one has.
+  // Increases each time this field should take the focus; negative while another word is active.
   const focusAsked = useLesson(({ question, isPaused }) =>
     question.activeWord === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,
   );

@@ -6,7 +6,7 @@ import { useIsMastered } from '@/lesson/machine/itemActions';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 
-/** Beside a word's title: the learner has answered it before, or has mastered it. */
+/** A check mark beside a word that the learner has answered before or marked as mastered. */
 export function ItemMark() {
   const { screen } = useAppTheme().custom.learnLegacy;
   const { place } = useLessonHost();

@@ -3,7 +3,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '../machine/lessonContext';
 import { useLessonPanels } from '../machine/lessonPanels';
 
-/** After the first miss, once the mistake book has taken the word: beside the question, and no alarm. */
+/** Tells after the first miss that the word was added to the mistake book. */
 export function MistakeNote() {
   const { colors } = useAppTheme();
   const missed = useLesson(({ question }) => (question.misses === 1 ? question.number : null));

@@ -12,21 +12,21 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 type Box = RefObject<ComponentRef<typeof View> | null>;
 
-/** With no more than this out of sight at the top, the question can still be read above the first words. */
+/** If no more than this is scrolled away at the top, the question above the words can still be read. */
 const MAX_ABOVE_QUESTION = 36;
 
 const RevealContext = createContext<(box: Box) => void>(() => {});
 
 export type ScrolledCardProps = {
-  /** These stand above and below the card, and stay in sight when that is scrolled. */
+  /** `head` and `foot` are above and below the card, and don't scroll with it. */
   head?: ReactNode;
   foot?: ReactNode;
-  /** The card is higher than its room. */
+  /** Called when the card is too high to be shown without scrolling. */
   onOverflow?: () => void;
   children: ReactNode;
 };
 
-/** A card in the middle of its room. One that is higher than that is scrolled, and follows who types. */
+/** A centred card. If it's too high it scrolls, and the word that is being typed stays visible. */
 export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
@@ -54,7 +54,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   }
   function checkOverflow(): void {
     if (!onOverflow) return;
-    // The card and its room are measured one after the other.
+    // The heights of the card and the scroll view are reported one after the other: wait for both.
     requestAnimationFrame(() => {
       if (seen.current.height > 0 && cardHeight.current > seen.current.height + 1) onOverflow();
     });
@@ -70,7 +70,8 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
-          // A keyboard may have opened or closed: from the top again, or a place for less room would hide the question.
+          // The height changes when a keyboard opens or closes. Scrolling starts from the top again, or the question
+          // might stay hidden.
           if (revealed.current) reveal(revealed.current, 0);
           checkOverflow();
         }}
@@ -95,8 +96,8 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
 }
 
 /**
- * For the part of a card that is being worked on: it's brought into sight, anew with each change of it. Browsers scroll
- * to the caret at every letter, and that of a text to copy stands in the middle of its field.
+ * Scrolls a part of the card into view when it becomes active, and again whenever `change` differs. Browsers scroll to
+ * the caret by themselves, but that isn't always beside the letter being typed.
  */
 export function useReveal(isActive: boolean, change: string): Box {
   const box: Box = useRef(null);
@@ -108,8 +109,8 @@ export function useReveal(isActive: boolean, change: string): Box {
 }
 
 /**
- * Like `useReveal`, for a part that isn't drawn again as it changes: `changeOf` is asked whenever the store changes,
- * and gives '' while something else is worked on.
+ * Like `useReveal`, for a part that isn't re-rendered while the learner types. `changeOf` is called after each change
+ * of the store, and returns '' while the part isn't active.
  */
 export function useRevealAt(
   { subscribe }: { subscribe(onChange: () => void): () => void },
@@ -134,7 +135,7 @@ export function useRevealAt(
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },
-  /** No higher than the card: both stand together in the middle. */
+  /** Only as high as the card, so that `head` and card are centred together. */
   below: { flexGrow: 0, flexShrink: 1 },
   grow: { flexGrow: 1 },
   card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },

@@ -4,7 +4,7 @@ import { AnswerDisplay } from './answer/AnswerDisplay';
 import { ScrolledCard, type ScrolledCardProps } from './ScrolledCard';
 
 type TypedExerciseProps = {
-  /** The room that it has without scrolling. */
+  /** Height that the exercise can fill without scrolling. */
   height: number;
   /** The question with its fields. */
   children: ReactNode;

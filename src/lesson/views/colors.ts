@@ -5,16 +5,16 @@ import { themedColors } from '@/app/theme/themedColors';
 const { onSurface, sidePanelSectionSurface } = learnLegacy.screen;
 
 export const useAnswerColors = themedColors({
-  /** What the answer means. */
+  /** The Chinese meaning above an answer. */
   title: pair('#4F378B', onSurface.dark),
   titleGround: pair('#FAFAFA', sidePanelSectionSurface.dark),
   word: pair('#334155', '#E2E8F0'),
 });
 
-/** The light on a block's upper edge; in the dark it has the block's own colour. */
+/** The line along a block's upper edge in the light theme. In the dark theme it has the block's own colour. */
 export const BLOCK_EDGE = '#1B1B1B';
 
-/** What there is to say of a sentence: dark in both themes. */
+/** The bubble that explains a sentence, dark in both themes. */
 export const ANALYSIS = {
   ground: '#111827',
   border: '#374151',

@@ -3,13 +3,13 @@ import type { LessonEvent } from '@/lesson/engine/lesson';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { playTypingSound } from '@/sound/effects';
 
-/** What merely accompanies a letter comes once the letter is seen. */
+/** Delays work that merely accompanies a key press until the typed letter is drawn. */
 const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 
-/** Shows a pressed key on the pictured keyboard. */
+/** Highlights a pressed key on the pictured keyboard. */
 export const showPressedKey = (lastKey: string): void => afterFrame(() => useLessonPanels.setState({ lastKey }));
 
-/** Changes the text of a word; it sounds when a letter came or went. */
+/** Changes the text of a word, and plays the typing sound if a letter was added or deleted. */
 export function typeText({ getState, send }: LessonMachine, event: Extract<LessonEvent, { type: 'typed' }>): void {
   const lengthNow = () => {
     const { mode, question } = getState();

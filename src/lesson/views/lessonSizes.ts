@@ -20,11 +20,11 @@ import {
 } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
 
-// How large everything of a lesson's card is: from the one size level that the learner chose, and the window.
+// The font sizes on a lesson's card. They depend on the size that the learner has chosen, and on the window.
 
 type Window = { width: number; height: number };
 
-/** The first row whose limit holds the value; the last one has none. */
+/** The factor of the first row whose limit is large enough for the value; 1 if there is none. */
 const factorOf = (value: number, rows: readonly (readonly [limit: number, factor: number])[]): number =>
   rows.find(([limit]) => value <= limit)?.[1] ?? 1;
 
@@ -44,15 +44,15 @@ const WIDTH_FACTORS = [
 export const layoutScaleOf = ({ width, height }: Window): number =>
   clamp(factorOf(height, HEIGHT_FACTORS) * factorOf(width, WIDTH_FACTORS), 0.58, 1);
 
-/** A card that shares a phone's window with its keyboard has less room. */
+/** Factor for the sizes on a card while a phone's keyboard is open. */
 export const SOFT_KEYBOARD_SCALE = 0.72;
 
 export type LessonSizes = {
   layoutScale: number;
   isDesktop: boolean;
-  /** The word or sentence that is practised. */
+  /** Font size of the English word or sentence. */
   english: number;
-  /** What it means, above it. */
+  /** Font size of its Chinese meaning. */
   title: number;
   pos: number;
   grammar: number;
@@ -95,7 +95,7 @@ export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextC
 export function useLessonSizes(): LessonSizes {
   const window = useWindow();
   const isTextCopied = useLesson(({ mode }) => isCopied(mode));
-  // The slider that changes it is drawn first: a card takes a phone longer than a finger takes for a step.
+  // Deferred, because re-rendering the card takes a phone longer than a step of the font size slider.
   const wordFontSizeLevel = useDeferredValue(useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel));
   return useMemo(
     () => lessonSizesOf(wordFontSizeLevel, window, isTextCopied),
@@ -103,7 +103,7 @@ export function useLessonSizes(): LessonSizes {
   );
 }
 
-/** The learner's font for the main word; its colour is for what is typed from memory. */
+/** The learner's font for English words. The colour that was chosen with it only applies to dictation. */
 export function useWordStyle(): WordFontFamilyStyle {
   const { dark } = useAppTheme();
   const isColoured = useLesson(({ mode }) => Boolean(mode.typing?.isFromMemory));

@@ -2,14 +2,16 @@ import { useEffect, useState } from 'react';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { useKeyboardHeight } from '@/platform/keyboard';
 
-/** What is lower is a floating bar of suggestions, which shows with a keyboard of its own too. */
+/**
+ * A lower on-screen keyboard is only a bar of suggestions, which phones also show while a hardware keyboard is used.
+ */
 const LEAST_SCREEN_KEYBOARD_HEIGHT = 120;
 
 const ASK_AGAIN_MS = 1500;
 
 /**
- * Whether there are keys to type with besides those on the screen. It's asked whenever the page is seen; a keyboard on
- * the screen says no, and a key pressed later may say yes: one was plugged in.
+ * Whether a hardware keyboard is connected. This is checked when the page is shown and when a key is pressed; if the
+ * on-screen keyboard opens, there is none.
  */
 export function useHasKeyboard(isPageSeen: boolean): boolean {
   const [hasKeyboard, setHasKeyboard] = useState(hardwareKeys.hasKeyboard);

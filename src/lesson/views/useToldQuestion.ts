@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { announce } from '@/platform/announce';
 
-/** Tells screen readers each new question: the field that has the focus says only what is typed there. */
+/** Makes screen readers say each new question. By themselves they only say what is typed into the focused field. */
 export function useToldQuestion(...texts: string[]): void {
   const isSeen = useIsFocused();
   const number = useLesson(({ question }) => question.number);

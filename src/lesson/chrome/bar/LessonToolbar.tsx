@@ -14,7 +14,7 @@ import { ToolbarButton } from '@/dictionary/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 
-/** Narrower than this the title is left out, and the contents that it opens stand in the menu. */
+/** In a narrower window the title is hidden. It opens the lesson's contents, so the menu has a button for them then. */
 const TITLE_MIN_WIDTH = 560;
 const LARGE_TITLE_WIDTH = 641;
 
@@ -29,7 +29,10 @@ type LessonToolbarProps = {
   onOpenFeedback: () => void;
   onToggleFocusMode: () => void;
   onOpenSettingsPanel: () => void;
-  /** Stands below: the progress, which changes every second while the bar doesn't. */
+  /**
+   * The progress below the buttons. It's passed as children, because it's re-rendered every second and the toolbar
+   * isn't.
+   */
   children?: ReactNode;
 };
 

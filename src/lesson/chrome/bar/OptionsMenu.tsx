@@ -11,7 +11,7 @@ export type Option = { icon: IconName; label: string; onPress: () => void };
 
 type OptionsMenuProps = { visible: boolean; options: readonly Option[]; onClose: () => void };
 
-/** What a narrow toolbar has no room for. */
+/** A menu with the buttons for which a narrow toolbar has no room. */
 export function OptionsMenu({ visible, options, onClose }: OptionsMenuProps) {
   const { colors } = useAppTheme();
   const line = { borderColor: colors.outlineVariant };

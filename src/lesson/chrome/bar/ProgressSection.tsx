@@ -7,7 +7,7 @@ import { clamp } from '@/app/values/values';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { styles } from '@/text/lessonStyles';
 
-/** So that the first answer field lines up with the progress strip. */
+/** Aligns the progress bar with the first answer field below it. */
 const EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL = 36;
 
 const NARROW_WIDTH = 640;
@@ -15,10 +15,10 @@ const NARROW_WIDTH = 640;
 type ProgressSectionProps = {
   completedCount: number;
   totalCount: number;
-  /** The share that is done. */
+  /** Share of the lesson's items that are done, from 0 to 1. */
   progress: number;
   learningTimeText: string;
-  /** Inside the toolbar. */
+  /** Whether it's drawn inside the toolbar. */
   embedded?: boolean;
 };
 
@@ -44,7 +44,8 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
   );
 }
 
-// Memoised: the time changes every second, often while somebody types; these don't.
+// Memoised, so that the study time, which changes every second, doesn't re-render the progress bar while somebody
+// types.
 
 const Strip = memo(function Strip({ progress }: { progress: number }) {
   const colors = useLessonColors();

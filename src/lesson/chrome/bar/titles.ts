@@ -2,13 +2,13 @@ import { formatDuration, formatDurationLong } from '@/app/values/formats';
 
 export type LessonTitles = { book: string; unit: string; fallback: string };
 
-/** With a book and a unit, the unit leads to the contents; otherwise one text stands alone. */
+/** The book and the unit if both are known, otherwise a single text. */
 export function titleParts({ book, unit, fallback }: LessonTitles): { book: string; unit: string } | string {
   const [bookTitle, unitTitle] = [book.trim(), unit.trim()];
   if (bookTitle && unitTitle) return { book: bookTitle, unit: unitTitle };
   return bookTitle || unitTitle || fallback.trim() || '课程';
 }
 
-/** "59:59", "1:00:00" */
+/** Seconds as "59:59" or "1:00:00". */
 export const clockText = (seconds: number): string =>
   seconds >= 3600 ? formatDurationLong(seconds).replace(/^0/, '') : formatDuration(seconds);

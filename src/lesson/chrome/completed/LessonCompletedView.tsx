@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a host that shows the result within the lesson.
+// No page uses this yet (see knip.config.ts). It shows a lesson's result without leaving the lesson's page.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -17,7 +17,7 @@ type LessonCompletedViewProps = {
   /** How many of them are still mistakes to be reviewed. */
   mistakeReviewCount?: number;
   source?: CompletedSource;
-  /** Over a learner's book: the way out leads back there. */
+  /** One of the learner's own books was reviewed. The last button then says "back" instead of "contents". */
   isReviewMode?: boolean;
   hasNextLesson?: boolean;
   onRestart: () => void;
@@ -26,7 +26,7 @@ type LessonCompletedViewProps = {
   onRemoveMasteredMistakes: () => void;
 };
 
-/** The end of a lesson, for a host that shows it in its own page. */
+/** The result of a lesson, with its stars, its accuracy and a button to go on. */
 export function LessonCompletedView(props: LessonCompletedViewProps) {
   const { totalCount, mistakeReviewCount = 0, source, isReviewMode = false, hasNextLesson = false } = props;
   const colors = useLessonColors();

@@ -6,7 +6,7 @@ export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
 
 const starsOf = (accuracy: number): 1 | 2 | 3 => (accuracy >= 90 ? 3 : accuracy >= 70 ? 2 : 1);
 
-/** What a finished lesson sums up to, from its items and those that are still to be reviewed. */
+/** The figures for a lesson's result. Items that are still to be reviewed count as wrong. */
 export function completedFigures(itemCount: number, mistakeReviewCount: number) {
   const correct = itemCount - clamp(mistakeReviewCount, 0, itemCount);
   const accuracy = itemCount ? wholePercent(correct / itemCount) : 0;
@@ -18,7 +18,7 @@ export function completedFigures(itemCount: number, mistakeReviewCount: number) 
   };
 }
 
-/** By the stars. */
+/** Texts by number of stars. */
 export const ENCOURAGEMENTS = {
   3: '完美表现！你是学习之星！',
   2: '继续保持，你做得很棒！',

@@ -19,7 +19,7 @@ const ISSUES: readonly { key: Issue; label: string; desc: string }[] = [
   { key: 'meaning', label: '解释不准', desc: '意思不地道或不对' },
 ];
 
-/** What the report is about. */
+/** The item that the learner reports, and where it is in the course. */
 export type ReportedItem = {
   bookId: string;
   unitTitle: string;
@@ -29,7 +29,7 @@ export type ReportedItem = {
 };
 
 type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
-  /** In the order in which they were ticked. */
+  /** The kinds of mistakes that were ticked, in that order. */
   selected: Issue[];
   comment: string;
   english: string;
@@ -48,10 +48,10 @@ const DESIGN: FormDesign = {
 
 type ContentErrorDialogProps = FormDialogProps<ContentErrorReport> & { item: ReportedItem };
 
-/** The form for a fault in what is asked. It sends nothing itself: `useSubmission` does. */
+/** A form to report a mistake in the content. It doesn't send the report itself: `useSubmission` does. */
 export function ContentErrorDialog({ item, ...props }: ContentErrorDialogProps) {
   const look = useLook(DESIGN);
-  // A report on its way ends within the time limit of a request; until then the form stays open.
+  // The form can't be closed while the report is being sent. That takes no longer than a request's timeout.
   const onClose = () => props.submitLoading || props.onClose();
   return (
     <FormDialog {...props} onClose={onClose} title="内容纠错" isPage={look.isPage} busyText="提交中...">

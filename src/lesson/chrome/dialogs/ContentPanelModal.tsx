@@ -19,7 +19,7 @@ import { CONTENT_FILTERS, type ContentFilter, type ContentRow, contentRows } fro
 
 type ContentPanelModalProps = { visible: boolean; onClose: () => void; onJump: (position: number) => void };
 
-/** All items of the lesson: which are done, how they sound, and the way to each of them. */
+/** The lesson's contents: a list of all items, with their recordings. A tap on an item jumps to it. */
 export function ContentPanelModal({ visible, onClose, onJump }: ContentPanelModalProps) {
   const colors = useLessonColors();
   return (
@@ -166,7 +166,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
   );
 }
 
-/** Says an item that is not the lesson's current one; the newest sound wins. */
+/** Returns a function that plays an item's recording, and stops the one before. */
 function useItemSound(): (item: Item) => void {
   const [voice] = useState(() => createItemVoice());
   useEffect(() => () => voice.release(), [voice]);

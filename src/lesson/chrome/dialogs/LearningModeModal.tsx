@@ -1,4 +1,5 @@
-// Nothing opens this yet: how sentences are split is chosen in practice/modePicker, and explained in practice/guide.
+// This dialog isn't opened anywhere yet. How sentences are split is chosen in `practice/modePicker` and explained in
+// `practice/guide`.
 
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -19,12 +20,12 @@ import {
   stepsFrom,
 } from './learningModes';
 
-/** From here on the cards stand side by side. */
+/** From this window width on, the cards are side by side. */
 const ROW_WIDTH = 980;
 
 type LearningModeModalProps = { visible: boolean; onClose: () => void };
 
-/** Explains how sentences are split and how long a lesson's steps are. What is tapped here changes nothing elsewhere. */
+/** Explains how sentences can be split and which steps a lesson has. Choosing a card here changes no setting. */
 export function LearningModeModal({ visible, onClose }: LearningModeModalProps) {
   const [method, setMethod] = useState<LearningMethod>('chunking');
   const [level, setLevel] = useState<LearningLevel>(1);

@@ -20,8 +20,8 @@ const FADE = { in: { duration: 200 }, out: { duration: 200 } };
 type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => void };
 
 /**
- * Hides a paused lesson. It is drawn inside the lesson's page: a window of its own would keep the keys of Android from
- * us, and the shortcut that pauses also goes on.
+ * Covers a paused lesson. It's drawn inside the lesson's page: on Android, a native modal window would receive the
+ * keys, and the pause shortcut couldn't resume the lesson.
  */
 export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   const { isShown, progress } = usePresence(visible, FADE);

@@ -1,4 +1,4 @@
-// The dialog that explains the ways to learn: navy by day and night.
+// Colours of `LearningModeModal`, the same in the light and the dark theme.
 
 export const NAVY = {
   veil: 'rgba(2, 6, 23, 0.72)',
@@ -24,7 +24,10 @@ export const METHOD_TONES = {
   progressive: { text: '#a78bfa', border: 'rgba(139,92,246,0.72)', bg: 'rgba(109,40,217,0.14)' },
 };
 
-/** Pieces of a sentence: in chunks, by what each says; else by how far the learner is. */
+/**
+ * Colours for the parts of an example sentence, by their meaning (who, does, where) or by the order in which they are
+ * learned.
+ */
 export const PIECES = {
   who: { color: '#93c5fd', bg: 'rgba(37,99,235,0.22)', bd: '#3b82f6' },
   does: { color: '#86efac', bg: 'rgba(22,163,74,0.22)', bd: '#22c55e' },

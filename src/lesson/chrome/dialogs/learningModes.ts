@@ -1,4 +1,5 @@
-// Nothing opens this yet: how sentences are split is chosen in practice/modePicker, and explained in practice/guide.
+// The dialog with these texts isn't opened anywhere yet. How sentences are split is chosen in `practice/modePicker` and
+// explained in `practice/guide`.
 
 // Three ways to split a sentence, three levels, and the steps that a level goes through.
 

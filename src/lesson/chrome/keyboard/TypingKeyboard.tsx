@@ -12,10 +12,10 @@ import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from '.
 import { gestureForCharacter, gestureForPressedKey, tokensOfCap } from './fingerGuide';
 import { getPathEntriesByName, type HandPart } from './handDrawings';
 
-/** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
+/** A picture of a keyboard and two hands, which shows which finger presses which key. It can't be typed on. */
 export function TypingKeyboard({ scale }: { scale: number }) {
-  // The pictured keyboard comes after the letter, which is drawn first.
   const isGuided = useLesson(({ mode }) => mode.typing?.dueKey !== undefined);
+  // Deferred, so that the typed letter is drawn before the keyboard is updated.
   const key = useDeferredValue(useShownKey(isGuided));
   const { highlightedKeys, left, right } = isGuided ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (
@@ -52,8 +52,8 @@ export function TypingKeyboard({ scale }: { scale: number }) {
 }
 
 /**
- * Who copies is shown the next character, in its own case, or the key that takes a wrong one back. Who types from memory
- * sees the key that was pressed: the next one would give the answer away.
+ * The key to highlight. Copying shows the next key to press. Dictation shows the key that was pressed, since the next
+ * one would give the answer away.
  */
 function useShownKey(isGuided: boolean): string {
   const number = useLesson(({ question }) => question.number);

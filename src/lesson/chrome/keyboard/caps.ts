@@ -1,11 +1,11 @@
-// Which caps the pictured keyboard has, and where they stand. All lengths in points, before the keyboard is scaled.
+// The keys of the pictured keyboard and their positions. All lengths are in points, before the picture is scaled.
 
 export type CapSize = keyof typeof CAP_WIDTHS;
 
 export type Cap = {
-  /** The main label. */
+  /** The main label of the key. */
   bottom: string;
-  /** What Shift writes, above it. */
+  /** The character that is typed with Shift, shown above the main label. */
   top?: string;
   size?: CapSize;
   side?: 'left' | 'right';
@@ -17,7 +17,7 @@ const ROW_GAP = 5;
 
 const CAP_WIDTHS = { big: 62, shift: 50, small: 76, func: 92, space: 236, alt: 66 };
 
-/** "A" is a letter; "1!" writes "!" with Shift. */
+/** Each label becomes a key. "A" has one character, and "1!" types "!" with Shift. */
 const caps = (...labels: string[]): Cap[] =>
   labels.map(([bottom = '', top]) => (top === undefined ? { bottom } : { bottom, top }));
 
@@ -45,7 +45,7 @@ export const KEYBOARD_ROWS: readonly (readonly Cap[])[] = [
 
 export const KEYBOARD_HEIGHT = 262;
 
-/** The canvas of the hands lies over all rows. */
+/** Size of the drawing of both hands, which covers all rows of keys. */
 export const HANDS = { width: 604, height: 228 };
 const ROWS_TOP = 8;
 
@@ -55,7 +55,7 @@ const widthOf = ({ size }: Cap): number => (size ? CAP_WIDTHS[size] : KEY_SIZE);
 
 const widthOfAll = (row: readonly Cap[]): number => row.reduce((sum, cap) => sum + widthOf(cap) + KEY_GAP, 0);
 
-/** The middle of a cap on the canvas of the hands. */
+/** The centre of the wanted key, in the coordinates of the hands' drawing. */
 export function placeOfCap(isWanted: (cap: Cap) => boolean): Place {
   const number = KEYBOARD_ROWS.findIndex((row) => row.some(isWanted));
   const row = KEYBOARD_ROWS[number] ?? [];

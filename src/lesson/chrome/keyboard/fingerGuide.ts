@@ -1,14 +1,14 @@
 import type { Cap } from './caps';
 import { LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 
-// Which key comes next, and how the hands press it. A key is told by its token: what its cap writes, or its name, in
-// capitals.
+// Finds which key comes next and which finger presses it. Keys are named by tokens: their character, or their name in
+// capitals such as "SPACE".
 
 const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
 const stripPunctuation = (text: string): string => text.replace(PUNCTUATION, '');
 
-/** The character that is to be typed now; "" behind the last one. Punctuation puts itself in. */
+/** The next character to type; '' at the end. Punctuation is skipped, because it's added automatically. */
 export function getNextExpectedChar(reference: string, typed: string): string {
   const characters = stripPunctuation(reference);
   return characters[stripPunctuation(typed).length] ?? '';
@@ -28,7 +28,7 @@ const KEY_NAMES = new Map([
   ['SHIFT', ''], // nobody knows which one
 ]);
 
-/** A pressed key, by the name that a browser or a device has for it. */
+/** The token of a pressed key. Browsers and devices have different names for some keys. */
 function normalizePressedKey(name: string): string {
   const token = normalizeKeyLabel(name);
   return KEY_NAMES.get(token) ?? token;
@@ -38,19 +38,19 @@ export const tokensOfCap = ({ bottom, top = '', side }: Cap): readonly string[] 
   (side ? [`SHIFT_${side.toUpperCase()}`] : [normalizeKeyLabel(bottom), normalizeKeyLabel(top)]).filter(Boolean);
 
 export type Gesture = {
-  /** Tokens of the keys that light up. */
+  /** Tokens of the keys that are highlighted. */
   highlightedKeys: readonly string[];
-  /** Names of the two drawings. */
+  /** Names of the drawings of the left and the right hand. */
   left: string;
   right: string;
 };
 
 const RESTING: Gesture = { highlightedKeys: [], left: 'leftPathArray', right: 'pathArray' };
 
-/** Signs that the lesson puts in by itself. */
+/** Punctuation is added automatically, so no finger is shown for it. */
 const GESTURE_FREE_KEYS = new Set(`.,;:'"-—·、，。；：“”‘’`);
 
-/** The Shift key of the other hand. */
+/** The Shift key that the other hand presses for a capital letter, "!" or "?"; null if none is needed. */
 function shiftFor(key: string, isCapital: boolean): 'SHIFT_LEFT' | 'SHIFT_RIGHT' | null {
   if (!isCapital && key !== '!' && key !== '?') return null;
   return key in LEFT_HAND_GESTURES ? 'SHIFT_RIGHT' : 'SHIFT_LEFT';
@@ -68,9 +68,9 @@ function resolveGesture(key: string, isCapital = false): Gesture {
   };
 }
 
-/** For who copies: the next character, in its own case. */
+/** For copying: how to press the next character, with Shift if it's a capital letter. */
 export const gestureForCharacter = (character: string): Gesture =>
   resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
 
-/** For who types from memory: a letter's key alone, whatever it wrote. Shift is a key of its own. */
+/** For dictation: which finger presses the key that was just typed. It's shown without Shift. */
 export const gestureForPressedKey = (name: string): Gesture => resolveGesture(normalizePressedKey(name));

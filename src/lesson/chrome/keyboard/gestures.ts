@@ -1,17 +1,17 @@
 import type { Finger } from './handShape';
 
-/** A hand that presses one key. */
+/** How a hand presses one key. */
 export type HandGesture = {
-  /** The name of the drawing. */
+  /** Name of the hand's drawing. */
   drawing: string;
   finger: Finger;
-  /** The part, or parts, of the pressing finger. */
+  /** Ids of the parts of the drawing in which the pressing finger is highlighted. */
   marked: readonly string[];
 };
 
 const press = (finger: Finger, drawing: string, ...marked: string[]): HandGesture => ({ drawing, finger, marked });
 
-/** By the token of the key. */
+/** Which finger of the left hand presses which key. */
 export const LEFT_HAND_GESTURES: Readonly<Record<string, HandGesture>> = {
   TAB: press('pinky', 'pathTab', 'pathTab_2'),
   Q: press('pinky', 'pathQ', 'pathQ_2'),

@@ -3,19 +3,19 @@ import { tokensOfCap } from './fingerGuide';
 import { type HandGesture, LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 import { drawHand, type Tips } from './handShape';
 
-// All drawings of the two hands, each over the key that it presses.
+// Draws the two hands, at rest and for each key that they can press.
 
 export type HandPart = {
   id: string;
-  /** An SVG path on the canvas of the hands. */
+  /** An SVG path in the coordinates of `HANDS`. */
   d: string;
-  /** A resting hand is filled; of a pressing one only the lines are seen, so that the keys can be read. */
+  /** A resting hand is filled. A pressing hand is drawn only in outline, so that the keys below it can be read. */
   look: 'filled' | 'line' | 'marked';
 };
 
 const placeOfKey = (token: string): Place => placeOfCap((cap) => tokensOfCap(cap).includes(token));
 
-/** The longer fingers reach a little beyond the middle of their keys. */
+/** Moves a fingertip down, or up if `by` is negative: fingers have different lengths. */
 const lowered = ([x, y]: Place, by: number): Place => [x, y + by];
 
 const LEFT_HOME: Tips = {
@@ -26,7 +26,7 @@ const LEFT_HOME: Tips = {
   thumb: [262, placeOfKey('SPACE')[1]],
 };
 
-/** The right hand rests as the left one in a mirror that stands between F and J. */
+/** The right hand is the mirror image of the left one, with J where the left hand has F. */
 const MIRROR = placeOfKey('F')[0] + placeOfKey('J')[0];
 const mirrored = ([x, y]: Place): Place => [MIRROR - x, y];
 
@@ -50,7 +50,7 @@ const rest = ({ see, resting }: Hand): HandPart[] => [
   { id: `${resting}_0`, d: drawHand({ home: LEFT_HOME, see }).silhouette, look: 'filled' },
 ];
 
-/** How each drawing is made, by its name. */
+/** The functions that make each drawing, by its name. */
 export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
   [LEFT, RIGHT].flatMap((hand) => [
     [hand.resting, () => rest(hand)] as const,
@@ -62,7 +62,7 @@ export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
 
 const drawn = new Map<string, readonly HandPart[]>();
 
-/** Made when it's first seen: all of them together would hold up the opening of a lesson. */
+/** Makes a drawing when it's first shown. Making all of them at once would delay the opening of a lesson. */
 export function getPathEntriesByName(name: string): readonly HandPart[] {
   const parts = drawn.get(name) ?? HAND_PATH_DATA.get(name)?.() ?? [];
   drawn.set(name, parts);

@@ -7,9 +7,9 @@ export type Finger = (typeof FINGERS)[number];
 const THUMB = FINGERS.indexOf('thumb');
 
 type Shape = {
-  /** Where it leaves the hand, from the middle of the four knuckles. */
+  /** Where the finger begins, relative to the centre of the four knuckles. */
   root: Place;
-  /** Half its width there, at its middle joint and before its tip. */
+  /** Half the finger's width: at its beginning, at its middle joint and before its tip. */
   widths: readonly [root: number, joint: number, tip: number];
 };
 
@@ -21,13 +21,13 @@ const SHAPES: Record<Finger, Shape> = {
   thumb: { root: [55, 70], widths: [16, 13, 10.5] },
 };
 
-/** From the home row down to the knuckles. */
+/** Distance from the fingertips on the home row down to the knuckles. */
 const REACH = 84;
 
-/** How much of a finger's way the whole hand goes along. */
+/** How far the whole hand moves along with a finger, as a share of the finger's way. */
 const HAND_FOLLOWS = { x: 0.55, up: 0.45, down: 0.85 };
 
-/** The thumb stays near the space bar. */
+/** The thumb moves less than the hand, as it stays near the space bar. */
 const THUMB_FOLLOWS = 0.4;
 
 const add = ([ax, ay]: Place, [bx, by]: Place, times = 1): Place => [ax + bx * times, ay + by * times];
@@ -35,7 +35,7 @@ const minus = (a: Place, b: Place): Place => add(a, b, -1);
 const length = ([x, y]: Place): number => Math.hypot(x, y);
 const unit = (vector: Place): Place => add([0, 0], vector, 1 / (length(vector) || 1));
 
-/** A soft line through the points: at each it runs parallel to the line between its neighbours. */
+/** A smooth SVG path through the points. */
 function curve(points: readonly Place[], from = 0, to = points.length - 1): string {
   const direction = (place: number): Place =>
     unit(minus(points[Math.min(place + 1, points.length - 1)]!, points[Math.max(place - 1, 0)]!));
@@ -82,9 +82,9 @@ function fingerLines(root: Place, tip: Place, [atRoot, atJoint, atTip]: Shape['w
 }
 
 type HandLines = {
-  /** All around, for a filled hand. */
+  /** The closed outline of the whole hand, to be filled. */
   silhouette: string;
-  /** The hand without the pressing finger. */
+  /** The outline of the hand without the pressing finger. */
   rest: string;
   finger: string;
   nail: string;
@@ -93,11 +93,11 @@ type HandLines = {
 export type Tips = Record<Finger, Place>;
 
 type Pose = {
-  /** Where the fingers rest. */
+  /** Positions of the fingertips at rest. */
   home: Tips;
   pressing?: Finger;
   target?: Place;
-  /** From the left hand's place to that of the hand which is drawn. */
+  /** Converts a point of the left hand for the hand that is drawn: the right one is mirrored. */
   see: (place: Place) => Place;
 };
 
@@ -115,16 +115,16 @@ export function drawHand({ home, pressing = 'index', target = home[pressing], se
     return fingerLines(add(knuckles, root), tip, widths);
   });
 
-  // From the wrist round all fingers and back to it.
+  // The outline starts at the wrist, goes round all fingers and ends at the wrist.
   const points: Place[] = [from(-48, 190), from(-60, 110), from(-70, 50)];
   const ends = fingers.map(({ outline }, finger) => {
     const isThumb = finger === THUMB;
     const start = points.length;
-    // The thumb leaves the hand beside the root of the index finger.
+    // The thumb begins beside the index finger, so its own first point is left out.
     points.push(...(isThumb ? outline.slice(1) : outline));
     const end = points.length - 1;
     const next = fingers[finger + 1]?.outline[0];
-    // Between two fingers the skin makes a small bow.
+    // A small curve for the skin between two fingers.
     if (next && finger + 1 !== THUMB) points.push(add(add(points[end]!, minus(next, points[end]!), 0.5), [0, 7]));
     return { start, end };
   });

@@ -15,7 +15,7 @@ it.each([
 );
 
 it.each([
-  // Who copies: in the case of the text.
+  // While copying, a capital letter is shown with Shift.
   ['H', 'H SHIFT_LEFT', 'pathLeftShift', 'pathH'],
   ['A', 'A SHIFT_RIGHT', 'pathA', 'pathRightShift'],
   ['F', 'F SHIFT_RIGHT', 'paths', 'pathRightShift'],

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a host that shows how far a sentence is.
+// No page uses this yet (see knip.config.ts). It's for sentences that are practised part by part.
 
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
@@ -17,17 +17,17 @@ type SentenceProgressBarProps = {
   currentWord: Item | undefined;
   statements: readonly Item[];
   isItemCompleted: (item: Item) => boolean;
-  /** The whole bar, for what a host lays beside it. */
+  /** Ref to the whole bar, for a page that places something beside it. */
   onBarRef?: ViewRef;
-  /** The place above the current segment; nothing once all are done. */
+  /** Ref to the space above the current segment, for a label there. It's null when all segments are done. */
   onCurrentSegmentRef?: ViewRef;
-  /** Holds the newest segment back; it shines when it is let go. */
+  /** While true, the newest segment isn't filled yet. When this becomes false, it's filled with a flash of light. */
   delayLatestCompletedReveal?: boolean;
-  /** Without one the bar is as wide as its parent. */
+  /** Width of the bar. Without it, the bar is as wide as its parent. */
   targetWidth?: number;
 };
 
-/** How far a learner is in a sentence that is practised piece by piece. */
+/** The progress in a sentence that is practised part by part. */
 export function SentenceProgressBar(props: SentenceProgressBarProps) {
   const { currentWord, statements, isItemCompleted, delayLatestCompletedReveal = false, targetWidth = 0 } = props;
   const { sentenceProgress: backgroundColor } = useChromeColors();
@@ -65,7 +65,7 @@ export function SentenceProgressBar(props: SentenceProgressBarProps) {
               key={place}
               style={[
                 styles.sentenceProgressBarSegment,
-                // Shares, not widths: the gaps between them take their part too.
+                // `flexGrow` instead of a width in percent, because the gaps between the segments need room too.
                 { flexGrow: share, flexBasis: 0 },
                 isFilled ? styles.sentenceProgressBarSegmentFilled : ground,
                 isFilled && place === shining.place && own.light,
@@ -80,7 +80,7 @@ export function SentenceProgressBar(props: SentenceProgressBarProps) {
   );
 }
 
-/** The segment that has just been let go; -1 for none. */
+/** Index of the segment that was just filled and flashes; -1 for none. */
 function useShining(isHeldBack: boolean, newest: number) {
   const [wasHeldBack, setWasHeldBack] = useState(isHeldBack);
   const [place, setPlace] = useState(-1);
@@ -91,7 +91,7 @@ function useShining(isHeldBack: boolean, newest: number) {
   return { place, end: () => setPlace(-1) };
 }
 
-/** A bright streak that crosses its segment once. */
+/** A flash of light that crosses its segment once. */
 function Streak({ onEnd }: { onEnd: () => void }) {
   const [value] = useState(() => new Animated.Value(0));
   const [width, setWidth] = useState(0);
@@ -101,7 +101,7 @@ function Streak({ onEnd }: { onEnd: () => void }) {
     const shine = Animated.timing(value, { toValue: 1, duration: SHINE_MS, easing, useNativeDriver });
     shine.start(({ finished }) => finished && onEnd());
     return () => shine.stop();
-    // The streak that has begun keeps its `onEnd`.
+    // `onEnd` isn't a dependency: a change of it must not restart the animation.
     // eslint-disable-next-line react/exhaustive-deps
   }, [value, width]);
   const opacity = value.interpolate({ inputRange: [0, 0.15, 0.85, 1], outputRange: [0, 0.95, 0.95, 0] });

@@ -3,7 +3,7 @@ import type { Item } from '@/study/content/items';
 
 /** A part of a sentence that is practised before the whole. */
 type SentenceSegment = {
-  /** In percent of the bar. */
+  /** Width in percent of the bar. */
   share: number;
   isCompleted: boolean;
 };
@@ -16,11 +16,11 @@ const LEAST_SHARE = 1;
 
 type Progress = {
   segments: SentenceSegment[];
-  /** How many segments are done from the first one on: the next one is the current. */
+  /** How many segments are done without a gap from the first one on. The next one is the current segment. */
   run: number;
 };
 
-/** What the bar shows of the sentence that an item belongs to. A piece without a text has no segment. */
+/** The progress of the sentence to which an item belongs. Parts without a text are left out. */
 export function sentenceProgress(
   currentWord: Item | undefined,
   statements: readonly Item[],

@@ -14,12 +14,12 @@ import { ANALYSIS } from '../colors';
 export type Rectangle = { left: number; top: number; width: number; height: number };
 
 const EDGE = 12;
-/** What stays free below its upper edge, however low the title stands. */
+/** The bubble has at least this height, even if the title is near the bottom. */
 const LEAST_ROOM = 260;
 
 type AnalysisBubbleProps = { text: string; below: Rectangle; wordSize: number; onClose: () => void };
 
-/** How a sentence is made, told below its title. */
+/** A bubble that explains a sentence's grammar, below its title. */
 export function AnalysisBubble({ text, below, wordSize, onClose }: AnalysisBubbleProps) {
   const window = useWindow();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: EDGE, minimumBottomInset: EDGE });

@@ -24,11 +24,11 @@ import { SyntaxStructure } from './SyntaxStructure';
 import { WordAnswer } from './WordAnswer';
 
 type AnswerDisplayProps = {
-  /** What the card may fill without scrolling. */
+  /** Height that the answer can fill without scrolling. */
   height: number;
 };
 
-/** The answer to an item, with what it means: a word in the colours of its sounds, a sentence as its grammar. */
+/** The answer with its Chinese meaning: a word with coloured letters, or a sentence with its grammar. */
 export function AnswerDisplay({ height }: AnswerDisplayProps) {
   const { dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
@@ -64,7 +64,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
   );
 }
 
-/** Told once the learner has the whole sentence. */
+/** The explanation of a sentence. Only its last item has one, because that is the whole sentence. */
 const analysisOf = (item: Item | undefined): string =>
   item?.isSentenceListLastItem ? toText(item.parentSentence?.analysis) : '';
 

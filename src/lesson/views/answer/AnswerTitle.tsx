@@ -6,18 +6,18 @@ import { useAnswerColors } from '../colors';
 import { AnalysisBubble, type Rectangle } from './AnalysisBubble';
 import type { AnswerLayout } from './answerLayout';
 
-/** Of the light bulb behind the title, at a font size of 1. */
+/** Size of the light bulb after the title, as a share of the font size. */
 const SIGN_SIZE = 0.8;
 
 type AnswerTitleProps = {
   text: string;
-  /** How the sentence is made; a tap on the title tells it. */
+  /** The explanation of the sentence, which a tap on the title opens; '' if there is none. */
   analysis: string;
   wordSize: number;
   layout: AnswerLayout['title'];
 };
 
-/** What the answer means. */
+/** The Chinese meaning, as the title of an answer. */
 export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitleProps) {
   const { fontSize, lineHeight, ...box } = layout;
   const colors = useAnswerColors();

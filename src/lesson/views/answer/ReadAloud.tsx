@@ -12,7 +12,7 @@ export const SpeakingAssessmentPrompt = loadedLater(
   { isPart: true },
 );
 
-/** Lets the learner say what they have just written. */
+/** A button below the answer: the learner reads it aloud and gets a score. */
 export function ReadAloud({ marginTop }: { marginTop: number }) {
   const send = useSendLesson();
   const { userId } = useLessonHost();

@@ -15,21 +15,21 @@ import type { StructToken, SyntaxChunk } from './sentenceStructure';
 
 type Line = { size: number; lineHeight: number; /** To the word. */ gap: number };
 
-/** How large everything of a drawn sentence is. */
+/** The sizes in which a sentence with its grammar is drawn. */
 export type SyntaxLook = {
-  /** The widest row. */
+  /** The greatest width of a row. */
   width: number;
   word: { size: number; lineHeight: number };
-  /** 0: no word has a badge. */
+  /** Font size of the part of speech above each word; 0 if no word has one. */
   badgeSize: number;
   role: Line;
-  /** Above and below each word; null: not shown. */
+  /** The phonetic above and the meaning below each word; null if they are hidden. */
   phonetic: Line | null;
   meaning: Line | null;
   paddingHorizontal: number;
   paddingVertical: number;
   wordGap: number;
-  /** From the badges to the blocks. */
+  /** Gap between the parts of speech and the coloured blocks. */
   badgeGap: number;
   rowGap: number;
   columnGap: number;
@@ -38,7 +38,7 @@ export type SyntaxLook = {
 };
 
 type SyntaxStructureProps = {
-  /** The whole sentence, as it's told. */
+  /** The whole sentence, for screen readers. */
   text: string;
   chunks: readonly SyntaxChunk[];
   look: SyntaxLook;
@@ -46,7 +46,9 @@ type SyntaxStructureProps = {
   onWordPress?: (word: TappedWord) => void;
 };
 
-/** A sentence as its grammar: coloured blocks with a part of speech above each word, and their roles below. */
+/**
+ * A sentence with its grammar: words in coloured blocks, with their part of speech above and the block's role below.
+ */
 export function SyntaxStructure({ text, chunks, look, ...props }: SyntaxStructureProps) {
   const hasBadges = chunks.some(({ tokens }) => tokens.some(({ pos }) => normalizePOSLabel(pos)));
   const drawing = { ...props, look: hasBadges ? look : { ...look, badgeSize: 0, badgeGap: 0 } };
@@ -78,7 +80,10 @@ const textOfMarks = ({ tokens }: SyntaxChunk): string => tokens.map(({ word }) =
 const wordsOf = ({ tokens, text }: SyntaxChunk): readonly StructToken[] =>
   tokens.length ? tokens : [{ word: text, pos: '', phonetic: '', translation: '' }];
 
-/** Punctuation that has no room beside its block: rather than on a row of its own, it stands behind the block's last word. */
+/**
+ * Punctuation that has no room beside its block. It's added to the block's last word, so that it doesn't get a row of
+ * its own.
+ */
 function marksOfWideBlock([block, ...marks]: readonly SyntaxChunk[], { look, font }: Drawing): string {
   if (!block || !marks.length || isMarks(block)) return '';
   const text = marks.map(textOfMarks).join('');
@@ -96,7 +101,7 @@ const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, 
   { color },
 ];
 
-/** Punctuation stands at the height of its neighbours' words. */
+/** Punctuation between two blocks, at the same height as their words. */
 function Marks({ chunk, look, font }: ChunkProps) {
   const { word } = useAnswerColors();
   const { phonetic, badgeGap, paddingVertical } = look;
@@ -113,16 +118,16 @@ function Marks({ chunk, look, font }: ChunkProps) {
   );
 }
 
-/** What a badge has beside its text. */
+/** Left and right padding of a part-of-speech label, together. */
 const BADGE_SIDES = 10;
 
-/** A meaning may be this much wider than a short word, in characters. */
+/** A meaning may be at least this many characters wide, even below a shorter word. */
 const SHORT_MEANING = 5;
 
 const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, meaning }: SyntaxLook): number =>
   Math.max(estimateTokenColumnWidth(word, label, size, badgeSize), SHORT_MEANING * (meaning?.size ?? 0));
 
-/** Of a word with all that stands above and below it. */
+/** The width of a word, including its part of speech, phonetic and meaning. */
 function columnWidth({ word, pos, phonetic, translation }: StructToken, look: SyntaxLook, font: TextStyle): number {
   const label = normalizePOSLabel(pos);
   const meaning = translation.length * (look.meaning?.size ?? 0);
@@ -142,7 +147,8 @@ function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
   const colors = resolveRolePalette(role, dark);
   const words = wordsOf(chunk);
   const widths = words.map((word) => columnWidth(word, look, font));
-  // A block wider than the page takes its badges inside, so that each stays with its word.
+  // If a block is wider than the page, its words wrap. The parts of speech are then drawn inside the block, next to
+  // their words.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;
   return (

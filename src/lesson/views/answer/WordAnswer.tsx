@@ -19,10 +19,10 @@ import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
 
 type WordAnswerProps = { item: Item | undefined; wantedSize: number; font: TextStyle; room: number };
 
-/** Between two letters, at a font size of 1. */
+/** Gap between two letters, as a share of the font size. */
 const LETTER_GAP = 0.07;
 
-/** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
+/** A word whose letters are coloured one after the other, while their sounds are played. */
 export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   const { roles } = useAppTheme().custom;
   const { courseMode, isReview } = useLessonHost().place;
@@ -57,7 +57,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   );
 }
 
-/** Empty while they are on their way; null for a word that has none. */
+/** The colour of each letter. Empty while the colours are loading; null if the word has none. */
 function useLetterColors(english: string, id: string): readonly string[] | null {
   const palette = useAppTheme().custom.learnLegacy.screen;
   const [sounds, setSounds] = useState<{ id: string; wordInfo: unknown; table: unknown } | null>(null);
@@ -65,7 +65,7 @@ function useLetterColors(english: string, id: string): readonly string[] | null 
     if (!id) return;
     let isOvertaken = false;
     const orNothing = (file: Promise<unknown>) => file.catch(() => null);
-    // Both are here already when the word's recording has been made ready.
+    // If the word's recording was preloaded, both files are in the cache already.
     void Promise.all([orNothing(courseApi.getWordDetail(id)), orNothing(courseApi.getPhonics())]).then(
       ([document, table]) => {
         if (!isOvertaken) setSounds({ id, wordInfo: unwrapWordDocument(document).wordInfo, table });
@@ -82,7 +82,7 @@ function useLetterColors(english: string, id: string): readonly string[] | null 
 
 const GROWN = 1.22;
 
-/** Around a letter that has its colour: the pale ones stand out too. */
+/** Offsets of a dark outline around coloured letters, so that pale colours can be read. */
 const OUTLINE = [
   { left: -1, top: -1 },
   { left: 1, top: -1 },
@@ -127,7 +127,7 @@ function Letter({ place, letter, color, style }: LetterProps) {
 const styles = StyleSheet.create({
   text: { fontWeight: '700', textAlign: 'center' },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
-  /** What is wider than the page goes on in the next line: centred, it would be cut off on both sides. */
+  /** A text that is wider than the page wraps. Otherwise it would be cut off on both sides, because it's centred. */
   whole: { maxWidth: '100%' },
   outline: { position: 'absolute', color: neutral.black },
 });

@@ -8,26 +8,26 @@ import { estimateSyntaxBlockHeight, resolveTwoRowSyntaxLayoutMetrics, type Synta
 import type { LessonSizes } from '../lessonSizes';
 import type { SyntaxLook } from './SyntaxStructure';
 
-// How large everything of an answer is, and where it stands in the height that it has.
+// Sizes and positions of everything in an answer.
 
 const LEAST_WORD_SIZE = 18;
 const LEAST_TITLE_SIZE = 12.6;
 const LEAST_LABEL_SIZE = 12;
 
-/** What the page keeps free beside an answer. */
+/** Left and right margin of the answer, together. */
 const SIDES = 56;
 
-/** The button below the answer, with what is free around it. */
+/** Height of the read-aloud button below the answer, with its margins. */
 const READ_ALOUD_HEIGHT = 64;
 
 type Answer = {
   window: { width: number };
-  /** What the card may fill without scrolling. */
+  /** Height that the answer can fill without scrolling. */
   height: number;
   sizes: LessonSizes;
   wordFontSizeLevel: number;
   chinese: string;
-  /** Null for a word, or a sentence without grammar. */
+  /** The sentence's grammar; null for a single word, or if the course doesn't have it. */
   chunks: readonly SyntaxChunk[] | null;
   showsPhonetic: boolean;
   showsMeaning: boolean;
@@ -48,7 +48,7 @@ export function layOutAnswer({
     wordSize,
   });
 
-  // A sentence begins with its badges, which stand apart from the title on any window.
+  // A sentence needs a minimum gap below the title, because it begins with small labels for the parts of speech.
   const marginBottom = Math.max(chunks ? 14 : 0, titleGap);
   const titleSize = Math.max(LEAST_TITLE_SIZE, sizes.title);
   const answerWidth = Math.max(220, roundHalfUp(width - SIDES));
@@ -86,7 +86,7 @@ export function layOutAnswer({
       paddingVertical: spacing.translationTitlePaddingVertical,
       marginBottom,
     },
-    /** Where the middle of it all stands. What is taller than this allows begins at the top. */
+    /** Where the vertical centre of the answer is. If the answer is too high for that, it begins at the top. */
     anchor: resolveMergedAnchorY({ centeringViewportHeight: height, shouldUseTopThirdMergedAnchor }),
     blocks: fit && blocksLook(),
   };
@@ -103,7 +103,8 @@ export function layOutAnswer({
     const phonetic = shown.showsPhonetic ? lines(LEAST_LABEL_SIZE, 0.32, 16, 0.42) : null;
     const meaning = shown.showsMeaning ? lines(LEAST_LABEL_SIZE, 0.24, 16, 0.32) : null;
 
-    // The fit knows nothing of the lines above and below the words. Where they are too much, the gaps give way.
+    // `fit` doesn't include the lines for phonetics and meanings. If the answer gets too high with them, the gaps are
+    // made smaller.
     const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
     const drawn = {
       ...fit!,

@@ -2,7 +2,7 @@ import { asList, asRecord, type JsonRecord, toText } from '@/app/values/values';
 import { parsedList } from '@/dictionary/documentFields';
 import { normalizePhonicsPositions } from '@/dictionary/phonicsTable';
 
-// The letters of a word in the colours of its sounds: vowels, consonants, and what stands between them.
+// Colours the letters of a word by their sounds: vowels, consonants and combinations of them.
 
 const ROLES = ['VOWEL', 'CONSONANT', 'VOWEL_COMBO', 'CONSONANT_COMBO', 'VOWEL_CONSONANT_COMBO', 'OTHER'] as const;
 
@@ -28,7 +28,7 @@ const ROLE_BY_LETTER_TYPE = new Map<unknown, keyof PhonicsPalette>([
 ]);
 
 function getColorByLetterType(letterType: unknown, soundLength: number, palette: PhonicsPalette): string {
-  // "aʊə" holds a glide, "ɜː" is one sound.
+  // "aʊə" glides from one vowel to another and "ɜː" doesn't. Their length tells them apart.
   const isGliding = (letterType === 103 || letterType === 104) && soundLength >= 3;
   return palette[isGliding ? 'VOWEL_CONSONANT_COMBO' : (ROLE_BY_LETTER_TYPE.get(letterType) ?? 'OTHER')];
 }

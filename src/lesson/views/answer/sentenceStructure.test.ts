@@ -61,7 +61,7 @@ it.each([
       ['am', '', ''],
     ],
   ],
-  // Nobody can tell which word has which sounds.
+  // A single phonetic for two words can't be assigned to either of them.
   [
     'a phonetic of another length',
     { us: 'aɪ', struct: { tokens: [{ word: 'I' }, { word: 'am', phonetic: 'æm' }] } },

@@ -5,14 +5,14 @@ import { isPunctuationToken } from '@/text/fontFit';
 import { safeParse } from '@/dictionary/documentFields';
 import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
-// The grammar of a sentence as the course has it, grouped into what is drawn as one block: its words with their parts of
-// speech, how they are spoken and what they mean there, and the role that the block plays.
+// Groups the words of a sentence into blocks that are drawn together. A block has a grammatical role; each word has a
+// part of speech, a phonetic and a meaning.
 
 export type StructToken = { word: string; pos: string; phonetic: string; translation: string };
 
 export type SyntaxChunk = {
   id: string;
-  /** Null for a word or a mark that belongs to no block. */
+  /** Null for a word or punctuation mark that belongs to no block. */
   chunkId: string | number | null;
   text: string;
   role: string;
@@ -23,13 +23,13 @@ type StructureOptions = { pronunciation?: string; showPhonetic?: boolean; showMe
 
 const isSet = (value: unknown): boolean => value !== undefined && value !== null && value !== '';
 
-/** The first that is set counts, also when nothing can be read from it. */
+/** The grammar may be in any of four fields. The first one that isn't empty is used, even if it can't be parsed. */
 function getSentenceStructSource(item: JsonRecord): unknown {
   const sentence = asRecord(item.parentSentence);
   return [item.struct, sentence.struct, item.structureList, sentence.structureList].find(isSet);
 }
 
-/** What a word means, without the label that stands before a colon, and without the tag of a name. */
+/** The meaning of a word, without the label before its colon and without the tags that mark names. */
 export function cleanMeaningText(value: unknown): string {
   const given = isRecord(value)
     ? [value.meaning, value.chinese, value.translation, value.text].find((member) => member !== undefined)
@@ -38,7 +38,7 @@ export function cleanMeaningText(value: unknown): string {
   return withoutTags(text.slice(text.search(/[:：]/) + 1).trim());
 }
 
-/** One for each word that is spoken, or none when nobody can tell whose they are. */
+/** One phonetic for each spoken word; empty if they can't be matched to the words. */
 function buildSentenceTokenPhonetics(
   item: JsonRecord,
   tokens: readonly { word?: string; pos?: string }[],
@@ -63,7 +63,7 @@ const roleOf = (chunk: JsonRecord | undefined): string => firstText(chunk?.role,
 
 const isId = (id: unknown): id is string | number => id !== undefined && id !== null;
 
-/** A course that has no more than the texts of the blocks. */
+/** For courses that have only the texts of the blocks, not their words. */
 const bareChunks = (entries: readonly JsonRecord[]): SyntaxChunk[] =>
   entries
     .map((entry) => ({ ...entry, text: toText(entry.text) }) as JsonRecord & { text: string })
