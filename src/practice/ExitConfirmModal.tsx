@@ -10,7 +10,7 @@ import { lessonColors } from '@/text/lessonStyles/colors';
 
 type ExitConfirmModalProps = { visible: boolean; isDarkMode: boolean; onCancel: () => void; onConfirm: () => void };
 
-/** Asks before a practice is left; going back once more stays in it. */
+/** Asks for confirmation before a practice is left. Pressing "back" again closes only this question. */
 export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: ExitConfirmModalProps) {
   const { card } = useRoles();
   const colors = lessonColors[isDarkMode ? 'dark' : 'light'];

@@ -7,7 +7,7 @@ import type { GuideColors } from './colors';
 
 export type GuidePartProps = { guide: MethodGuide; layout: ReturnType<typeof guideLayout>; colors: GuideColors };
 
-/** All that the guide says of one method. */
+/** The guide's page for one method of splitting sentences. */
 export function GuidePage({ guide, layout, colors }: GuidePartProps) {
   const { isNarrow, limit, cardWidth } = layout;
   return (
@@ -116,7 +116,7 @@ const own = StyleSheet.create({
   theoryTitle: { flexShrink: 1, fontSize: 19, lineHeight: 26, fontWeight: 'bold' },
   body: { fontSize: 15, lineHeight: 25 },
   quote: { paddingVertical: 10, paddingHorizontal: 16, borderLeftWidth: 4, borderRadius: 6 },
-  // Chinese fonts have no italics of their own.
+  // Slanted by a transform, because Chinese fonts have no italics.
   quoteText: { fontStyle: 'italic', transform: [{ skewX: '-6deg' }] },
   sectionTitle: { fontSize: 24, lineHeight: 32, fontWeight: 'bold', textAlign: 'center' },
   benefits: { flexDirection: 'row', flexWrap: 'wrap', gap: 14 },

@@ -76,7 +76,9 @@ function TabButton({ active, label, colors, onPress }: TabButtonProps) {
   );
 }
 
-/** Tells the page that opened the guide, once, by whatever way it is left. */
+/**
+ * Tells the page from which the guide was opened that the guide is closed. It does so once, however the guide is left.
+ */
 function useGuideReturn({ route, navigation }: RouteProps<'PracticeMethodGuide'>): () => void {
   const sourceRouteKey = route.params?.sourceRouteKey;
   const hasLeft = useRef(false);
@@ -89,7 +91,10 @@ function useGuideReturn({ route, navigation }: RouteProps<'PracticeMethodGuide'>
   return leave;
 }
 
-/** The other method's page comes once this one has gone; who turns back at once keeps what is there. */
+/**
+ * Fades out the old method's page before the new one fades in. If the learner switches back before that, the old page
+ * stays.
+ */
 function useTurn(selected: SplitMethod) {
   const [displayed, setDisplayed] = useState(selected);
   const [opacity] = useState(() => new Animated.Value(1));

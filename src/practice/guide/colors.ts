@@ -41,14 +41,14 @@ export const METHOD_ACCENTS = {
   },
 };
 
-/** Behind a method's example. */
+/** Backgrounds for the example of each method. */
 export const EXAMPLE_TONES = {
   chunking: { toneBgLight: '#f8fafc', toneBgDark: '#1e1b4b' },
   skeleton: { toneBgLight: '#f8fafc', toneBgDark: '#003b2f' },
 };
 
-/** The signs of what a method is good for. */
+/** Icon colours in the list of what a method is good for. */
 export const BENEFIT_SIGNS = { ease: '#4f46e5', flow: '#0891b2', focus: '#059669', use: '#d97706' };
 
-/** Pieces of an example's sentence. */
+/** Colours for the parts of an example sentence. */
 export const PIECE_COLORS = { highlight: '#ff9800', modifier: '#14d8bd' };

@@ -1,11 +1,12 @@
-// The guide is opened over a page whose picker has to come back once it is left.
+// The guide is opened from the mode picker. When the guide is closed, the page below is told here, so that it can
+// reopen the picker.
 
 type Listener = (now: number) => void;
 
-/** By route key; only keys that somebody listens for. A map: a link can name any key. */
+/** By route key. It's a `Map`, because a link can bring any text as a key, even "__proto__". */
 const listeners = new Map<string, Set<Listener>>();
 
-/** Gives a function that stops listening. */
+/** Returns a function that stops listening. */
 export function subscribePracticeGuideReturn(routeKey: string, listener: Listener): () => void {
   if (!routeKey || typeof listener !== 'function') return () => {};
   const ofKey = listeners.get(routeKey) ?? new Set();

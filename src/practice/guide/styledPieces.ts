@@ -1,6 +1,6 @@
 export type StyledPiece = { text: string; style: 'normal' | 'highlight' | 'modifier' };
 
-/** Each highlighted word gets an underline of its own, so that a phrase can wrap between its words. */
+/** Splits a highlighted phrase into words with an underline each, so that the phrase can wrap. */
 export const expandSegments = (pieces: readonly StyledPiece[]): StyledPiece[] =>
   pieces.flatMap((piece) => {
     if (piece.style !== 'highlight' || !piece.text.includes(' ')) return [piece];

@@ -16,7 +16,7 @@ const NOTES: Record<CompactTab, { text: string; isFramed: boolean } | null> = {
   advanced: { text: '整句练习更接近真实默写，适合熟悉拆分训练后使用。', isFramed: true },
 };
 
-/** The picker's body on a phone: a tab of modes, and what is chosen. */
+/** The mode picker on a phone: tabs with a few modes each. */
 export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
   const { colors, custom } = useAppTheme();
   const { cards } = COMPACT_MODE_TABS.find(({ id }) => id === picker.tab)!;

@@ -19,7 +19,7 @@ const CORE = [
 ];
 const CORE_WORDS = new Set(CORE.map(({ english }) => english));
 
-/** A method at work on one sentence. */
+/** An example sentence, split by this method. */
 export function MethodPreview({ method }: { method: SplitMethod }) {
   const { colors } = useAppTheme();
   return (

@@ -17,18 +17,21 @@ import { useModePicker } from './useModePicker';
 
 type PracticeCardDialogProps = {
   visible: boolean;
-  /** The host's route: leaving the guide opens the picker there again. */
+  /** The key of the page that shows this dialog. After the guide is closed, the dialog is reopened there. */
   sourceRouteKey: string;
   onClose: () => void;
-  /** In place of `onClose` on the way to the guide: for a host that has to remember something meanwhile. */
+  /**
+   * Called instead of `onClose` when the guide is opened, for pages that have to remember something until the learner
+   * returns.
+   */
   onBeforeOpenMethodGuide?: () => void;
-  /** At every touch and change: what would be stored now. For a host that makes the lesson ready meanwhile. */
+  /** Called at every touch and change with the current choice, so that the page can preload that lesson. */
   onConsider?: (choice: StoredChoice) => void;
-  /** The choice is stored: the lesson can follow it, or begin. */
+  /** Called after the choice was stored, to start the lesson or to change its mode. */
   onSelectPracticeMode: (mode: PracticeMode) => void;
 };
 
-/** How a lesson is practised, and for one of the ways how its sentences are split. */
+/** A dialog to choose how a lesson is practised and how its sentences are split. */
 export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const { visible, sourceRouteKey, onClose, onBeforeOpenMethodGuide = onClose, onSelectPracticeMode } = props;
   const { colors } = useAppTheme();

@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 
-/** Whether the card around it is the chosen one. */
+/** A mark that shows whether its card is chosen. */
 export function SelectionMark({ active }: { active: boolean }) {
   const { colors } = useAppTheme();
   return (

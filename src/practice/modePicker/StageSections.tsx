@@ -26,11 +26,14 @@ const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
 };
 
 type StageSectionsProps = PickerBodyProps & {
-  /** Once, as the picker opens: how far down the stage with the chosen way begins. */
+  /**
+   * Called once when the picker opens, with the distance from the top to the chosen mode's section. The picker scrolls
+   * there.
+   */
   onChosenPlaced: (top: number) => void;
 };
 
-/** The picker's body on a wide window: the stages of learning, one below the other. */
+/** The mode picker in a wide window: the stages of learning, one below the other. */
 export function StageSections({ onChosenPlaced, ...props }: StageSectionsProps) {
   const { dark, colors } = useAppTheme();
   const isPlaced = useRef(false);
@@ -75,7 +78,7 @@ type SectionCardsProps = PickerBodyProps & { title: string; cards: readonly Prac
 
 type CardProps = PickerBodyProps & { card: PracticeCard; isChosen: boolean };
 
-/** Two ways have cards that show what they are like; all others are rows. */
+/** Copying and dictation have large cards with pictures. All other modes are rows. */
 const DRAWN: Partial<Record<PracticeChoice, (props: CardProps) => ReactNode>> = {
   copy: CopyCard,
   dictation: DictationCard,
@@ -101,7 +104,7 @@ function SectionCards({ title, cards, ...props }: SectionCardsProps) {
   );
 }
 
-/** The look of a card that can be chosen. */
+/** The style of a card. The chosen one has a coloured border and a shadow. */
 function useCardLook(isChosen: boolean) {
   const { colors } = useAppTheme();
   return [
@@ -151,7 +154,7 @@ function CopyCard({ picker, card, isChosen }: CardProps) {
 function DictationCard({ picker, card, isChosen, onOpenGuide }: CardProps) {
   const { dark, colors } = useAppTheme();
   return (
-    // The whole card reacts to a tap; readers and keyboards have its tiles for that.
+    // A tap anywhere on the card chooses it. Screen readers and the Tab key skip the card and use its tiles.
     <Pressable
       accessible={false}
       tabIndex={-1}
@@ -191,7 +194,7 @@ type MethodTileProps = {
   onOpenGuide: () => void;
 };
 
-/** The guide's pill stands beside the tile's own button, not in it: a button can't hold another one. */
+/** The guide's button is placed over the tile and not inside it, because a button can't contain another one. */
 function MethodTile({ method, isChosen, onPress, onOpenGuide }: MethodTileProps) {
   const { dark, colors } = useAppTheme();
   const tone = getMethodTone(method.id, dark);

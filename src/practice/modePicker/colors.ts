@@ -2,7 +2,7 @@ import { pair, variantsOf } from '@/app/theme/pairs';
 import { ON_MAIN, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** An accent: the icon's ground and ink in both themes. */
+/** The colours of a mode's icon, in the light and the dark theme. */
 export type ModeColor = { iconBg: string; selectedText: string; darkIconBg: string; darkIconColor: string };
 
 const accent = (iconBg: string, selectedText: string, darkIconColor: string): ModeColor => ({
@@ -60,7 +60,7 @@ export const sectionTones = variantsOf({
   },
 });
 
-/** A word on a stage's title. */
+/** Colours of the badge beside a stage's title. */
 export const TAGS = {
   entry: { borderColor: '#86EFAC', backgroundColor: '#F0FDF4', color: '#15803D' },
   filled: { borderColor: roles.main.light, backgroundColor: roles.main.light, color: ON_MAIN },
@@ -68,12 +68,12 @@ export const TAGS = {
 
 export const usePickerColors = themedColors({
   chosenCard: pair('#F5F3FF', 'rgba(124,58,237,0.16)'),
-  /** A sentence in its chunks, by what each says. */
+  /** Colours for the parts of an example sentence, by their meaning. */
   chunks: {
     who: { ground: pair('#DBEAFE', 'rgba(59,130,246,0.2)'), ink: pair('#1D4ED8', '#93C5FD') },
     does: { ground: pair('#DCFCE7', 'rgba(34,197,94,0.2)'), ink: pair('#15803D', '#86EFAC') },
     where: { ground: pair('#EDE9FE', 'rgba(139,92,246,0.2)'), ink: pair('#6D28D9', '#C4B5FD') },
   },
-  /** The words that carry a sentence, and what each is in it. */
+  /** The core words of an example sentence, and the labels with their grammatical roles. */
   core: { ink: pair('#047857', '#6EE7B7'), role: pair('#D1FAE5', 'rgba(16,185,129,0.2)') },
 });

@@ -8,7 +8,7 @@ export const getModeIconStyle = ({ color }: PracticeCard, dark: boolean) =>
     ? { backgroundColor: color.darkIconBg, color: color.darkIconColor }
     : { backgroundColor: color.iconBg, color: color.selectedText };
 
-/** What was not chosen steps back. In the dark the texts are quiet enough. */
+/** In the light theme, texts of cards that aren't chosen are paler. In the dark theme all texts keep their colour. */
 export const getSelectableTextColor = (isChosen: boolean, color: string, dark: boolean): string =>
   dark ? color : roles[isChosen ? 'text' : 'quiet'].light;
 
@@ -16,5 +16,5 @@ export const getMethodTone = (method: SplitMethod, dark: boolean) => methodTones
 
 export const getSectionTone = (section: SectionKey, dark: boolean) => sectionTones[dark ? 'dark' : 'light'][section];
 
-/** What each body of the picker is given. */
+/** Props of the picker's two layouts, for phones and for wide windows. */
 export type PickerBodyProps = { picker: ModePicker; onOpenGuide: (method: SplitMethod) => void };

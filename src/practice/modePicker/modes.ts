@@ -3,7 +3,7 @@ import type { PracticeSettings } from '@/app/settings/learnSettings';
 import { type PracticeChoice, type PracticeMode, practiceTypes } from '@/data/courses/practiceTypes';
 import { MODE_COLORS, type ModeColor } from './colors';
 
-// What a learner can choose: how to practise, and how sentences are split. Everything else follows from these tables.
+// The practice modes and split methods that learners can choose from. The picker shows what is in these tables.
 
 const SECTIONS = [
   { key: 'beginner', title: '新手阶段' },
@@ -12,7 +12,7 @@ const SECTIONS = [
 ] as const;
 export type SectionKey = (typeof SECTIONS)[number]['key'];
 
-/** Phones show one tab of them at a time. */
+/** The tabs of the picker on a phone. */
 const TABS = [
   { id: 'common', label: '常用' },
   { id: 'special', label: '专项' },
@@ -20,7 +20,7 @@ const TABS = [
 ] as const;
 export type CompactTab = (typeof TABS)[number]['id'];
 
-/** What is stored of a choice: lessons follow it. */
+/** The settings that are stored for a choice. Lessons read them. */
 export type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
   mode: PracticeMode;
 };
@@ -30,15 +30,15 @@ type Card = {
   desc: string;
   icon: IconName;
   color: ModeColor;
-  /** Where it stands on a wide window, and on a phone. */
+  /** The section in a wide window, and the tab on a phone. */
   section: SectionKey;
   tab: CompactTab;
-  /** On a phone a card of its own height, or with a word beside its title. */
+  /** On a phone: whether the card is larger than others, and a badge beside its title. */
   isFeatured?: boolean;
   badge?: string;
-  /** Sentences come in parts, and the learner chooses how they are split. */
+  /** Sentences are split into parts, and the learner chooses the method. */
   isSplit?: boolean;
-  /** The settings that a lesson follows. */
+  /** The settings that are stored when this card is chosen. */
   stores: Omit<StoredChoice, 'sentenceSplitMethod'>;
 };
 
@@ -48,7 +48,7 @@ const inWholeSentences = (mode: PracticeMode): Card['stores'] => ({
   fullSentenceOnly: false,
 });
 
-/** In the order in which they are offered. */
+/** The cards, in the order in which they are shown. */
 const cards = {
   dictation: {
     title: '拆分模式',
@@ -160,19 +160,19 @@ export type SplitMethod = (typeof SENTENCE_SPLIT_METHODS)[number]['id'];
 
 const DEFAULT_SENTENCE_SPLIT_METHOD: SplitMethod = 'chunking';
 
-/** Also for the third method, "progressive", which lessons know and nobody is offered. */
+/** A stored method that isn't offered, such as "progressive", gives the default. */
 export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>
   SENTENCE_SPLIT_METHODS.find(({ id }) => id === method)?.id ?? DEFAULT_SENTENCE_SPLIT_METHOD;
 
 type AnyStored = Pick<PracticeSettings, 'mode' | 'fullSentenceOnly'>;
 
-/** The stored settings as a choice. Whole sentences may be on for a way that has them anyway. */
+/** Finds the card for the stored settings. `fullSentenceOnly` is ignored if the mode has only one card. */
 export function resolveDialogMode({ mode, fullSentenceOnly }: AnyStored): PracticeChoice {
   const ofMode = allCards.filter(({ stores }) => stores.mode === mode);
   return (ofMode.find(({ stores }) => stores.fullSentenceOnly === fullSentenceOnly) ?? ofMode[0])?.id ?? DEFAULT_CHOICE;
 }
 
-/** A choice as the settings that lessons follow. */
+/** The settings to store for a choice. */
 export const resolvePracticeChoice = (choice: PracticeChoice, method: SplitMethod): StoredChoice => ({
   ...cards[choice].stores,
   sentenceSplitMethod: method,
@@ -182,11 +182,11 @@ export type Picked = {
   mode: PracticeChoice;
   tab: CompactTab;
   method: SplitMethod;
-  /** What was last chosen in each tab: going back there chooses it again. */
+  /** The last choice in each tab. Returning to a tab chooses it again. */
   lastInTab: Partial<Record<CompactTab, PracticeChoice>>;
 };
 
-/** What "begin" would begin. */
+/** The name of the current choice, with the split method if it has one. */
 export function choiceTitle({ mode, method }: Pick<Picked, 'mode' | 'method'>): string {
   const { title, isSplit } = cardOf(mode);
   const split = SENTENCE_SPLIT_METHODS.find(({ id }) => id === method);
@@ -198,7 +198,7 @@ export function pickMode({ method, lastInTab }: Pick<Picked, 'method' | 'lastInT
   return { mode, tab, method, lastInTab: { ...lastInTab, [tab]: mode } };
 }
 
-/** The chosen mode always stands in the open tab. */
+/** Opening a tab also chooses a mode in it. */
 export const pickTab = (picked: Picked, tab: CompactTab): Picked =>
   pickMode(picked, picked.lastInTab[tab] ?? getDefaultModeForCompactTab(tab));
 
@@ -209,7 +209,7 @@ export const pickMethod = (picked: Picked, method: SplitMethod): Picked => ({
   method,
 });
 
-/** Each opening begins with what is stored. */
+/** When the picker opens, the stored settings are chosen. */
 export const pickStored = (
   lastInTab: Picked['lastInTab'],
   stored: AnyStored & Pick<StoredChoice, 'sentenceSplitMethod'>,

@@ -3,7 +3,7 @@ import darknesscopy from '../../../assets/images/darknesscopy.png';
 import darknesscopykey from '../../../assets/images/darknesscopykey.png';
 import howcopy from '../../../assets/images/howcopy.png';
 
-/** What copying looks like: the sentence, and the keyboard below it. */
+/** Pictures of copying: the sentence above, and the keyboard below. */
 export const copyPictures = {
   light: { upper: howcopy, lower: Keyboardcopy },
   dark: { upper: darknesscopy, lower: darknesscopykey },

@@ -10,8 +10,8 @@ import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice, type 
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 
 /**
- * The choice of an open picker. It begins with what is stored, and again when that changes meanwhile. `onConsider` hears
- * what would be stored now, whenever that changes and at every touch.
+ * The current choice in the mode picker. It starts with the stored settings, and is reset when these change.
+ * `onConsider` is called with the choice at each change and touch.
  */
 export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoice) => void) {
   useEffect(() => void (visible && loadLearnSettings()), [visible]);
@@ -21,7 +21,8 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
   const stored = { mode, fullSentenceOnly, sentenceSplitMethod };
 
   const [picked, setPicked] = useState(() => pickStored({}, stored));
-  // Values are compared: every writer of the document announces it, and the learner's choice must not jump back.
+  // Compared as text, because the store also announces changes of other settings, and these must not reset the
+  // learner's choice.
   const opening = visible ? JSON.stringify(stored) : '';
   const [begun, setBegun] = useState(opening);
   if (begun !== opening) {
@@ -41,7 +42,7 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
     chooseMode: (chosen: Parameters<typeof pickMode>[1]) => setPicked(pickMode(picked, chosen)),
     chooseTab: (tab: Parameters<typeof pickTab>[1]) => setPicked(pickTab(picked, tab)),
     chooseMethod: (method: Parameters<typeof pickMethod>[1]) => setPicked(pickMethod(picked, method)),
-    /** Stores the choice, and only then hands it over: a lesson that opens there reads it. */
+    /** Stores the choice before `whenStored` is called, because a lesson that opens then reads the stored settings. */
     confirm: (whenStored: (mode: PracticeMode) => void) =>
       run(async () => {
         changePracticeSettings(choice);

@@ -70,7 +70,7 @@ export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
   );
 }
 
-/** Words that stand there filled in. The question on the screen keeps the rules that it began with. */
+/** Settings for words that are filled in. They apply from the next question on. */
 function SkippedWords() {
   const colors = usePanelColors();
   const isOn = useLearnSettings(

@@ -122,7 +122,7 @@ function CompletionEffectStyle() {
   );
 }
 
-/** All that typing words from memory has to set. */
+/** The display settings for word cards, where words are typed from memory. */
 export function BlurTab() {
   const [blur, setBlur] = useBookSetting('wordLearnBlur');
   return (

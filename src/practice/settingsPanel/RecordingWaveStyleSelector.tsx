@@ -8,10 +8,10 @@ import { useBookSetting } from './useBookSetting';
 
 const OPTIONS = RECORDING_WAVE_STYLE_OPTIONS.map(({ key, label }) => ({ value: key, label }));
 
-/** As loud as somebody who reads a sentence aloud. */
+/** Loudness of the animated sample: about that of somebody reading aloud. */
 const SAMPLE_LEVEL = 0.62;
 
-/** How a recording looks, with a sample that moves. No microphone is open for it. */
+/** Chooses how the sound wave of a recording looks, with an animated sample. The microphone isn't used for it. */
 export function RecordingWaveStyleSelector() {
   const { isDark, field } = usePanelColors();
   const [stored, setStyle] = useBookSetting('recordingWaveStyle');

@@ -19,7 +19,10 @@ type SettingsBodyProps = {
   onToggleCountList: () => void;
 };
 
-/** What the open tab shows. It's loaded with the first opening: most lessons go by without it. */
+/**
+ * The content of the open settings tab. Its code is loaded when the panel first opens, since most lessons don't need
+ * it.
+ */
 export function SettingsBody({ tab, groups, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':

@@ -41,17 +41,17 @@ const SHADOW_WIDTH = 20;
 type SettingsPanelModalProps = {
   visible: boolean;
   onClose: () => void;
-  /** What this way to practise has beside what all have. */
+  /** Groups of settings that only the current practice mode has. */
   groups: readonly SettingGroup[];
   tabs?: readonly SettingsTab[];
   shortcutItems?: readonly ShortcutItem[];
-  /** Typing words from memory has a display of its own. */
+  /** Word cards have other display settings than lessons. */
   displaySettingsMode?: 'lesson' | 'wordLearn';
 };
 
 /**
- * The settings of a practice, beside it: each change is stored, and is seen and heard there at once. Lessons find the tab
- * that was open last; typing words begins with its display each time.
+ * The settings panel beside a practice, in which each change takes effect at once. Lessons reopen the last tab; word
+ * cards always open the display tab.
  */
 export function SettingsPanelModal({
   visible,
@@ -150,7 +150,7 @@ export function SettingsPanelModal({
 
 const QUESTION_WIDTH = 300;
 
-/** What the learner has chosen for lessons; the first page's reading goal and the app's sidebar are no part of it. */
+/** Resets only the settings of lessons, not the reading goal on the first page or the collapsed sidebar. */
 function resetSettings(): void {
   const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
   changeBookSettings(settings);

@@ -14,7 +14,7 @@ import { useBookSetting } from './useBookSetting';
 
 type ShortcutTabProps = {
   items: readonly ShortcutItem[];
-  /** Waits for its new key. */
+  /** The action whose new shortcut the learner is about to press. */
   edited: ShortcutAction | null;
   onEdit: (action: ShortcutAction | null) => void;
 };
@@ -65,22 +65,21 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
   );
 }
 
-/** The row that asked for a key is seen before the keyboard of the screen opens. */
+/** The field takes the focus after this time, so that its row is drawn before the on-screen keyboard opens. */
 const FOCUS_DELAY_MS = 60;
 
 const NO_MODIFIERS = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
 
 const press = (key: string): KeyPress => ({ key: normalizeKey(key), code: '', isRepeat: false, ...NO_MODIFIERS });
 
-/** The letter that was typed; none where a Chinese keyboard gives a word, which no press could ever match. */
+/** The last typed letter. Empty for Chinese characters, which no key press could match later. */
 const letterIn = (text: string): string => /[ -~]$/.exec(text)?.[0] ?? '';
 
 type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCancel: () => void };
 
 /**
- * Waits for a key. A keyboard's keys come through the layers, with their modifiers. The hidden field opens the keyboard
- * of the screen, and hears the letters that Android gives to fields only. It stands in its row: what has the focus is
- * scrolled into view.
+ * Reads the next key as a shortcut. Hardware keys come from `useKeys`. The hidden field opens the on-screen keyboard,
+ * and receives letters that Android sends only to fields.
  */
 function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -94,7 +93,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
     return true;
   });
 
-  /** Reads Enter, Backspace and the like: letters come as the field's text. */
+  /** Handles keys such as Enter and Backspace. Letters arrive in `onChangeText`. */
   function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
     if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
   }

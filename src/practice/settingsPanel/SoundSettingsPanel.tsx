@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a toolbar with a button for sounds alone.
+// No page uses this yet (see knip.config.ts). It's for a toolbar that has a button for sounds only.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -23,11 +23,11 @@ type SoundSettingsPanelProps = {
 };
 
 const WIDTH = 280;
-/** How far from the right edge the button stands that opens the panel. */
+/** Distance of the toolbar's sound button from the right edge. The panel opens below it. */
 const RIGHT = 176;
 const LEAST_MARGIN = 12;
 
-/** The two sounds of a lesson, under a button of its toolbar. */
+/** Switches for the typing sound and the sounds for right and wrong answers. */
 export function SoundSettingsPanel({ visible, onClose, ...sounds }: SoundSettingsPanelProps) {
   const colors = useLessonColors();
   const window = useWindow();

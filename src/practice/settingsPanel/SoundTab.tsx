@@ -12,7 +12,7 @@ import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
-/** British English stands first here. */
+/** British English comes first here. */
 const ACCENTS = [...PRONUNCIATION_OPTIONS].reverse();
 
 const COUNTS = READ_COUNTS.map(({ value, times }) => ({ value, label: `${times}次` }));
@@ -75,7 +75,7 @@ type ReadingProps = {
   interval: 'autoPlayIntervalSec' | 'answerAutoPlayIntervalSec';
 };
 
-/** How often something is read, and after which pause again. */
+/** Settings for how often a text is read aloud, and with which pause between. */
 function Reading({ count, interval }: ReadingProps) {
   const [times, setTimes] = useBookSetting(count);
   const [seconds, setSeconds] = useBookSetting(interval);

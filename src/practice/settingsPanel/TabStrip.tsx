@@ -7,10 +7,10 @@ import type { SettingsTab, SettingsTabKey } from './tabs';
 
 type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onSelect: (key: SettingsTabKey) => void };
 
-/** How much stays in sight of the tab before: it tells that there is more on that side. */
+/** How much of the previous tab stays visible, to show that the tabs can be scrolled. */
 const PEEK = 40;
 
-/** The tabs in one row, which scrolls to the active one where there isn't room for all. */
+/** The tabs in one row. If there isn't room for all, it scrolls to the active one. */
 export function TabStrip({ tabs, active, onSelect }: TabStripProps) {
   const colors = usePanelColors();
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);

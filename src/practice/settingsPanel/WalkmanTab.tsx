@@ -16,12 +16,15 @@ const ENDINGS = [
   { value: 'nextLesson', label: '下一课' },
 ] as const;
 
-/** 1000 is "1s", 1500 is "1.5s". */
+/** Milliseconds as seconds: 1500 becomes "1.5s". */
 const inSeconds = (ms: number): string => `${Number((ms / 1000).toFixed(1))}s`;
 
 type WalkmanTabProps = { isCountListOpen: boolean; onToggleCountList: () => void };
 
-/** The walkman, hands-free. A pause changes when the finger lifts: what plays isn't disturbed at every step. */
+/**
+ * Settings of the walkman. The length of a pause changes only when the finger is lifted, so that playing isn't
+ * interrupted at every step of the slider.
+ */
 export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabProps) {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, showText, completionBehavior } = useLearnSettings(
     ({ practiceSettings }) => practiceSettings.walkmanSettings,

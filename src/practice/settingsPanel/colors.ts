@@ -3,17 +3,17 @@ import { answerColors, dangerColors } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 import { useAppTheme } from '@/app/theme/themes';
 
-/** What is on, chosen or active. */
+/** For switches that are on, and for chosen or active items. */
 export const ACCENT = '#3b82f6';
 export const CHOSEN = '#2563eb';
 export const ON_ACCENT = '#ffffff';
-/** Everything back to how it was at first. */
+/** The button that resets all settings to their defaults. */
 export const RESET = dangerColors.sign.light;
 export const VEIL = 'rgba(0, 0, 0, 0.4)';
 export const SAMPLES = { right: answerColors.marks.right.light, wrong: answerColors.marks.wrong.light };
 
 const useColors = themedColors({
-  // Not translucent: the lesson's own texts would stand between those of the panel.
+  // Opaque, or the lesson's texts behind the panel would be visible.
   panel: pair('#f8fafc', '#0f172a'),
   edge: pair('rgba(15, 23, 42, 0.1)', 'rgba(255, 255, 255, 0.1)'),
   card: pair('#ffffff', 'rgba(255, 255, 255, 0.04)'),

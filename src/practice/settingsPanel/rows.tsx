@@ -6,9 +6,9 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { ACCENT, CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { type SwitchField, useBookSetting } from './useBookSetting';
 
-// What every tab is made of.
+// The parts from which all settings tabs are built.
 
-/** A card with a line between its parts; parts that aren't shown leave none. */
+/** A card with a line between its children. Children that are hidden leave no line. */
 export function SectionCard({ title, children }: { title?: string; children: ReactNode }) {
   const colors = usePanelColors();
   const parts = Children.toArray(children);
@@ -45,7 +45,7 @@ export function RowWords({ label, description }: Words) {
   );
 }
 
-/** One row: what it is about, and beside it the control. */
+/** A row with a setting's name, and its control beside it. */
 export const SettingRow = ({ children, ...words }: Words & { children: ReactNode }) => (
   <View style={styles.row}>
     <RowWords {...words} />
@@ -55,7 +55,7 @@ export const SettingRow = ({ children, ...words }: Words & { children: ReactNode
 
 type ToggleProps = Words & { value: boolean; onToggle: () => void; icon?: IconName };
 
-/** A row that is one switch: a finger doesn't have to find the small track. */
+/** A row with a switch. A tap anywhere on the row toggles it. */
 export function Toggle({ value, onToggle, icon, ...words }: ToggleProps) {
   const colors = usePanelColors();
   return (
@@ -80,7 +80,7 @@ export function Toggle({ value, onToggle, icon, ...words }: ToggleProps) {
   );
 }
 
-/** The switch of one setting. */
+/** A row that switches one of the learner's settings on or off. */
 export function SettingSwitch({ field, ...words }: Words & { field: SwitchField }) {
   const [value, change] = useBookSetting(field);
   return <Toggle {...words} value={Boolean(value)} onToggle={() => change(!value)} />;
@@ -93,7 +93,7 @@ type SegmentsProps<Value extends string> = {
   onSelect: (value: Value) => void;
 };
 
-/** Two or three values side by side. */
+/** Two or three values side by side, of which one is selected. */
 export function Segments<Value extends string>({ title, options, selected, onSelect }: SegmentsProps<Value>) {
   const colors = usePanelColors();
   return (

@@ -5,7 +5,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { createPlayer } from '@/sound/player';
 import { buildTextAudioUrl } from '@/dictionary/addresses';
 
-/** Says a greeting as the settings have it now; the newest sample silences what sounded before. */
+/** Returns a function that plays a greeting with the current speed and volume, and stops the sample before. */
 export function usePronunciationSample(): () => void {
   const [player] = useState(() => createPlayer());
   useEffect(() => () => player.release(), [player]);

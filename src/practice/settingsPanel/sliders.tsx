@@ -6,7 +6,7 @@ import { NativeRangeSlider } from '@/text/NativeRangeSlider';
 import { roundDecimal, roundHalfUp } from '@/text/rounding';
 import { usePanelColors } from './colors';
 
-/** Two sliders share a row where there is room. */
+/** Puts two sliders in one row if there is room. */
 export const SliderPair = ({ children }: { children: ReactNode }) => (
   <View style={styles.pair}>
     {Children.map(children, (slider) => (
@@ -23,7 +23,7 @@ type DiscreteSliderProps<Value extends string | number> = {
   onChange: (value: Value) => void;
 };
 
-/** The thumb's place. A number between or beyond the options stands at the next lower one. */
+/** Index of the option for a value. A number that isn't an option gives the next lower one. */
 function indexOfValue<Value extends string | number>(
   options: readonly { readonly value: Value }[],
   value: Value,
@@ -35,7 +35,7 @@ function indexOfValue<Value extends string | number>(
   return Math.max(0, place);
 }
 
-/** A slider over a handful of values, each with its label to press. */
+/** A slider with a few fixed values. Their labels can be tapped too. */
 export function DiscreteSlider<Value extends string | number>({
   title,
   isTitleShown = true,
@@ -92,12 +92,12 @@ type RangeControlProps = {
   max: number;
   step: number;
   format: (value: number) => string;
-  /** At every step; without it the value is only shown until the finger lifts. */
+  /** Called at every step. Without it, a change takes effect only when the finger is lifted. */
   onChange?: (value: number) => void;
   onComplete?: (value: number) => void;
 };
 
-/** A slider with its present value and its ends. */
+/** A slider with its current value above and its limits below. */
 export function RangeControl({ title, value, min, max, step, format, onChange, onComplete }: RangeControlProps) {
   const colors = usePanelColors();
   const [dragged, setDragged] = useState<number | null>(null);
@@ -136,7 +136,9 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
   );
 }
 
-/** As wide as the label of an option: the outer ones stand half beside the track. */
+/**
+ * Width of an option's label. The track is inset by half of it, so that the outer labels are centred below its ends.
+ */
 const OPTION_WIDTH = 28;
 
 const styles = StyleSheet.create({

@@ -1,11 +1,11 @@
 import { clamp } from '@/app/values/values';
 
 export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'walkman';
-/** Settings that only some ways to practise have. */
+/** Groups of settings that only some practice modes have. */
 export type SettingGroup = 'shownContent' | 'skippedWords' | 'copying' | 'listening';
 export type SettingsTab = { key: SettingsTabKey; label: string };
 
-/** The name of a setting that copying offers as well, where it is wanted. */
+/** The name of this setting, which the dialog for copied texts with mistakes also shows. */
 export const ERRORS_ALLOWED = '输入错误后允许提交答案';
 
 const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };
@@ -19,16 +19,16 @@ export const DEFAULT_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [
   SHORTCUT,
 ];
 
-/** For typing words, which has no sentences to hear and no answers to set rules for. */
+/** For word cards, which have no settings for sounds and answers. */
 export const WORD_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [DISPLAY, SHORTCUT];
 
-/** The walkman, listening hands-free, brings a tab of its own. */
+/** Adds the walkman's own tab if the current practice mode is the walkman. */
 export function settingsTabs(tabs: readonly SettingsTab[], groups: readonly SettingGroup[]): readonly SettingsTab[] {
   const shown = tabs.length ? tabs : DEFAULT_LEARN_SETTINGS_TABS;
   return !groups.includes('listening') || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];
 }
 
-/** The tab that was open last, else the first one. */
+/** The tab that was open last. If it isn't there, the first one. */
 export const activeTab = (tabs: readonly SettingsTab[], last: SettingsTabKey | null): SettingsTabKey =>
   (tabs.find(({ key }) => key === last) ?? tabs[0])?.key ?? 'sound';
 

@@ -24,10 +24,10 @@ const COLLAPSE_MS = 260;
 const STUB_ROOM = 50;
 
 type TipsBarProps = SubmitState & {
-  /** There is an answer to look at, and to hand in. */
+  /** The learner types from memory: shows the buttons for seeing the answer and for submitting it. */
   isFromMemory: boolean;
   isAnswerPhase?: boolean;
-  /** Something can be played; not where it sounds by itself. */
+  /** Shows the sound button. Modes that play by themselves don't need it. */
   hasSound: boolean;
   showMeaning?: boolean;
   isCurrentFavorited: boolean;
@@ -47,13 +47,14 @@ type TipsBarProps = SubmitState & {
   goToPrev?: () => void;
 };
 
-/** The actions under a card. "隐藏" folds them into a round stub. */
+/** The bar of buttons below a card. "隐藏" collapses it into a small round button. */
 export function TipsBar(props: TipsBarProps) {
   const { place, value, collapse, restore } = useCollapse();
   const colors = useTipsColors();
   const { width } = useWindow();
   const surface = { backgroundColor: colors.surface, borderColor: colors.border };
-  // A keyboard has Enter for it; a finger would have to bring the bar back for every question.
+  // Keeps the "next" button visible while the bar is collapsed: learners without a keyboard need it after every
+  // question.
   const leadsOn = (props.showNavigationButtons ?? true) && (props.isAnswerPhase || !props.isFromMemory);
   const isMoving = place === 'collapsing' || place === 'restoring';
   const moved = (from: number, to: number) => value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
@@ -95,8 +96,8 @@ export function TipsBar(props: TipsBarProps) {
 }
 
 /**
- * The pill moves by itself; the room that it takes changes once, not in every frame: each change lays out the whole card
- * above anew.
+ * Collapses the bar with an animation. Its height changes only once, not in every frame, because each change lays out
+ * the card above again.
  */
 function useCollapse() {
   const [value] = useState(() => new Animated.Value(0));
@@ -129,7 +130,10 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
     submittedAt.current = performance.now();
     props.handleSubmitAnswer?.();
   }
-  /** The second of two quick taps on the button that hands in would skip the answer, or hide the bar. */
+  /**
+   * Ignores the second tap of a double tap on "submit": it would hit the button that appears there, and skip the answer
+   * or hide the bar.
+   */
   const unlessDoubleTap = (act?: () => void) => () => {
     if (performance.now() - submittedAt.current >= DOUBLE_TAP_MS) act?.();
   };
@@ -143,7 +147,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       onPress={props.goToPrev}
     />
   );
-  // Under an answer this is the only way on, and a button with a text.
+  // Below an answer, "next" is the only way to go on, so the button has a text instead of an icon.
   const next =
     showNavigationButtons &&
     (isAnswerPhase ? (
@@ -242,7 +246,7 @@ function SoundButton({ isPlayingSound = false, isPreparingSound = false, sizes, 
   );
 }
 
-/** Most recordings are at hand: nothing flickers then. */
+/** The loading sign appears with a delay, because most recordings are cached and it would only flicker. */
 function Loading({ size }: { size: number }) {
   const { highlight } = useTipsColors();
   return useIsLate() ? (
@@ -289,7 +293,7 @@ const own = StyleSheet.create({
   },
   raised: { boxShadow: '0 4px 14px rgba(15, 23, 42, 0.14)' },
   wrap: { flexWrap: 'wrap' },
-  // Thumbs need the room that there is.
+  // In a narrow window the bar has this width, so that its buttons are far enough apart for a thumb.
   broad: { width: 320 },
   column: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly' },

@@ -6,21 +6,21 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { useTipsColors } from './colors';
 import type { TipsSizes } from './tipsRules';
 
-// The keyboard's focus stays in the answer field: keys have shortcuts for all of this.
+// These buttons can't take the focus, which stays in the answer field. Keyboard users have shortcuts for all of them.
 
 export const DOUBLE_TAP_MS = 400;
 
 type ActionButtonProps = {
-  /** The accessible name. */
+  /** The button's name for screen readers. */
   label: string;
   icon: IconName;
   sizes: TipsSizes;
   isHighlighted?: boolean;
-  /** Of a button that can be switched on. */
+  /** For buttons that switch something on and off; undefined for others. */
   isOn?: boolean;
   color?: string;
   disabled?: boolean;
-  /** Stands in place of the icon. */
+  /** Drawn instead of the icon. */
   children?: ReactNode;
   onPress?: () => void;
 };
@@ -30,7 +30,7 @@ export function ActionButton(props: ActionButtonProps) {
   const colors = useTipsColors();
   const ink = color ?? (isHighlighted ? colors.highlight : colors.ink);
   const switchedAt = useRef(-DOUBLE_TAP_MS);
-  /** The second of two quick taps would switch back. */
+  /** Ignores the second tap of a double tap, which would switch back. */
   function press(): void {
     const now = performance.now();
     if (isOn !== undefined && now - switchedAt.current < DOUBLE_TAP_MS) return;
@@ -63,9 +63,9 @@ type TextActionButtonProps = {
   label: string;
   sizes: TipsSizes;
   isHighlighted?: boolean;
-  /** What to do next. */
+  /** The button for the next step, which stands out. */
   isPrimary?: boolean;
-  /** Less prominent than its neighbour. */
+  /** Less prominent than the buttons beside it. */
   isQuiet?: boolean;
   disabled?: boolean;
   onPress?: () => void;

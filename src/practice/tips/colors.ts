@@ -9,7 +9,7 @@ export const useTipsColors = themedColors({
   highlight: roles.mainText,
   highlightGround: pair('rgba(124,58,237,0.10)', 'rgba(255,255,255,0.05)'),
   textGround: pair('rgba(124,58,237,0.10)', 'rgba(124,58,237,0.12)'),
-  /** What to do next, and the way back to the bar. */
+  /** For the button that leads to the next question, and the one that expands the collapsed bar. */
   primary: roles.main,
   surface: roles.card,
   border: pair('#E2E8F0', '#334155'),

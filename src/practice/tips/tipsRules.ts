@@ -1,4 +1,4 @@
-// What the actions under a lesson's card look like, by window and state.
+// Sizes and labels of the buttons below a lesson's card. They depend on the window and on the question's state.
 
 export type TipsSizes = {
   button: number;
@@ -19,10 +19,10 @@ const SIZE_CLASSES: readonly (readonly [below: number, sizes: TipsSizes])[] = [
 
 export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below]) => width < below)![1];
 
-/** Two rows between the arrows, where one row has no room for all. */
+/** In narrow windows, the buttons between the two arrows are in two rows. */
 export const isCompactTips = (width: number, isFromMemory: boolean): boolean => width < (isFromMemory ? 640 : 520);
 
-/** In a narrower window the buttons stay in one row. */
+/** In a window narrower than this, the buttons "submit" and "hide" always share one row. */
 export const TIPS_NO_WRAP_WIDTH = 420;
 
 export type SubmitState = {
@@ -33,7 +33,7 @@ export type SubmitState = {
   segmentDenominator?: number;
 };
 
-/** In a text lesson the button says how the sentence is practised. */
+/** In sentence lessons the label tells how the sentence is practised, and the button can't be pressed. */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
   const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;
   if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };
@@ -43,7 +43,7 @@ export function submitLabel(state: SubmitState): { label: string; isHighlighted:
   return { label: `分段练习${place}`, isHighlighted: true };
 }
 
-/** While a word sounds, the loudspeaker's waves come and go. */
+/** While a word is played, the icon changes between these. */
 export const SOUND_FRAMES = ['volume-low', 'volume-medium', 'volume-high'] as const;
 export const SOUND_FRAME_MS = 250;
 export const LAST_SOUND_FRAME = SOUND_FRAMES.length - 1;

@@ -1,14 +1,14 @@
 import { Text } from 'react-native';
 import { useIsLate } from '@/app/screen/useIsLate';
 
-/** A sound that comes sooner is awaited without a word. */
+/** "Loading" is shown only if a recording takes longer than this. */
 const PATIENCE_MS = 800;
 
 type PlayCountProps = { isWaiting: boolean; /** From 0. */ repeat: number; playCount: number };
 
 /**
- * Which time the item sounds; over a slow network, why nothing is heard yet. Stands within a text, in elements of its own:
- * from a page that a browser has translated, React can take no bare text away.
+ * Shows how often the item has been played, or that its recording is loading. Each text is in an element of its own:
+ * when a browser has translated the page, React can't remove bare text.
  */
 export function PlayCount({ isWaiting, repeat, playCount }: PlayCountProps) {
   const count = `第 ${repeat + 1} / ${playCount} 遍`;

@@ -7,20 +7,20 @@ import type { WalkmanTrack } from './queue';
 import { createWalkmanFiles, type FilePorts } from './walkmanFiles';
 import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type WalkmanState } from './walkmanState';
 
-/** Whoever shows the walkman, and is told how far it is. */
+/** Callbacks of the page that shows the walkman. */
 export type WalkmanHost = {
-  /** A place in the play order, with every play and every move. */
+  /** Called at every play and every step, with the item's index in the play order. */
   onIndexChange?(position: number): void;
-  /** A place in the lesson, once in each round. */
+  /** Called when an item was heard, once per round, with its index in the lesson. */
   onSentenceComplete?(sourceIndex: number): void;
   onComplete?(end: { completionBehavior: WalkmanSettings['completionBehavior'] }): void;
-  /** There is nothing to play: a sentence for the learner. */
+  /** Called when nothing can be played, with a text for the learner. */
   onFailure?(text: string): void;
 };
 
 export type WalkmanPorts = FilePorts & {
   openPlaylist: OpenPlaylist;
-  /** For notifications, which have its buttons. A refusal doesn't stop the walkman. */
+  /** Asks for permission to show notifications, which have the walkman's buttons. It also plays without them. */
   askPermission(): Promise<void>;
   random?(): number;
 };
@@ -29,7 +29,9 @@ export type Walkman = Machine<WalkmanState, WalkmanEvent> & { setHost(host: Walk
 
 const urlsOf = (tracks: readonly WalkmanTrack[]): string[] => tracks.map(({ url }) => url);
 
-/** Does what the rules in `walkmanState.ts` want, and tells them what came of it. */
+/**
+ * Carries out the effects of `walkmanState.ts`, such as loading and playing, and sends their results back as events.
+ */
 export function createWalkman({ openPlaylist, askPermission, random, ...filePorts }: WalkmanPorts): Walkman {
   const ownerId = newOwnerId('walkman');
   const files = createWalkmanFiles(filePorts);

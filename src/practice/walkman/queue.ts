@@ -1,8 +1,8 @@
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 
-// What the walkman plays, as a list of tracks: each item several times, its meaning after each time, and pauses, which are
-// tracks of silence. With the screen off a phone's timers stand still, but tracks follow one another.
+// Builds the walkman's list of tracks: each item several times with its meaning, and pauses as tracks of silence.
+// Pauses can't be timers, because phones stop timers while the screen is off.
 
 export type WalkmanItem = { english?: unknown; word?: unknown };
 
@@ -12,9 +12,11 @@ export type WalkmanTrack = {
   walkmanMeta: {
     type: 'sentence' | 'translation' | 'silence';
     sourceIndex: number;
-    /** Which play of the item, from 0. */
+    /** Counts the plays of the same item, from 0. */
     repeatIndex: number;
-    /** Why it is silent: between two plays, after an item, after all of them. */
+    /**
+     * Why there is a pause: between two plays of an item, after an item, after a round, or at the end of the lesson.
+     */
     reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
   };
 };
@@ -22,7 +24,7 @@ export type WalkmanTrack = {
 export const shouldRepeatWalkmanQueue = ({ completionBehavior }: WalkmanSettings): boolean =>
   completionBehavior === 'loop';
 
-/** Meanings are recorded softer than words. */
+/** Recordings of meanings are softer than those of words, so they are always played at full volume. */
 const WALKMAN_TRANSLATION_VOLUME = 1;
 export const getWalkmanTrackVolume = ({ walkmanMeta }: WalkmanTrack, volume: number): number =>
   walkmanMeta.type === 'translation' ? WALKMAN_TRANSLATION_VOLUME : volume;
@@ -32,7 +34,7 @@ export const titleOf = (item: WalkmanItem | undefined, sourceIndex: number): str
 
 type QueueOptions = {
   sentences: readonly WalkmanItem[];
-  /** Local files by the item's place in the lesson. An item without one is left out. */
+  /** Local files, by the item's index in the lesson. Items without a file are left out. */
   sentenceUrls: readonly (string | null | undefined)[];
   translationUrls: readonly (string | null | undefined)[];
   settings: WalkmanSettings;
@@ -65,8 +67,8 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
 }
 
 /**
- * Marks the pause after the last item of all, which is known once the whole lesson is there: its last items may have no
- * recording. What began in the middle and goes round has that pause in its own middle.
+ * Finds the pause after the last item and marks it as the end of the round or lesson. That's only possible once all
+ * tracks are loaded, because the last items may have no recording.
  */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],
@@ -82,7 +84,7 @@ export function markLastPause(
   );
 }
 
-/** The places after this one, in the order in which they are played. A lesson that goes round comes to the first ones again. */
+/** The indexes still to be played, from this one on. If the lesson repeats, those before it come last. */
 export function remainingPositions(position: number, count: number, goesRound: boolean): number[] {
   const positions = Array.from({ length: goesRound ? count : count - position }, (_none, step) => position + step);
   return positions.map((place) => place % count);

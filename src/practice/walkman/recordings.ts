@@ -5,13 +5,16 @@ import type { WalkmanItem } from './queue';
 
 export type HeardItem = WalkmanItem & Sounding & { translationAudioUrl?: string };
 
-/** Where the recordings of an item are: its own, and that of its meaning. */
+/** The addresses of an item's recording and of the recording of its meaning. */
 export const findAudio = async (item: HeardItem, accent: string) => ({
   sentence: await resolvePronunciationUrl(item, accent),
   translation: item.translationAudioUrl || null,
 });
 
-/** `soundFiles` keeps some hundred files: the end of a long lesson would push out its beginning. */
+/**
+ * The cache `soundFiles` holds a few hundred files. If more items were preloaded, the end of a long lesson would push
+ * out its beginning.
+ */
 const MAX_ITEMS_AHEAD = 100;
 
 async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
@@ -21,13 +24,12 @@ async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
   return true;
 }
 
-/** The lesson that follows by itself. */
+/** The lesson that starts automatically after this one. */
 export type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
 
 /**
- * Fetches the next lesson, as there may be no network by then. Each call goes on with what hasn't come yet, one recording
- * after the other, since the present lesson needs the network too; it ends with the first that the network keeps back, or
- * when nobody waits any more. Gives true once all is there.
+ * Preloads the next lesson, because there may be no network later. Each call continues where the last one stopped, and
+ * returns true when all recordings are there. They are loaded one by one, as the current lesson needs the network too.
  */
 export function createFetcher({ file, accent, itemsOf }: NextLesson) {
   let missing: Set<HeardItem> | undefined;

@@ -1,7 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
 import { createFetcher, type NextLesson } from './recordings';
 
-/** Whether the next lesson is whole. While one is heard, what hasn't come is asked for again with each change of `heard`. */
+/**
+ * Whether the next lesson is completely preloaded. While the current one is playing, missing recordings are requested
+ * again whenever `heard` changes.
+ */
 export function useFetchedLesson(next: NextLesson | null, isHeard: boolean, heard: string): boolean {
   const fetchMissing = useMemo(() => next && createFetcher(next), [next]);
   const [fetched, setFetched] = useState<NextLesson | null>(null);

@@ -13,7 +13,7 @@ import { useFetchedLesson } from './useFetchedLesson';
 import { playbackOf } from './walkmanState';
 
 type Options<Given extends HeardItem> = WalkmanHost & {
-  /** In lesson order. */
+  /** The items, in the order of the lesson. */
   sentences?: readonly Given[];
   settings: WalkmanSettings;
   pronunciation?: string;
@@ -21,7 +21,7 @@ type Options<Given extends HeardItem> = WalkmanHost & {
   pronunciationVolume?: number;
   pronunciationRate?: number;
   lessonTitle?: string;
-  /** Follows by itself, where the learner wants that. */
+  /** The lesson that starts automatically after this one, if the learner has chosen that. */
   next?: NextLesson | null;
 };
 
@@ -49,7 +49,7 @@ function openWalkman() {
   return { walkman, controls };
 }
 
-/** The walkman: items sound one after the other, hands-free, also with the screen off. Leaving the page ends it. */
+/** The walkman plays a lesson's items one after the other, even with the screen off. It stops when the page is left. */
 export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   sentences = NO_ITEMS,
   settings,
@@ -61,14 +61,15 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   ...host
 }: Options<Given>) {
   const [{ walkman, controls }] = useState(openWalkman);
-  // Selects only what is shown: each drawing tells the walkman its lesson, and that must not lead to another drawing.
+  // Selects only what the page shows. Each render sends the lesson to the walkman, and if that caused another render,
+  // there would be an endless loop.
   const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
   const { currentIndex, currentRepeatIndex, completedCount, isPlaying, isWaiting, playOrder } = playback;
   const follower = settings.completionBehavior === 'nextLesson' ? next : null;
   const heard = [currentIndex, currentRepeatIndex, completedCount].join();
   const isFetched = useFetchedLesson(follower, isPlaying && !isWaiting, heard);
 
-  // With every drawing, so that the walkman calls the newest callbacks of its host.
+  // Runs after each render, so that the walkman always has the newest callbacks and settings.
   useEffect(() => {
     walkman.setHost(host);
     const lesson = {

@@ -6,14 +6,14 @@ import type { WalkmanLesson } from './walkmanState';
 
 export type FilePorts = {
   files: SoundFiles;
-  /** Where the recordings of an item are: its own, and that of its meaning. Never rejects. */
+  /** Finds the addresses of an item's recording and of the recording of its meaning. It never rejects. */
   findAudio(item: HeardItem, accent: string): Promise<{ sentence: string | null; translation: string | null }>;
   findSilence(ms: number): Promise<string | null>;
 };
 
-/** The recordings as files of the device. They stay there for the load that plays them, until it is released. */
+/** Keeps the recordings of a playlist as local files. They aren't deleted until that playlist is released. */
 export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts) {
-  /** By the number of the load, then by their address on the media host. */
+  /** The files of each load, by its number and then by their web address. */
   const held = new Map<number, Map<string, Promise<string | null>>>();
   let oldestLoad = 0;
   const broken = new Set<string>();
@@ -27,7 +27,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
   }
 
   return {
-    /** Tracks for some items of the lesson; those without a recording give none. */
+    /** Builds the tracks for some items of the lesson. Items without a recording have none. */
     async buildTracks(load: number, lesson: WalkmanLesson, sourceIndexes: readonly number[]): Promise<WalkmanTrack[]> {
       const { items, settings, accent, rate } = lesson;
       const sentenceUrls: (string | null)[] = [];
@@ -39,7 +39,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
           const found = await Promise.all([hold(load, sentence), hold(load, translation)]);
           [sentenceUrls[index], translationUrls[index]] = found;
         }),
-        // At half the speed the player takes twice as long for a pause, too.
+        // The learner's speed also applies to pauses: at half the speed, a pause needs a file of half its length.
         ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
           silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
         }),
@@ -49,7 +49,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       return buildWalkmanQueueForSourceIndexes({ sentences: items, settings, sourceIndexes, ...recordings });
     },
 
-    /** What couldn't be had is asked for anew from now on. */
+    /** Forgets which files couldn't be loaded, so that they are requested again. */
     async forgetMissing(load: number): Promise<void> {
       const own = held.get(load);
       for (const [address, file] of own ?? []) {
@@ -59,7 +59,9 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       }
     },
 
-    /** The next one who asks for this file gets a new one, or none when it `isBroken`. */
+    /**
+     * Deletes a file that couldn't be played, so that it's loaded again. If it `isBroken`, it isn't loaded any more.
+     */
     async discard(load: number, url: string, isBroken: boolean): Promise<void> {
       for (const [address, file] of held.get(load) ?? []) {
         if ((await file) !== url) continue;

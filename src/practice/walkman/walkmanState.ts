@@ -14,16 +14,16 @@ import {
 } from './queue';
 import type { HeardItem } from './recordings';
 
-// The walkman as a state. Whatever happens to it is an event, and `stepWalkman` works out the next state; what has to happen
-// outside stands on the turn's list of effects. With the screen off only events of the playlist come, and no timer.
+// The walkman is a state machine: `stepWalkman` takes an event and gives the next state. Side effects are only listed
+// in `turn.effects`. With the screen off phones stop timers, and only the playlist's events arrive.
 
-/** Sound comes with the first item; the others follow while it is heard, this many at a time. */
+/** The first item is loaded alone, so that it plays soon. The others are loaded meanwhile, this many at a time. */
 const BATCH_SIZE = 3;
 
-/** A setting is often changed step by step: the tracks are made anew after the last step. */
+/** Debounce: after a change of settings, the tracks are rebuilt only when no other change follows within this time. */
 const REBUILD_DEBOUNCE_MS = 350;
 
-/** A next lesson has begun to play by then. */
+/** If the next lesson hasn't taken over the playlist after this time, the playlist is closed. */
 export const NEXT_LESSON_MS = 20_000;
 
 export const NO_AUDIO = '音频暂时无法播放，请检查网络后重试';
@@ -36,16 +36,16 @@ export type WalkmanLesson = {
   volume: number;
   rate: number;
   title: string;
-  /** Another lesson follows, and isn't whole yet: until then this one sounds once more. */
+  /** The next lesson should start after this one, but isn't preloaded yet. Until then this lesson is repeated. */
   isNextOnItsWay: boolean;
 };
 
-/** Files on their way into the playlist. Items are named by their place in the lesson. */
+/** The tracks that are being loaded into the playlist. Items are given by their index in the lesson. */
 type Load = {
   number: number;
-  /** What the playlist has; empty while the first files are on their way. */
+  /** The tracks in the playlist; empty until the first files are loaded. */
   tracks: readonly WalkmanTrack[];
-  /** The items whose files haven't come yet. */
+  /** The items whose files aren't loaded yet. */
   awaited: readonly number[];
   isWhole: boolean;
   shownTitle: string;
@@ -54,27 +54,29 @@ type Load = {
 export type WalkmanState = {
   lesson: WalkmanLesson;
   status: 'stopped' | 'playing' | 'paused';
-  /** The learner is asked whether it may play in the background. */
+  /** The learner is being asked for permission to show notifications. */
   isAsking: boolean;
   playOrder: readonly number[];
-  /** A place in the play order; the item is `playOrder[currentIndex]`. */
+  /** Index in the play order. The current item is `playOrder[currentIndex]`. */
   currentIndex: number;
   currentRepeatIndex: number;
-  /** In this round, by their place in the lesson. */
+  /** The items heard in this round, by their index in the lesson. */
   heard: readonly number[];
-  /** The newest one, until nothing plays any more. */
+  /** The newest load; null if nothing is loaded. */
   load: Load | null;
   loadCount: number;
-  /** Recordings that couldn't be played, and haven't been since. */
+  /** Recordings that failed to play once. If one fails again, it's left out. */
   suspect: readonly string[];
-  /** Heard to its end, and no other item chosen since: it begins anew, and not at the last word. */
+  /**
+   * The lesson was heard to its end. Pressing "play" then starts it from the beginning, unless another item was chosen.
+   */
   isOver: boolean;
-  /** The lesson has ended, and another one follows by itself. */
+  /** The lesson has ended, and the next one is about to start automatically. */
   leadsOn: boolean;
   due: Due<WalkmanEvent> | null;
 };
 
-/** An event that names a load may come late: it means nothing to a newer one. */
+/** Events with a `load` number are ignored if a newer load has begun since. */
 export type WalkmanEvent =
   | { type: 'updated'; lesson: WalkmanLesson }
   | { type: 'started' }
@@ -83,10 +85,10 @@ export type WalkmanEvent =
   | { type: 'paused' }
   | { type: 'resumed' }
   | { type: 'moved'; step: 1 | -1 }
-  /** A place in the play order. */
+  /** `position`: index in the play order. */
   | { type: 'jumped'; position: number }
   | { type: 'shuffled' }
-  /** Nobody shows it any more. */
+  /** The page that shows the walkman was closed. */
   | { type: 'left' }
   | { type: 'fetched'; load: number; items: readonly number[]; tracks: readonly WalkmanTrack[] }
   | { type: 'loaded'; load: number; tracks: readonly WalkmanTrack[] }
@@ -97,12 +99,12 @@ export type WalkmanEvent =
 
 export type WalkmanEffect =
   | { type: 'askPermission' }
-  /** Whatever else sounds falls silent, and the device plays on with the screen off. */
+  /** Stops all other sounds, and lets the device play on with the screen off. */
   | { type: 'takeDevice' }
   | { type: 'releaseDevice' }
   | { type: 'fetch'; load: number; items: readonly number[] }
   | { type: 'fetchGap'; load: number; item: number }
-  /** The next one who asks for this file gets a new one, or none if it's `isBroken`. */
+  /** Deletes a file that couldn't be played, so that it's loaded again. If it `isBroken`, it isn't loaded any more. */
   | { type: 'discard'; load: number; file: string; isBroken: boolean }
   | { type: 'releaseFiles'; before: number }
   | { type: 'load'; load: number; tracks: readonly WalkmanTrack[] }
@@ -146,7 +148,7 @@ export const startWalkman = (): WalkmanState => ({
   due: null,
 });
 
-/** What a page shows of it. */
+/** The part of the state that a page shows. */
 export const playbackOf = ({ status, load, heard, playOrder, currentIndex, currentRepeatIndex }: WalkmanState) => ({
   isPlaying: status === 'playing',
   isPaused: status === 'paused',
@@ -155,7 +157,7 @@ export const playbackOf = ({ status, load, heard, playOrder, currentIndex, curre
   playOrder,
   completedCount: heard.length,
   isLoaded: load !== null,
-  /** What should sound is still on its way. */
+  /** The recording that should be playing is still loading. */
   isWaiting: load !== null && !load.tracks.length,
 });
 
@@ -207,12 +209,14 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
   }
 }
 
-/** What the tracks of the same items differ by. Showing the text, volume and rate need no new ones. */
+/** The settings that need new tracks when they change. Volume, speed and whether the text is shown don't. */
 const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
   return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
 };
-/** The host replaces its list with every item that was heard: it is the same lesson all the same. */
+/**
+ * Compares texts, because the page passes a new list after every item that was heard, although the lesson is the same.
+ */
 const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');
 
 const volumeOf = ({ volume }: WalkmanLesson): number =>
@@ -220,7 +224,7 @@ const volumeOf = ({ volume }: WalkmanLesson): number =>
 
 const goesRound = ({ lesson }: WalkmanState): boolean => shouldRepeatWalkmanQueue(lesson.settings);
 
-/** Which recording a track plays. */
+/** Identifies the recording of a track, whichever file it's in. */
 const recordingOf = ({ title, walkmanMeta }: WalkmanTrack): string => `${walkmanMeta.type} ${title}`;
 
 function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn): WalkmanState {
@@ -232,13 +236,13 @@ function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn):
   if (!lesson.items.length) return stop(state, turn);
   if (former.volume !== lesson.volume) turn.effects.push({ type: 'setVolume', volume: volumeOf(lesson) });
   if (former.rate !== lesson.rate) turn.effects.push({ type: 'setRate', rate: lesson.rate });
-  // What was heard was told by its place in the old list.
+  // `heard` has indexes of the old list, so it's emptied.
   if (hasOtherItems) return playFrom({ ...state, heard: [] }, state.currentIndex, turn);
   if (tracksKey(former) === tracksKey(lesson)) return state;
   return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
 }
 
-/** The item that was playing keeps its place. */
+/** Sets the play order for a changed list or setting. The item that was playing stays the current one. */
 function arrange(state: WalkmanState, lesson: WalkmanLesson, { random }: WalkmanTurn): WalkmanState {
   const former = state.lesson.items[state.playOrder[state.currentIndex] ?? -1];
   const order = [...lesson.items.keys()];
@@ -278,11 +282,15 @@ function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   turn.effects.push({ type: 'releaseDevice' });
   const left = { ...state, isAsking: false };
   if (!state.leadsOn) return stop(left, turn);
-  // The next lesson takes the playlist over as it stands. When none does in time, the playlist is closed.
+  // The next lesson takes over the playlist while it's still playing silence. If none does in time, the playlist is
+  // closed.
   return { ...unload(left, turn), due: { at: turn.now + NEXT_LESSON_MS, event: { type: 'stopped' } } };
 }
 
-/** New tracks from this place on. They sound as soon as the first ones are there, unless the learner pauses meanwhile. */
+/**
+ * Loads new tracks, starting with the item at this position. They play as soon as the first ones are there, unless the
+ * learner has paused.
+ */
 function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder } = state;
   const awaited = remainingPositions(position, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
@@ -292,7 +300,7 @@ function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): Wal
   return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
 }
 
-/** The whole lesson, while the app is still in front: later there may be no network. */
+/** Loads the next few items. All of the lesson is loaded at once, because later there may be no network. */
 function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
   const items = load.awaited.slice(0, load.tracks.length ? BATCH_SIZE : 1);
   effects.push({ type: 'fetch', load: load.number, items });
@@ -308,9 +316,10 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
     turn.effects.push({ type: 'releaseFiles', before: load.number }, { type: 'load', load: load.number, tracks });
     return { ...state, load };
   }
-  // Passes over what has no recording: without a network that may be most of the lesson.
+  // These items have no recording: tries the next ones. Without a network, that may be most of the lesson.
   if (load.awaited.length) return fetchNext(state, load, turn);
-  // After a press on "next" in a tunnel, only earlier items may be there.
+  // Nothing was found from here to the end. Without a network, only earlier items may be cached, so it starts again at
+  // the beginning.
   const hasEarlier = state.currentIndex > 0 && !goesRound(state);
   return hasEarlier ? playFrom({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
 }
@@ -346,7 +355,7 @@ function goOnWith(state: WalkmanState, index: number, { effects }: WalkmanTurn):
   return state;
 }
 
-/** Shows another item, and plays it where one was playing. */
+/** Makes another item the current one. It's played if the walkman was playing. */
 function jumpTo(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder, load } = state;
   if (!playOrder.length) return state;
@@ -374,7 +383,7 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
     case 'skipped':
       return move(state, event.step, turn);
     case 'playing':
-      // Begun with a headset or on the lock screen.
+      // The learner has pressed "play" on a headset or on the lock screen.
       if (event.isPlaying && state.status !== 'playing') turn.effects.push({ type: 'takeDevice' });
       return { ...state, status: event.isPlaying ? 'playing' : 'paused' };
     case 'ended':
@@ -406,7 +415,7 @@ function showTitle(state: WalkmanState, title: string, { effects }: WalkmanTurn)
   return { ...state, load: { ...state.load!, shownTitle: title } };
 }
 
-/** A lost network leaves gaps in the lesson: with each item one of them is asked for again, until the first one comes. */
+/** If the network was lost, some recordings are missing. Each time an item starts, one of them is requested again. */
 function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const { playOrder, currentIndex } = state;
   const { number, tracks, isWhole } = state.load!;
@@ -415,7 +424,7 @@ function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
     .map((place) => playOrder[place]!)
     .filter((item) => !found.has(item));
-  // One at random: some may have no recording at all.
+  // Chosen at random, because some items may have no recording at all and would be requested forever.
   if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
 }
 
@@ -427,25 +436,26 @@ function markHeard(state: WalkmanState, item: number, { effects }: WalkmanTurn):
 
 function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   const leadsOn = state.lesson.settings.completionBehavior === 'nextLesson';
-  // On the way to the next lesson the last silence sounds on: an app that is silent in the background may not begin again.
+  // Before the next lesson, the last track of silence plays on: in the background, phones may not let a silent app
+  // start playing again.
   if (!leadsOn) turn.effects.push({ type: 'pause' });
   const completed: WalkmanState = { ...unload(state, turn), status: 'paused', isOver: true, leadsOn };
   turn.effects.push({ type: 'tellComplete' });
   return completed;
 }
 
-/** The last track has ended, and none follows. Until the network brings more, what is there sounds once more. */
+/** The playlist has ended. If tracks are still missing, those that are there are played again. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused
   if (!load.isWhole) return goOnWith(playing, 0, turn);
   if (goesRound(state)) return goOnWith({ ...playing, heard: [] }, 0, turn);
-  // Plays the lesson from its beginning: it may have been heard from the middle only.
+  // Plays the lesson again from its first item, because it may have been started in the middle.
   if (state.lesson.isNextOnItsWay) return jumpTo({ ...playing, heard: [] }, 0, turn);
   return complete(marked, turn);
 }
 
-/** A full phone may just have cleared the recording: it is fetched anew, once. */
+/** A phone that is short of space may have deleted the recording, so it's loaded again once. */
 function followFailure(
   state: WalkmanState,
   load: Load,
