@@ -40,7 +40,7 @@ function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean 
 const structTokens = (entry: unknown): StructToken[] =>
   asList(asRecord(asRecord(entry).struct).tokens).filter(isRecord);
 
-/** The words of the item with their meanings, else those of its sentence. */
+/** The item's words with their meanings. If it has none, those of its sentence. */
 export function extractStatementTokens(item: unknown, list: readonly unknown[] = []): StructToken[] {
   const own = structTokens(item);
   if (own.length) return own;

@@ -127,7 +127,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
-      // If the app was opened at this lesson, the list of mastered words isn't loaded yet: they would be asked.
+      // If the app was opened at this lesson, the mastered words aren't loaded yet. Without this, they would be asked.
       await useMasteredElementsStore.getState().loadFromStorage();
       const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;

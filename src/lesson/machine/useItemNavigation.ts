@@ -18,7 +18,7 @@ export function takeOverNavigation(steps: Steps): () => void {
 export function useItemNavigation() {
   const { send } = useLessonMachine();
   return {
-    /** The "next" button: an unfinished item is saved if the mode has a `rateWhenLeft`. */
+    /** The "next" button. In some modes it saves the unfinished item (see `rateWhenLeft`). */
     leave: () => (listening ? listening.next() : send({ type: 'left' })),
     /** The "next" shortcut: nothing is saved, and the item is asked again later. */
     skip: () => (listening ? listening.next() : send({ type: 'next' })),

@@ -10,7 +10,7 @@ import { useLessonSound } from '@/lesson/machine/voice';
 import { asksWholeSentences } from './useLessonContent';
 import { useSegmentPlace } from './useLessonProgress';
 
-/** The actions under the card of the open lesson. */
+/** The buttons under the card of the open lesson. */
 export function LessonTips() {
   const send = useSendLesson();
   const steps = useItemNavigation();

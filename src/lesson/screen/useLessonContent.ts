@@ -126,7 +126,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     return () => {
       isOvertaken = true;
     };
-    // The parameters of an open lesson don't change.
+    // `params` isn't a dependency: it doesn't change while a lesson is open.
     // eslint-disable-next-line react/exhaustive-deps
   }, [file, isReview, attempt]);
 

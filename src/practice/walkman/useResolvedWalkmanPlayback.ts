@@ -17,7 +17,7 @@ type Options<Given extends HeardItem> = WalkmanHost & {
   sentences?: readonly Given[];
   settings: WalkmanSettings;
   pronunciation?: string;
-  /** In percent. */
+  /** Volume in percent. */
   pronunciationVolume?: number;
   pronunciationRate?: number;
   lessonTitle?: string;

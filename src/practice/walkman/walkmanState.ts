@@ -32,7 +32,7 @@ export type WalkmanLesson = {
   items: readonly HeardItem[];
   settings: WalkmanSettings;
   accent: string;
-  /** In percent. */
+  /** Volume in percent. */
   volume: number;
   rate: number;
   title: string;
@@ -62,7 +62,7 @@ export type WalkmanState = {
   currentRepeatIndex: number;
   /** The items heard in this round, by their index in the lesson. */
   heard: readonly number[];
-  /** The newest load; null if nothing is loaded. */
+  /** The tracks that are loaded or being loaded; null if there are none. */
   load: Load | null;
   loadCount: number;
   /** Recordings that failed to play once. If one fails again, it's left out. */
@@ -318,8 +318,7 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
   }
   // These items have no recording: tries the next ones. Without a network, that may be most of the lesson.
   if (load.awaited.length) return fetchNext(state, load, turn);
-  // Nothing was found from here to the end. Without a network, only earlier items may be cached, so it starts again at
-  // the beginning.
+  // No recording was found from here to the end. Without a network, perhaps only those of earlier items are cached.
   const hasEarlier = state.currentIndex > 0 && !goesRound(state);
   return hasEarlier ? playFrom({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
 }
@@ -436,8 +435,7 @@ function markHeard(state: WalkmanState, item: number, { effects }: WalkmanTurn):
 
 function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   const leadsOn = state.lesson.settings.completionBehavior === 'nextLesson';
-  // Before the next lesson, the last track of silence plays on: in the background, phones may not let a silent app
-  // start playing again.
+  // Not paused before the next lesson: in the background, a phone may not let an app start playing again.
   if (!leadsOn) turn.effects.push({ type: 'pause' });
   const completed: WalkmanState = { ...unload(state, turn), status: 'paused', isOver: true, leadsOn };
   turn.effects.push({ type: 'tellComplete' });

@@ -1,7 +1,7 @@
 import { asList, asRecord, toText } from '@/app/values/values';
 import type { Item } from '@/study/content/items';
 
-/** A part of a sentence that is practised before the whole. */
+/** A part of a sentence. The parts are practised before the whole sentence. */
 type SentenceSegment = {
   /** Width in percent of the bar. */
   share: number;

@@ -118,7 +118,7 @@ export function layOutDictation({
     }),
     phoneticSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(phoneticSize)),
     meaningSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(meaningSize)),
-    /** Above and below the words. */
+    /** Space above and below the words. */
     margin: Math.max(6, roundHalfUp(16 * clamp(layoutScale * scale, 0.58, 1))),
     blockPadding,
     blockPaddingVertical: isCompact ? 0 : spacing.wordContainerPaddingVertical,

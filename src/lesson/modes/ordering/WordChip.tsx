@@ -21,7 +21,7 @@ const INTO_SENTENCE: readonly ScaleStep[] = [
   [1.06, 354],
   [1, 166],
 ];
-/** The word bounces as it lands in its slot. */
+/** Steps of [scale, ms]: a word bounces when it's back in its slot. */
 const INTO_POOL: readonly ScaleStep[] = [...INTO_SENTENCE, [1.22, 65], [0.94, 90], [1, 80]];
 const LIFTED: ScaleStep = [1.08, 160];
 

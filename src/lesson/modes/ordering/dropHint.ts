@@ -50,8 +50,8 @@ function nearest<Candidate>(candidates: readonly Candidate[], distance: (candida
 const outside = (value: number, from: number, to: number): number => Math.max(from - value, value - to, 0);
 
 /**
- * How far across a word the pointer must be to drop after it instead of before it. It depends on the last side: a fixed
- * middle would make the preview flicker there.
+ * The dragged word lands after the word below it if it's beyond this share of that word's width. Once a side is chosen,
+ * the limit moves away, or the preview would flicker.
  */
 const SIDE_BY_LAST = { none: 0.5, after: 0.35, before: 0.65 } as const;
 
@@ -80,7 +80,7 @@ export function resolveRowAwareDropHint(
   return { overId: over.id, insertAfter: side === 'after' ? ratio >= limit : ratio > limit };
 }
 
-/** The sentence with the word in its new place. */
+/** The order of the words if the dragged one (`id`) is dropped now. */
 export function computeProjected(sentence: readonly string[], id: string, hint: DropHint): readonly string[] {
   const others = sentence.filter((word) => word !== id);
   const over = others.indexOf(hint.overId);

@@ -22,7 +22,7 @@ export function useOrdering() {
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
   const [slots] = useState(() => shuffleArray(words, Math.random));
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  // The learner has asked for the answer.
+  // The answer is shown, because the learner has asked for it.
   const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');
   const solution = useMemo(() => words.map(({ id }) => id), [words]);
   const isRight = isRightOrder(words, chosen);
