@@ -13,7 +13,7 @@ const cleanAnswer = (text: unknown): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** All in capitals, unless the learner wants upper and lower case to matter. */
+/** The text for a comparison: in capitals, unless the learner wants upper and lower case to matter. */
 export const inCaseOf = (text: string, matchMode: string): string =>
   matchMode === 'exact' || matchMode === 'exactCase' ? text : text.toUpperCase();
 

@@ -8,10 +8,7 @@ import type { Mode } from './mode';
  * module`).
  */
 export interface Question {
-  /**
-   * Different for each question: when a sound ends after its question has gone, the event is recognised by this number
-   * and ignored.
-   */
+  /** Unique for each question. If a sound ends after its question has gone, its event has an old number and is ignored. */
   number: number;
   startedAt: number;
   /** The expected words. They are set when the question begins, so changed settings apply to the next question. */

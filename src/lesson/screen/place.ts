@@ -7,7 +7,8 @@ import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRow
 import { isBookSource } from '@/study/leaveStudy';
 
 /**
- * A learner who comes from the lesson before brings no titles. They are taken from the course pack, once it's loaded.
+ * If the lesson follows another one automatically, its route has no titles. They are taken from the course pack, once
+ * it's loaded.
  */
 export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
   const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;

@@ -90,7 +90,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   }, [machine, isFocused]);
 
   useEffect(() => {
-    // A preloaded page isn't in the navigator yet, which would throw.
+    // A preloaded page isn't in the navigator yet: `setOptions` would throw.
     if (isFocused && place.courseTitle) navigation.setOptions({ title: place.courseTitle });
   }, [navigation, isFocused, place.courseTitle]);
 

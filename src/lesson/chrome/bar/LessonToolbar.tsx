@@ -14,7 +14,7 @@ import { ToolbarButton } from '@/dictionary/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 
-/** In a narrower window the title is hidden. It opens the lesson's contents, so the menu has a button for them then. */
+/** In a narrower window the title is hidden, and the lesson's contents are opened from the menu instead. */
 const TITLE_MIN_WIDTH = 560;
 const LARGE_TITLE_WIDTH = 641;
 

@@ -14,7 +14,7 @@ const BINDING_POLL_MS = 3000;
 /** A session is replaced this long before it expires. */
 const RENEWAL_LEAD_MS = 60_000;
 const RENEWAL_COOLDOWN_MS = 10_000;
-/** `setTimeout` fires at once if its delay is longer than 24.8 days. */
+/** Longest delay of a timer. `setTimeout` fires at once if its delay is longer than 24.8 days. */
 const MAX_RENEWAL_WAIT_MS = 24 * 3_600_000;
 
 export type AssistantSession = {
@@ -106,7 +106,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
-    // The service says that the session has expired, whatever this device's clock says.
+    // The service says that the session has expired, whatever this device's clock says: opens a new one.
     if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
