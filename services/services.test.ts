@@ -47,7 +47,7 @@ const mistakes = (...words: string[]) => [
 ];
 const words = (books: any[]) => books.flatMap((book) => (book.mistakes ?? book.items).map((item: any) => item.english));
 const drawing = readFileSync(join(import.meta.dirname, '../assets/images/favicon.png'));
-/** Files may go on behind their picture. */
+/** An image of any size: bytes after its end are ignored. */
 const picture = (size = drawing.length) => Buffer.concat([drawing], size);
 
 describe('signing in', () => {
@@ -157,7 +157,8 @@ describe('signing in', () => {
       for (const intruder of intruders) replies.push(await intruder.call('auth', 'deleteAccount', guesses));
     expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(most);
 
-    // With the id of the learner's device, intruders could use up its own guesses.
+    // Intruders who know the `deviceId` of the learner's own device could use up its attempts, so the list doesn't show
+    // it.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
     expect(devices).toHaveLength(intruders.length);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
@@ -214,7 +215,7 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    // The reply to either request may be lost: the same code does for another try.
+    // The reply to either request may be lost, so both can be sent again with the same code.
     for (let tries = 0; tries < 2; tries++) {
       const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
       expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
@@ -230,7 +231,7 @@ describe('behind one address', () => {
   const proxy = '192.0.2.99';
   const site = createServices({ ...options, dataFile: ':memory:', proxies: [proxy] });
   afterAll(() => site.close());
-  /** A request as a proxy on this machine passes it on, or straight from the address `from`. */
+  /** Sends a request through a proxy: one on this machine, or the one with the address `from`. */
   const ask = async (
     setting: Parameters<typeof pathOf>[0],
     sender: string,
@@ -529,7 +530,7 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // Once its clock is right again, the device hears of its last upload and goes on from that time.
+    // When its clock is right again, the device learns the time of its last upload, and counts on from that.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -549,7 +550,8 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // The reply to the last upload was lost: the device may hold the copy from before or after it.
+    // The reply to the last upload was lost, so the device names both copies that it may have, the one before and the
+    // one after it.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });
@@ -653,7 +655,7 @@ it('keeps everything it has answered with success when it is killed, and goes on
       if (reply.success && ++saved === 1) setTimeout(() => first.child.kill('SIGKILL'), 150);
     }
   } catch {
-    // The connection ends with the program.
+    // The connection breaks when the services are killed.
   }
 
   const second = await run();
@@ -784,7 +786,7 @@ describe('the learner among others', () => {
     expect(
       await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
     ).toMatchObject({ success: false });
-    // The first reply may have been lost, and the session is gone with the account.
+    // If the first reply was lost, the app asks again, although its session was deleted with the account.
     for (let tries = 0; tries < 2; tries++)
       expect(
         await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),

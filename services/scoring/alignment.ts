@@ -1,27 +1,30 @@
 import type { ExpectedWord, Way } from './expected.ts';
 import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
 
-/** A phone with its first frame, the one after its last, and how well it fits them together. */
+/** A phone in the recording: its first frame, the frame after its last one, and how well it fits these frames. */
 export type HeardSound = { phone: number; start: number; end: number; fit: number };
-/** The sounds of each expected word in order; none when it wasn't said. */
+/** The sounds of each expected word, in order. A word that wasn't said has none. */
 export type Alignment = {
   words: HeardSound[][];
-  /** Of the whole way, left out words included (ln). */
+  /** The log-likelihood of the whole recording, including the cost of words that were left out. */
   likelihood: number;
 };
 
-/** To leave a word out costs as much as to say it badly: else a text that was read half would be squeezed into it. */
+/**
+ * Leaving a word out costs as much for each sound as saying it badly. If it were dearer, a text of which only half was
+ * read would be squeezed into the recording.
+ */
 const SKIPPED_SOUND = -20;
 
 /**
- * The expected words are laid out as a net of phones between junctions: one before the first word, one after each.
- * From a junction the way leads through a word or past it to the next one, or through a pause back to the same.
+ * The expected words as a net of phones between junctions: one junction before the first word, and one after each. From
+ * a junction the path leads through the next word, past it, or through a pause back to the same junction.
  */
 type Net = {
   phone: Int32Array;
-  /** For each place in the net where it can be entered from: another place, or junction j as -1 - j. */
+  /** For each place in the net, those from which the path can come. Junction j is -1 - j. */
   entries: number[][];
-  /** For each junction the places that end there. */
+  /** For each junction, the places from which the path can come. */
   exits: number[][];
   skips: number[];
 };
@@ -48,7 +51,10 @@ function layOut(words: readonly ExpectedWord[]): Net {
   return { phone: Int32Array.from(phone), entries, exits, skips: skips.map((cost) => (isFinite(cost) ? cost : 0)) };
 }
 
-/** Forced alignment: the likeliest way through the words (Viterbi). Undefined when the recording is too short for any. */
+/**
+ * Forced alignment: finds the likeliest path through the words (Viterbi algorithm). Undefined when the recording is too
+ * short.
+ */
 export function align(
   { transitions }: Model,
   fits: Float32Array,
@@ -60,7 +66,8 @@ export function align(
   const scores = new Float64Array(places * PARTS).fill(-Infinity);
   const left = new Float64Array(places).fill(-Infinity); // the likelihood of each place that ended in the frame before
   const junctions = new Float64Array(exits.length);
-  // To go back: whether a part was reached from the one before it, and where places and junctions were reached from.
+  // To trace the path back: whether a part was reached from the one before it, and from where each place and each
+  // junction was reached.
   const moved = new Uint8Array(frames * places * PARTS);
   const enteredFrom = new Int32Array(frames * places);
   const reachedFrom = new Int32Array((frames + 1) * exits.length);
@@ -133,14 +140,14 @@ export function align(
   return { words: alignment, likelihood };
 }
 
-/** How well a way to say a word fits the frames in which `sounds` were heard, when it fills them all (ln). */
+/** The log-likelihood of one way to say a word, in the frames in which `sounds` were heard. */
 export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, sounds: readonly HeardSound[]): number {
   const phones = way.flat().map((name) => PHONES.indexOf(name));
   const scores = new Float64Array(phones.length * PARTS).fill(-Infinity);
   const rate = (phone: number, part: number, next: number) => transitions[(phone * PARTS + part) * (PARTS + 1) + next]!;
   const [start, end] = [sounds[0]!.start, sounds.at(-1)!.end];
   for (let frame = start; frame < end; frame++) {
-    // From the last sound to the first, so that each still finds the one before it as it was a frame ago.
+    // Goes backwards, so that each sound still reads the score that the one before it had in the last frame.
     for (let sound = way.length - 1, after = phones.length; sound >= 0; sound--) {
       const first = after - way[sound]!.length;
       let entry = sound || frame > start ? -Infinity : 0;
@@ -161,10 +168,10 @@ export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, s
   return Math.max(...way.at(-1)!.map((_, i) => scores.at(-1 - i * PARTS)!));
 }
 
-/** Another phone costs a little, so that no noise falls into a hundred of them. */
+/** Each further phone has a cost, so that noise isn't taken for a hundred short phones. */
 const NEXT_PHONE = -3;
 
-/** How well each frame fits when nothing is expected: the likeliest row of any phones. */
+/** How well each frame fits the likeliest sequence of phones, whatever text was expected. */
 export function freeRun({ transitions }: Model, fits: Float32Array): Float32Array {
   const frames = fits.length / STATES;
   const scores = new Float64Array(STATES).fill(-Infinity);

@@ -3,9 +3,9 @@ import type { ExpectedWord, Way } from './expected.ts';
 import { PHONES, type Model } from './model.ts';
 
 /**
- * What Chinese speakers say in place of another sound, and by how much likelier the word has to be with it than with the
- * right one (ln) before it counts as said. Chosen so that of 1000 such sounds that four voices said right, in noise too,
- * 2 to 12 come so far.
+ * Sounds that Chinese speakers confuse. The word counts as said with the wrong sound if its log-likelihood is higher by
+ * `distance` than with the right one. Of 1,000 sounds that four voices said right, also in noise, 2 to 12 are wrongly
+ * taken for confused.
  */
 const confusions: [expected: string, said: string, distance: number][] = [
   ['TH', 'S', 12],
@@ -21,7 +21,7 @@ const confusions: [expected: string, said: string, distance: number][] = [
   ['EY', 'EH', 7],
 ];
 
-/** These too, but the model can't tell a word with the wrong one from the right word. */
+/** Sounds that Chinese speakers confuse, too, but that the model can't tell apart within a word. */
 const unheard = [
   ['AE', 'EH'],
   ['N', 'NG'],
@@ -29,13 +29,13 @@ const unheard = [
 
 const accent = Map.groupBy([...confusions, ...unheard], ([expected]) => expected);
 
-/** How Chinese speakers may say it: "think" with an s too, and "very" with a w. */
+/** Adds the sounds of a Chinese accent to a way to say a word: "think" may have an s, "very" a w. */
 export const withAccent = (way: Way): Way =>
   way.map((choice) => [
     ...new Set(choice.flatMap((phone) => [phone, ...(accent.get(phone) ?? []).map(([, said]) => said!)])),
   ]);
 
-/** Whether one sound of the word was clearly another one: "sink" for "think". */
+/** Whether one sound of the word was clearly confused with another, as in "sink" for "think". */
 export function hasWrongSound(
   model: Model,
   fits: Float32Array,
@@ -62,7 +62,7 @@ export function hasWrongSound(
   );
 }
 
-/** By how much the best of the word's rivals is likelier than the word itself, in whatever accent (ln). */
+/** How much higher the log-likelihood of the word's best rival is than that of the word itself, even with an accent. */
 export function leadOfRivals(
   model: Model,
   fits: Float32Array,

@@ -2,19 +2,19 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { soundsOf } from '../content/phonetics.ts';
 import { wordsOf } from '../content/source.ts';
 
-/** A row of sounds. Each may be any of several phones. */
+/** One way to say a word: a sequence of sounds, each of which may be any of several phones. */
 export type Way = string[][];
-/** A word and the ways in which it may be said. */
+/** A word of the text that is read aloud, and all ways to say it. */
 export type ExpectedWord = {
   text: string;
   ways: Way[];
-  /** Other words that sound alike, and may have been said in place of it. Looking for them takes a moment. */
+  /** Other words that sound similar, and may have been said instead. Slow, so only called when needed. */
   rivals?(): Way[];
 };
 
-/** One for each piece of the text between blanks. A word that nobody knows has no ways, and neither has a dash. */
+/** One entry for each piece of the text between blanks. Dashes and words without a phonetic have no `ways`. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
-  // The whole text at once, as the voices read it: "read" and "lives" sound as their neighbours want it.
+  // Asks for the whole text at once, because the sound of "read" or "lives" depends on its neighbours.
   const spoken = (['us', 'uk'] as const).map((accent) =>
     lexicon.pronounce(text, accent).map((phonetic) => (phonetic ? soundsOf(phonetic, accent) : [])),
   );
@@ -33,7 +33,7 @@ export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
     });
 }
 
-/** How small words sound between others, and two that many say in another way. */
+/** Other ways to say common words: weak forms within a sentence, and frequent variants of "with" and "clothes". */
 const weakForms = new Map(
   Object.entries({
     a: 'ə eɪ',
@@ -85,7 +85,7 @@ const weakForms = new Map(
   }),
 );
 
-/** The dictionary's sounds as the model's phones. Consonants that aren't listed are written alike. */
+/** The model's phones for the dictionary's sounds. Other consonants have the same letter in both. */
 const phones: Record<string, string> = {
   iː: 'IY',
   i: 'IY|IH',
@@ -128,7 +128,7 @@ const phones: Record<string, string> = {
   j: 'Y',
 };
 
-/** None for a sign that is no sound. */
+/** The phones of a sound. A sign that is no sound ("?…") has none. */
 function phonesOf(sound: string): Way {
   if (sound.startsWith('?')) return [];
   return (phones[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));

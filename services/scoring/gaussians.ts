@@ -1,25 +1,24 @@
-/** Typical spectra of each phone in each stream, and the numbers in each. */
+/** How many typical spectra each phone has in each stream, and how many numbers each spectrum has. */
 export const DENSITIES = 128;
 export const DIMENSIONS = 13;
 
 /**
- * How well a spectrum fits each of the 128 densities of a list, of which Gaussian mixtures are made. Nearly all the time of
- * a scoring is spent here, so it is a small program for the processor's vector unit (WebAssembly), which takes four
- * densities at a time.
+ * The parameters of the model's Gaussian densities, in lists of 128. Scoring spends nearly all of its time on comparing
+ * spectra with them, so that is done by a small WebAssembly program, four densities at a time (SIMD).
  *
- * A list lies in memory as 32 groups of four densities: for each dimension four means and four precisions, then four
- * peaks.
+ * In its memory, a list consists of 32 groups of four densities: for each dimension four means and four precisions,
+ * then four peaks.
  */
 export type Densities = {
   /** [list][density]: 13 means. */
   means: Float32Array;
   /** [list][density]: 13 times 1 / (2 · variance). */
   precisions: Float32Array;
-  /** [list][density]: what it gives right at its mean, as a logarithm. */
+  /** [list][density]: the logarithm of the density at its mean. */
   peaks: Float32Array;
 };
 
-/** The 13 features from `at` on, compared with a list. The result is good until the next call. */
+/** Compares the 13 features that begin at `at` with all densities of a list. The next call overwrites the result. */
 export type Compare = (list: number, features: Float32Array, at: number) => Float32Array;
 
 const LANES = 4;
@@ -54,7 +53,7 @@ export function comparer({ means, precisions, peaks }: Densities): Compare {
   };
 }
 
-/** The program's bytes. Its only function is a loop over the groups: peak - Σ (feature - mean)² · precision. */
+/** Builds the WebAssembly program. Its only function loops over the groups: peak - Σ (feature - mean)² · precision. */
 function assemble(pages: number): Uint8Array<ArrayBuffer> {
   const number = (value: number): number[] =>
     value < 0x80 ? [value] : [(value & 0x7f) | 0x80, ...number(Math.floor(value / 0x80))];
@@ -77,7 +76,7 @@ function assemble(pages: number): Uint8Array<ArrayBuffer> {
   const signed = (value: number) => [(value & 0x7f) | 0x80, (value >> 7) & 0x7f]; // from 0 to 8,191
   const advance = (local: number, bytes: number) => [...get(local), ...constant(bytes), 0x6a, ...set(local)];
 
-  // From each line to the next, what is on the stack stays there.
+  // WebAssembly is a stack machine: the second line leaves two values on the stack, which the third subtracts.
   const dimension = (i: number) => [
     [get(features), loadIntoAll(4 * i), get(group), load(2 * i * VECTOR_BYTES), subtract, set(difference)],
     [get(sum), get(difference), get(difference), multiply, get(group), load((2 * i + 1) * VECTOR_BYTES), multiply],

@@ -4,8 +4,8 @@ import { PARTS, PHONES, STATES, STREAMS, type Model } from './model.ts';
 const BEST = 4;
 
 /**
- * How well each frame fits each state, which is a Gaussian mixture, as a logarithm: [frame][state]. Spectra change slowly,
- * so only every `step`th frame is worked out and holds for the next ones. Only the states of the given phones are.
+ * The log-likelihood of each state (a Gaussian mixture) in each frame: [frame][state]. Spectra change slowly, so only
+ * every `step`th frame is calculated, and copied to the next ones. Only states of the given phones are calculated.
  */
 export function likelihoods(
   { compare, weights }: Model,
@@ -17,7 +17,7 @@ export function likelihoods(
   const result = new Float32Array(count * STATES);
   const places = new Int32Array(BEST);
   const values = new Float64Array(BEST);
-  // List by list, since one list fits into the processor's nearest memory, and all of them don't.
+  // One list after the other, because a single one fits into the processor's cache.
   for (const phone of phones) {
     for (let stream = 0; stream < STREAMS; stream++) {
       const list = phone * STREAMS + stream;
@@ -42,7 +42,7 @@ export function likelihoods(
   return result;
 }
 
-/** The densities that fit best, in any order. */
+/** Finds the `BEST` densities that fit best, in any order. */
 function findBest(fits: Float32Array, places: Int32Array, values: Float64Array): void {
   values.fill(-Infinity);
   let worst = 0;

@@ -1,9 +1,7 @@
 import { DIMENSIONS } from './gaussians.ts';
 
-/**
- * From samples to what the model compares: mel-frequency cepstral coefficients (MFCC), 13 numbers for each 10 ms, without
- * what room and microphone add.
- */
+// Turns sound into the features that the model compares: mel-frequency cepstral coefficients (MFCC), 13 numbers for
+// every 10 ms. The influence of room and microphone is removed.
 
 export const SAMPLE_RATE = 16_000;
 export const FRAMES_PER_SECOND = 100;
@@ -13,13 +11,14 @@ const FFT_SIZE = 512;
 const BINS = FFT_SIZE / 2 + 1;
 const BANDS = 25;
 
-/** In steps. */
+/** In steps of 10 ms. */
 const EDGE = 15;
 const MOST_OF_A_PAUSE = 50;
 
 /**
- * Where somebody speaks, with 150 ms on both sides; undefined when all is equally loud, or silent. Of each pause stays half a
- * second: whoever reads word by word is silent for longer than they speak, and that would count as the microphone's sound.
+ * Cuts out the speech, with 150 ms before and after it. Undefined if there is none. Pauses are shortened to half a
+ * second: somebody who reads word by word is mostly silent, and `cepstraOf` would take that silence for the sound of
+ * the microphone.
  */
 export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLeftOut: number } | undefined {
   const levels = Float64Array.from({ length: Math.floor(samples.length / STEP) }, (_, block) => {
@@ -42,10 +41,10 @@ export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLe
   return { speech, secondsLeftOut: leftOut / FRAMES_PER_SECOND };
 }
 
-/** The energy at each pitch, frame after frame. */
+/** The energy of each frequency in each frame. */
 export type Spectra = { frames: number; energies: Float32Array };
 
-/** 39 numbers for each frame: 13 for the spectrum, 13 for its change, 13 for the change of that. */
+/** 39 numbers for each frame: the 13 of its spectrum, how these change, and how that change changes. */
 export function featuresOf(spectra: Spectra, size: SpeakerSize): Float32Array {
   const bands = bandsOf(spectra, size);
   raiseFloor(bands);
@@ -83,7 +82,7 @@ export function spectraOf(samples: Int16Array): Spectra {
       part[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
     }
   };
-  // Two frames in one transform: what is even in its result belongs to the first, what is odd to the second.
+  // One transform calculates two frames, as real and imaginary part. The symmetry of its result separates them again.
   for (let frame = 0; frame < frames; frame += 2) {
     load(real, frame);
     load(imaginary, frame + 1);
@@ -99,7 +98,7 @@ export function spectraOf(samples: Int16Array): Spectra {
   return { frames, energies };
 }
 
-/** The energy in each band of pitch, evenly spaced for the ear: [frame][band]. */
+/** The energy in each frequency band: [frame][band]. Bands are spaced as the ear hears them (mel scale). */
 function bandsOf({ frames, energies }: Spectra, size: SpeakerSize): Float64Array {
   const bands = new Float64Array(frames * BANDS);
   for (const [band, { start, weights }] of filterBanks.get(size)!.entries()) {
@@ -114,13 +113,16 @@ function bandsOf({ frames, energies }: Spectra, size: SpeakerSize): Float64Array
 
 const BIN = SAMPLE_RATE / FFT_SIZE;
 
-/** How much higher all resonances of a speaker's mouth are than those of the voices that the model knows. */
+/** By what factor a speaker's vowels may sound higher than those of the model's voices. */
 export const SPEAKER_SIZES = [0.88, 0.94, 1, 1.06, 1.12] as const;
 export type SpeakerSize = (typeof SPEAKER_SIZES)[number];
 
 const filterBanks = new Map(SPEAKER_SIZES.map((size) => [size, filtersFor(size)]));
 
-/** One filter for each band. Stretched by the speaker's size, they find a child's vowel in the same bands as a man's. */
+/**
+ * A filter for each band. They are stretched by the speaker's size, so that a child's vowel falls into the same bands
+ * as an adult's.
+ */
 function filtersFor(size: SpeakerSize): { start: number; weights: number[] }[] {
   const toMel = (hertz: number) => 2595 * Math.log10(1 + hertz / 700);
   const [low, high] = [toMel(130), toMel(6800)];
@@ -170,7 +172,7 @@ function transform(real: Float64Array, imaginary: Float64Array): void {
   }
 }
 
-/** Raises what is silent to what a quiet room sounds like: digital silence is like no sound that the model knows. */
+/** Adds a little noise, as a quiet room has: the model knows no sound that is like digital silence. */
 function raiseFloor(bands: Float64Array): void {
   const means = new Float64Array(bands.length / BANDS);
   for (let i = 0; i < bands.length; i++) means[Math.floor(i / BANDS)]! += bands[i]! / BANDS;
@@ -178,7 +180,7 @@ function raiseFloor(bands: Float64Array): void {
   for (let i = 0; i < bands.length; i++) bands[i]! += floor;
 }
 
-/** Follows the noise in each band and lowers what doesn't stand out from it. */
+/** Estimates the noise in each band, and lowers whatever isn't louder. */
 function lowerNoise(bands: Float64Array): void {
   const lower = (old: number, now: number) => (now >= old ? 0.999 * old + 0.001 * now : 0.5 * old + 0.5 * now);
   const power = bands.slice(0, BANDS);
@@ -214,7 +216,7 @@ const waves = Float64Array.from({ length: DIMENSIONS * BANDS }, (_, place) => {
   return lift * Math.sqrt((i ? 2 : 1) / BANDS) * Math.cos((Math.PI * i * (band + 0.5)) / BANDS);
 });
 
-/** The shape of each spectrum, less that of the whole recording: what stays is speech, not the microphone. */
+/** The shape of each spectrum (cepstrum), minus the recording's average, which contains the sound of the microphone. */
 function cepstraOf(bands: Float64Array): Float32Array {
   const frames = bands.length / BANDS;
   const cepstra = new Float32Array(frames * DIMENSIONS);

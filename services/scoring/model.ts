@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { comparer, DENSITIES, DIMENSIONS, type Compare } from './gaussians.ts';
 
-/** How each sound of English looks in a spectrum. Every phone has three parts: its beginning, middle and end. */
+// The acoustic model: typical spectra of each English phone, which has three parts: beginning, middle and end.
 
 export const MODEL_FILE = join(import.meta.dirname, 'acousticModel.bin');
 
@@ -14,15 +14,18 @@ export const SILENCE = PHONES.indexOf('SIL');
 export const PARTS = 3;
 /** State of phone p, part s: 3p + s. */
 export const STATES = PHONES.length * PARTS;
-/** What is compared of each moment: the spectrum, its change, and the change of that. */
+/** The three groups of features in each frame: the spectrum, its change, and how that changes. */
 export const STREAMS = 3;
 
 export type Model = {
-  /** With the densities of a phone in a stream; list: [phone][stream]. */
+  /** Compares features with the densities of a phone in a stream, whose list is [phone][stream]. */
   compare: Compare;
-  /** Of a density in a state: [state][stream][density] */
+  /** The weight of each density in a state's mixture: [state][stream][density]. */
   weights: Float32Array;
-  /** [phone][part][next part], the fourth one being the end. */
+  /**
+   * The log-probability to go from one part of a phone to the next: [phone][part][next part]. The fourth part is the
+   * end.
+   */
   transitions: Float32Array;
 };
 

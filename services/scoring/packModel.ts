@@ -9,7 +9,7 @@ const folder = process.argv[2] ?? '.';
 const read = (name: string) => readFileSync(join(folder, name));
 const lists = PHONES.length * STREAMS;
 
-/** What follows the text at the head of a file: a few counts, then the numbers. */
+/** Reads the numbers in a file of the model, which begins with a text and a few counts. */
 function floatsOf(name: string, start: number, count: number): Float32Array {
   const file = read(name);
   if (file.length !== start + count * 4 + 4) throw new Error(`${name} has another size than expected`);
@@ -21,7 +21,8 @@ const means = toBytes(floatsOf('means', 72, densities));
 const variances = toBytes(floatsOf('variances', 72, densities).map((variance) => Math.log(Math.max(variance, 1e-4))));
 const transitions = floatsOf('transition_matrices', 60, PHONES.length * 12);
 
-// A row for each density with a byte for each state; the first ones are those of the phones by themselves.
+// The file ends with a row for each density, which has a byte for each state. We need only the first states, which are
+// those of single phones.
 const sendump = read('sendump');
 const rows = STREAMS * DENSITIES;
 const allStates = 5126;
@@ -34,7 +35,10 @@ for (let row = 0; row < rows; row++) {
 const floats = [means.ranges, variances.ranges, transitions].map(({ buffer }) => new Uint8Array(buffer));
 writeFileSync(MODEL_FILE, Buffer.concat([...floats, means.bytes, variances.bytes, weights]));
 
-/** 256 steps between the smallest and the largest value of each dimension in each list of densities. */
+/**
+ * Reduces each number to a byte: 256 steps between the smallest and the largest value of its dimension in a list of
+ * densities.
+ */
 function toBytes(values: Float32Array): { ranges: Float32Array; bytes: Uint8Array } {
   const ranges = new Float32Array(lists * DIMENSIONS * 2);
   const bytes = new Uint8Array(values.length);

@@ -3,25 +3,25 @@ import { withAccent } from './confusions.ts';
 import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
 
 const MOST_RIVALS = 60;
-/** The share of the longer word's sounds that may differ. With more, nobody takes one word for the other. */
+/** The share of sounds in which a rival may differ, of the longer word. Words that differ more aren't confused. */
 const MOST_CHANGED = 0.6;
 
-/** How all taught words sound. Takes a second. */
+/** All ways to say taught words. Takes a second. */
 export function taughtWays(lexicon: Lexicon): Way[] {
   const ways = lexicon.taughtForms().flatMap((form) => expectedWords(form, lexicon).flatMap(({ ways }) => ways));
   return [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()];
 }
 
-/** Gives each word its rivals: the taught words that sound most like it. A long one has few, or none. */
+/** Adds to each word its rivals: the taught words that sound most like it. Long words have few or none. */
 export type AddRivals = (words: readonly ExpectedWord[]) => ExpectedWord[];
 
-/** For a worker: a learner who reads long texts would hold everybody up. */
+/** Used in a worker thread, since finding rivals for a long text would block other requests. */
 export function openRivals(ways: readonly Way[]): AddRivals {
   const taught = ways.map((way) => ({ way, row: rowOf(way) }));
 
   function rivalsOf({ ways }: ExpectedWord): Way[] {
     const rows = ways.map(rowOf);
-    // Whoever says "sink" for "think" has an accent, and meant the right word.
+    // "Sink" is no rival of "think": whoever says it has an accent, and meant the right word.
     const accents = ways.map((way) => rowOf(withAccent(way)));
     const near: { way: Way; distance: number }[] = [];
     for (const { way, row } of taught) {
@@ -36,8 +36,8 @@ export function openRivals(ways: readonly Way[]): AddRivals {
 }
 
 /**
- * Ways are compared sound by sound: a long number has millions of them, if each choice of phones makes another one. Each
- * choice has a number here, and a row that tells which others have a phone in common with it.
+ * Each set of phones that a sound may be gets a number here, and a row that tells which other sets share a phone with
+ * it. So words are compared by sets: by single phones, a long number such as 850 would have millions of ways.
  */
 const choices: string[][] = [];
 const areAlike: boolean[][] = [];
@@ -59,7 +59,7 @@ const isSame = (one: number[], other: number[]) =>
 
 const line: number[] = [];
 
-/** How many sounds have to be changed, added or left out (Levenshtein); Infinity when they are too many. */
+/** How many sounds must be changed, added or left out (Levenshtein distance). Infinity if there are too many. */
 function distanceOf(one: number[], other: number[]): number {
   const limit = MOST_CHANGED * Math.max(one.length, other.length);
   if (Math.abs(one.length - other.length) > limit) return Infinity;

@@ -9,10 +9,12 @@ import { speakerSizeOf } from './speakerSize.ts';
 /** All from 0 to 100. */
 export type Scores = { total: number; fluency: number; completeness: number; words: number[] };
 
-/** Long recordings are looked at less closely, so that nobody waits for a second. */
+/** Longer recordings are analysed less precisely, so that nobody waits for more than a second. */
 const LONG_SAMPLES = 14 * SAMPLE_RATE;
 
-/** What can be said of a recording before anything is expected: how well each frame fits each state, and any sound. */
+/**
+ * What a recording contains, whatever text was expected: how well each frame fits each state, and the likeliest phones.
+ */
 export type Heard = { fits: Float32Array; free: Float32Array; best: Float32Array; secondsLeftOut: number };
 
 export function hear(model: Model, samples: Int16Array): Heard | undefined {
@@ -33,7 +35,7 @@ export function hear(model: Model, samples: Int16Array): Heard | undefined {
 export const scoreReading = (model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores =>
   judge(model, heard, expected).scores;
 
-/** The scores, and how likely it is that just this was said. */
+/** The scores of a reading, and the log-likelihood that exactly this text was said. */
 export function judge(
   model: Model,
   heard: Heard | undefined,
@@ -50,7 +52,7 @@ export function judge(
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
   const areOthers = known.map((word, i) => {
     const sounds = qualities[i]!;
-    // Only a word with a doubtful sound is compared with its rivals, which takes time.
+    // Only a word with a doubtful sound is compared with its rivals, because that is slow.
     const rivals = sounds.some((quality) => quality < DOUBTFUL_SOUND) ? word.rivals?.() : undefined;
     if (!rivals?.length) return false;
     const lead = leadOfRivals(model, heard!.fits, { ...word, rivals }, alignment.words[i]!);
@@ -64,30 +66,33 @@ export function judge(
   });
   const weights = known.map(({ ways }, i) => (qualities[i]!.length || ways[0]!.length) * (areOthers[i] ? 2 : 1));
   const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
-  // A piece that the dictionary can't pronounce gets the score of the whole.
+  // A piece without a phonetic gets the score of the whole text.
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
   const completeness = (100 * words.filter((score) => score >= 50).length) / words.length;
-  // Whoever said something else may have said it fluently: that tells nothing of this text.
+  // Fluency doesn't count if something else was read fluently.
   const fluency = fluencyOf(alignment.words.flat(), heard!.secondsLeftOut) * Math.min(1, completeness / 50);
   return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
 
-/** Less of it makes all scores stricter, more makes them milder. */
+/** A higher value makes all scores milder. */
 const MILDNESS = 6.2;
 
-/** The best score of a word with a sound that was clearly another one: the result marks it, and it still counts as said. */
+/** The highest score of a word with a confused sound: the app marks the word, but it still counts as said. */
 const WRONG_SOUND = 65;
 
-/** The best score of a word when another one was said. It weighs twice in the total, else nine right ones hide it. */
+/**
+ * The highest score of a word for which another one was said. It counts twice in the total, or nine right words would
+ * hide it.
+ */
 const OTHER_WORD = 30;
 const DOUBTFUL_SOUND = -2.5;
-/** By how much a rival has to be likelier (ln): what is nearest to the word itself, in an accent, was this word. */
+/** How much higher a rival's log-likelihood must be. Below that, the learner said the word itself, with an accent. */
 const LEAST_LEAD = 10;
 const MOST_DOUBT = 2;
 
 /**
- * Whether it was another word: "paint" for "point" has three of four sounds right, so the worst sound counts, and by how
- * much a rival is likelier. Where the whole recording is bad, bad sounds tell less.
+ * How likely it is that another word was said. "Paint" for "point" has three of four sounds right, so the worst sound
+ * and the rival's lead count most. In a bad recording, bad sounds count less.
  */
 function doubtOf(sounds: number[], sentence: number, lead: number): number {
   return 0.048 * Math.min(80, lead) - 0.29 * mean(sounds) - 0.285 * Math.min(...sounds) + 0.25 * sentence - 2;
@@ -95,17 +100,20 @@ function doubtOf(sounds: number[], sentence: number, lead: number): number {
 
 const SKIPPED_WORD = [-7, -7, -7];
 
-/** Goodness of pronunciation (GOP): 0 for a sound that fits as well as any could, -12 at worst. */
+/** Goodness of pronunciation (GOP): 0 for a sound that fits as well as any other phone would, -12 at worst. */
 function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): number {
   const against = (others: Float32Array) =>
     Math.min(0, Math.max(-12, (fit - sum(others.subarray(start, end))) / (end - start)));
   return (against(free) + against(best)) / 2;
 }
 
-/** Everybody begins gently and stretches the last syllable: in two words that is half of the time, in a sentence nothing. */
+/**
+ * Speakers begin softly and stretch the last syllable. That would count as slow in a text of two words, so this time is
+ * subtracted.
+ */
 const EDGE_SECONDS = 0.35;
 
-/** Sounds in a second, pauses included: learners who halt say 4, fluent ones 10. */
+/** A score for speed: 4 sounds a second, pauses included, are halting, 10 are fluent. */
 function fluencyOf(sounds: HeardSound[], secondsLeftOut: number): number {
   if (!sounds.length) return 0;
   const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND + secondsLeftOut;

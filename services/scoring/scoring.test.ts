@@ -61,7 +61,7 @@ describe('a reading', () => {
       expect([voice, ...losses]).toEqual([voice, ...Object.keys(slips)]);
       expect(Math.min(...right!.words)).toBeGreaterThan(80);
       expect(wrong!.total).toBeGreaterThan(PASS);
-      // An accent is no other word: "sank" for "thank".
+      // A wrong sound isn't taken for another word, even if there is one: "sank" for "thank".
       expect(Math.min(...wrong!.words)).toBeGreaterThan(OTHER_WORD);
     }
   });
@@ -151,7 +151,7 @@ describe('the address of a reading', () => {
   const ask = (refText: string) =>
     learner.call('userData', 'createSoeSession', { serverEngineType: '16k_en', evalMode: 1, refText });
 
-  /** Opens the address and collects what comes until the first message that `isWanted`. */
+  /** Connects to the address. `last` waits for the first message that `isWanted`. */
   async function open(refText: string) {
     const { data } = await ask(refText);
     const socket = new WebSocket(data.websocketUrl);

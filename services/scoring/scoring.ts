@@ -15,7 +15,7 @@ import type { Reading } from './worker.ts';
 
 const MOST_SAMPLES = LONGEST_READING_SECONDS * SAMPLE_RATE;
 const LONGEST_MESSAGE_BYTES = 64 * 1024;
-/** A microphone that is on sends 25 blocks a second, whatever it hears. */
+/** The timeout if no sound arrives. A microphone that is on sends 25 blocks a second, even in silence. */
 export const SILENCE_TIMEOUT_MS = 15_000;
 
 const errors = {
@@ -26,15 +26,15 @@ const errors = {
 
 const PATH = '/soe/';
 
-/** Several, for a class that reads at the same time. */
+/** Several, because a class may read at the same time. */
 const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 type Scorer = WorkerPool<Reading, Scores>;
 
-/** Made once for all services of this program, when the first of them start: no learner has to wait for it. */
+/** Calculated once for all services of this program, at the start, so that no learner has to wait for it. */
 let taught: readonly Way[] | undefined;
 
-/** In worker threads: half a second of computing would hold up every other request. */
+/** Scores in worker threads, since half a second of computing would block all other requests. */
 export function openScorer(lexicon: Lexicon): Scorer {
   const ways = (taught ??= taughtWays(lexicon));
   const options = { mostWorkers: MOST_WORKERS, mostOfCaller: Math.ceil(MOST_WORKERS / 2), prepare: async () => ways };
@@ -42,18 +42,19 @@ export function openScorer(lexicon: Lexicon): Scorer {
 }
 
 export type Scoring = {
-  /** Where a learner may read this text aloud, once and within the next half minute. */
+  /** An address where the learner may read this text aloud. It works once, within half a minute. */
   addressFor(text: string, phone: string, origin: string): string;
 };
 
 /**
- * A learner's reading comes in as blocks of sound, then the text {"type":"end"}; what goes out at last is its score, with
- * "final":1. {"type":"score"} asks for the score so far, and the reading goes on. The sound is forgotten with the connection.
+ * The WebSocket for reading aloud. The app sends blocks of sound, then {"type":"end"}, and gets the score with
+ * "final":1. With {"type":"score"} it gets the score so far, and goes on. The sound is never stored.
  */
 export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
   const sessions = openSessions(lexicon);
   const scorer = openScorer(lexicon);
-  // Others get their replies between two messages: somebody may send a million tiny ones.
+  // `allowSynchronousEvents: false` lets other requests in between two messages, even if somebody sends a million tiny
+  // ones.
   const options = { noServer: true, maxPayload: LONGEST_MESSAGE_BYTES, allowSynchronousEvents: false };
   const sockets = new WebSocketServer(options);
   const readers = new WeakMap<WebSocket, string>();
@@ -62,7 +63,7 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
     const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
     if (!session) {
       connection.on('error', () => connection.destroy()); // the caller may have hung up
-      // After an upgrade the server no longer ends the connection: a caller who never hangs up would keep it for ever.
+      // After an upgrade, the server no longer closes the connection by itself: a caller could keep it open for ever.
       return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n', () => connection.destroy());
     }
     sockets.handleUpgrade(request, connection, head, (socket) => {
@@ -86,14 +87,14 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
 }
 
 function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
-  // One buffer, however many blocks the sound comes in. The system gives its memory only where something is written.
+  // A single buffer for the longest reading. The system only provides the memory that is written to.
   const samples = new Int16Array(MOST_SAMPLES);
   const sound = new Uint8Array(samples.buffer);
   let size = 0;
   let isOver = false;
   let isScoring = false;
   const hangUp = new AbortController();
-  /** Until it has gone out, or the connection has broken. */
+  /** Resolves when the message has been sent, or the connection is broken. */
   const send = (message: object) => new Promise<void>((isOut) => socket.send(JSON.stringify(message), () => isOut()));
   const fail = (error: { code: number; message: string }) => {
     isOver = true;
@@ -107,7 +108,8 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     try {
       const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
       const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
-      // Waits until the score has gone out: for a caller who reads none, more and more of them would pile up here.
+      // Waits until the score has been sent. If the caller reads none, no more are calculated, which would pile up in
+      // memory.
       await send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
     } catch (error) {
       explain(error, log);

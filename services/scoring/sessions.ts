@@ -3,21 +3,24 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 
-/** How long an address waits to be used. The app opens it at once. */
+/** How long an address is valid. The app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
-/** Of one learner at a time: two devices need four. For a new one the oldest ends, whose app may be long gone. */
+/**
+ * How many readings a learner may have at a time: two devices need four. A further one ends the oldest, whose app may
+ * no longer run.
+ */
 export const MOST_READINGS = 5;
 
-/** One reading of one text. Only the learner who asked for it knows the secret. */
+/** One reading of one text. Only the learner who asked for it gets the secret in its address. */
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
 
 export type Sessions = {
-  /** Gives the secret that opens it, once. */
+  /** Returns a secret with which the session can be taken once. */
   create(text: string, phone: string): string;
   take(secret: string): Session | undefined;
 };
 
-/** Kept in memory only: after a restart the app asks for another. */
+/** Sessions are only in memory: after a restart of the services, the app asks for a new one. */
 export function openSessions(lexicon: Lexicon): Sessions {
   const sessions = new Map<string, Session>();
   const dropOld = () => {

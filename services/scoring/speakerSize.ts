@@ -5,10 +5,10 @@ import { PARTS, PHONES, STATES, STREAMS, type Model } from './model.ts';
 
 const LONGEST_FRAMES = 6 * FRAMES_PER_SECOND;
 const MOMENTS = 30;
-/** How much better the vowels have to fit (ln, a moment) before another size is taken. */
+/** How much better the vowels must fit, in log-likelihood a frame, before another size than 1 is chosen. */
 const LEAST_GAIN = 0.1;
 
-/** Both lists begin with the size next to the usual one. */
+/** Sizes to try one after the other. Both lists begin with the one nearest to 1. */
 const SMALLER = SPEAKER_SIZES.filter((size) => size > 1);
 const LARGER = SPEAKER_SIZES.filter((size) => size < 1).toReversed();
 
@@ -16,8 +16,8 @@ const WIDTH = STREAMS * DIMENSIONS;
 const VOWELS = [...PHONES.keys()].filter((phone) => /^[AEIOU]/.test(PHONES[phone]!));
 
 /**
- * The model knows grown-up voices. A child's mouth is smaller, and all its vowels sound higher: "school" is then nearer to
- * "steal". So the size is taken at which the loud moments are most like vowels.
+ * Finds the size of the speaker's mouth. The model knows adult voices, but children's vowels sound higher, so that
+ * "school" would be taken for "steal". The right size is the one with which the loud frames are most like vowels.
  */
 export function speakerSizeOf(model: Model, spectra: Spectra): SpeakerSize {
   const beginning = { ...spectra, frames: Math.min(spectra.frames, LONGEST_FRAMES) };
@@ -37,7 +37,7 @@ export function speakerSizeOf(model: Model, spectra: Spectra): SpeakerSize {
   return best.size;
 }
 
-/** Frames out of the loudest quarter, evenly spread: on a bus, softer ones are more noise than vowel. */
+/** Frames from the loudest quarter, evenly spread. In softer ones, the noise of a bus may be louder than the vowel. */
 function loudMoments(features: Float32Array): number[] {
   const loudness = (frame: number) => features[frame * WIDTH]!;
   const frames = Array.from({ length: features.length / WIDTH }, (_, frame) => frame);

@@ -7,7 +7,7 @@ import { readModel } from './model.ts';
 import { openRivals, taughtWays } from './rivals.ts';
 import { hear, scoreReading } from './score.ts';
 
-/** Has the voices read sentences of the content in all ways, and scores them: a right reading, half of one, and so on. */
+// Tests the scores: generated voices read sentences of our lessons, correctly and with all kinds of mistakes.
 
 export type Reading =
   | 'right'
@@ -112,17 +112,19 @@ export async function scoreReadings(
   return results;
 }
 
-/** All vowels sound alike. */
+/** A lexicon in which all vowels sound alike. */
 const mumbling = (lexicon: Lexicon): Lexicon => ({
   ...lexicon,
   pronounce: (text, accent) =>
     lexicon.pronounce(text, accent).map((phonetic) => phonetic?.replace(/[iɪeæaɑɒɔoʊuʌɜə]+ː?/g, 'ə')),
 });
 
-/** Mistakes that Chinese speakers make, as the phone that should sound and the one that does. */
+/** Confused sounds of Chinese speakers: the right phone, then the one that they say. */
 const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');
 
-/** For each slip the scores of words that were said right, and those of the same words with that one sound wrong. */
+/**
+ * For each confused sound, the scores of words that were said correctly, and of the same words with that sound wrong.
+ */
 export async function scoreSlips({ model, addRivals, expect }: Booth, texts: readonly string[]) {
   const scores = new Map(slips.map((slip) => [slip, [] as { right: number; wrong: number }[]]));
   for (const voice of readers) {
@@ -144,7 +146,7 @@ export async function scoreSlips({ model, addRivals, expect }: Booth, texts: rea
 
 const has = (way: string[][], phone: string) => way.some((choice) => choice[0] === phone);
 
-/** The first `phone` of the word becomes the other one. */
+/** Replaces the first `phone` of a word by another one. */
 function replaced({ text, ways }: ExpectedWord, phone: string, other: string): ExpectedWord {
   return {
     text,
@@ -157,7 +159,7 @@ function replaced({ text, ways }: ExpectedWord, phone: string, other: string): E
   };
 }
 
-/** The speech over the low roar of engines and rooms, `distance` dB below its loud parts. */
+/** Adds noise like that of engines and rooms. It's softer than the loud parts of the speech by `distance` dB. */
 function withNoise(speech: Int16Array, distance: number, random: () => number): Int16Array {
   if (distance === Infinity) return speech;
   const block = 320;

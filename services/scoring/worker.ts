@@ -13,7 +13,8 @@ const addRivals = openRivals(workerData as Way[]);
 const score = ({ samples, expected }: Reading): Scores =>
   scoreReading(model, hear(model, samples), addRivals(expected));
 
-// The first scoring takes twice as long as later ones. This happens while the learner still speaks.
+// A warm-up: the first scoring takes twice as long as later ones. The worker starts when the learner begins to read, so
+// nobody waits for it.
 const bursts = Int16Array.from({ length: 2 * SAMPLE_RATE }, (_, i) =>
   i % 8000 < 4000 ? ((i * 7919) % 2000) - 1000 : 0,
 );

@@ -14,19 +14,22 @@ export async function loadFlite(): Promise<WebAssembly.Module> {
 
 export type SpeakOptions = { speaker: string; ssml: string; stretch?: number };
 
-/** The program reads its text from one file and writes its sound to another, so both are given to it in memory. */
+/**
+ * Prepares the speech program. It reads its text from a file and writes its sound to another one, so it gets both files
+ * in memory.
+ */
 export function openFlite(program: WebAssembly.Module): (options: SpeakOptions) => Utterance {
   let run: Run | undefined;
   return ({ speaker, ssml, stretch = 1 }) => {
     const args = ['flite', '-voice', speaker, '-psdur', '--setf', `duration_stretch=${stretch}`, '-ssml'];
     const runNow = run ?? load(program);
-    // Loaded anew after a failure, which may leave the program in any state.
+    // After a failure the program may be in any state, so the next call loads it anew.
     run = undefined;
     const { output, stdout } = runNow([...args, '-f', '/in', '-o', '/out'], Buffer.from(ssml));
     run = runNow;
     const wave = Buffer.from(output);
     const phones = [...stdout.matchAll(/(\S+):([\d.]+)/g)].map(([, name = '', end]) => ({ name, end: Number(end) }));
-    // A wave file: the rate stands at 24, the samples begin at 44.
+    // In a wave file, the sample rate is at byte 24, and the samples begin at byte 44.
     if (wave.length <= 44 || !phones.length) throw new Error(`Nothing was spoken: ${ssml}`);
     const samples = new Int16Array(wave.buffer.slice(wave.byteOffset + 44, wave.byteOffset + wave.length));
     return { samples, sampleRate: wave.readUInt32LE(24), phones };
@@ -38,7 +41,7 @@ type File = { data: Uint8Array<ArrayBufferLike>; size: number; at: number };
 
 const newFile = (data: File['data'] = new Uint8Array(1 << 16), size = 0): File => ({ data, size, at: 0 });
 
-/** As much of a system (WASI) as the program asks for: arguments, one folder, two files, and a console. */
+/** The system functions (WASI) that the program needs: arguments, one folder, two files, and a console. */
 function load(program: WebAssembly.Module): Run {
   const ok = 0;
   const badFile = 8;
@@ -62,7 +65,7 @@ function load(program: WebAssembly.Module): Run {
     file.size = Math.max(file.size, end);
   }
 
-  /** Calls `use` with each piece of memory in the list, until one isn't used up. */
+  /** Calls `use` with each of the listed pieces of memory, until one isn't filled or written as a whole. */
   function eachPiece(list: number, count: number, result: number, use: (piece: Uint8Array) => number) {
     let total = 0;
     for (let i = 0; i < count; i++) {
@@ -116,7 +119,7 @@ function load(program: WebAssembly.Module): Run {
     path_open(...[, , path, length, , , , , result]: number[]) {
       const name = Buffer.from(bytes().subarray(path, path! + length!)).toString();
       const fd = name === 'in' ? folder + 1 : folder + 2;
-      // The wave file is opened again for each piece of speech that is added.
+      // The program opens the wave file anew for each piece of speech, and first reads what is there.
       output.at = 0;
       files.set(fd, name === 'in' ? newFile(input, input.length) : output);
       view().setUint32(result!, fd, true);
@@ -152,7 +155,7 @@ function load(program: WebAssembly.Module): Run {
 
   const instance = new WebAssembly.Instance(program, { wasi_snapshot_preview1: system });
   const { memory, _start: start } = instance.exports as { memory: WebAssembly.Memory; _start(): void };
-  // Loading takes 100 ms, so it is loaded once and set back before each run.
+  // Loading takes 100 ms. So the program is loaded once, and its memory is reset before each run.
   const fresh = bytes().slice();
 
   return (args, text) => {

@@ -4,11 +4,11 @@ import { cut, fromInt16, type Sound } from './sound.ts';
 
 const SAMPLE_RATE = 22_050;
 const WORDS_PER_MINUTE = 150;
-/** What is softer than this is silence before and after the speech. */
+/** Samples below this level, before and after the speech, are cut off as silence. */
 const SILENCE = 0.01;
 
 const loadSpeaker = loadOnce(async (): Promise<Speaker> => {
-  // Loaded only where Chinese is spoken.
+  // Imported only when Chinese is spoken, as the package is large.
   const { default: openEspeak } = await import('@echogarden/espeak-ng-emscripten');
   const speaker = await new (await openEspeak()).eSpeakNGWorker();
   speaker.set_voice('cmn', '', 0, 0, 0);

@@ -2,7 +2,7 @@ import { countVowels, soundsOfSyllable } from '../content/phonetics.ts';
 
 export type Accent = 'us' | 'uk';
 
-/** The dictionary's sounds in the names of the speaking program. Consonants not listed are written alike. */
+/** The speech program's names of the dictionary's sounds. Other consonants have the same name in both. */
 const shared: Record<string, string> = {
   iː: 'iy',
   i: 'iy',
@@ -34,11 +34,11 @@ const shared: Record<string, string> = {
 };
 const names: Record<Accent, Record<string, string>> = {
   us: { ...shared, ɜːr: 'er', ər: 'er', ɪr: 'ih r', er: 'eh r', ʊr: 'uh r', ɑːr: 'aa r', ɔːr: 'ao r' },
-  // The speakers have no vowel of their own for ɜː; "ah" would make "bird" a "bud".
+  // The voices have no vowel like the British ɜː. "er" comes nearest: with "ah", "bird" would be "bud".
   uk: { ...shared, ɒ: 'ao', ɜː: 'er', ɪə: 'ih ax', eə: 'eh', ʊə: 'uh ax' },
 };
 
-/** One list for each syllable. Vowels end in 1 where the stress is, else in 0; a word of one syllable is stressed. */
+/** The phones of each syllable. A vowel ends in 1 if it's stressed, else in 0. Words of one syllable are stressed. */
 export function phonesOf(phonetic: string, accent: Accent): string[][] {
   return phonetic.split(' ').flatMap((word) => {
     const syllables = word.split(/-|(?=[ˈˌ])/).filter(Boolean);

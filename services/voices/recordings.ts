@@ -9,45 +9,56 @@ import { loadFlite } from './flite.ts';
 import { textWish, type TextWish, type Wish } from './speech.ts';
 
 /**
- * A few letters that change with what is said. They stand in the names of recordings, since a device that has kept one
- * never asks for it again.
+ * A few letters that change when the spoken text changes. They are part of a recording's name, because devices never
+ * ask again for one that they have in their cache.
  */
 export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
 
-/** The address of a recording without the mark that stands behind its id. */
+/** Removes the letters of `markOf` from the address of a recording. */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
 
-/** The longest text takes 1 s; the app waits 10 s for a recording. */
+/** Less than the app's own timeout of 10 s. The longest text takes 1 s. */
 const TASK_TIMEOUT_MS = 8000;
-/** A worker takes 50 MB. One core stays for everything else. */
+/** Each worker takes 50 MB. One processor core stays free for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
-/** A class may be one caller: 60 pupils open a new lesson, and each hears another sentence first. */
+/** A class counts as one caller: 60 pupils may open a new lesson, each with another sentence first. */
 const MOST_WAITING = 200;
 
-/** In letters, phonetics included: some 25 words, more than a sentence of a lesson has. */
+/**
+ * Texts with more letters, phonetics included, are spoken by a worker of their own. These are 25 words, more than a
+ * lesson's sentence has.
+ */
 const LONG_SSML = 1000;
-/** Counted for each letter of a word without phonetics: it may be spelt out, and "w" takes as long to say as a whole word. */
+/**
+ * What a letter counts in a word without a phonetic, because such words may be spelt out: "w" takes as long as a whole
+ * word.
+ */
 const UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>
   ssml.length + UNKNOWN_LETTER * ssml.replace(/<phoneme[^<]*<\/phoneme>|<[^>]*>/g, '').length > LONG_SSML;
 
-/** Some 50,000 words and sentences. */
+/** Room for 50,000 words and sentences. */
 const KEPT_BYTES = 500_000_000;
 
-/** "ab/ab12….mp3", or its draft. Whatever else lies in the folder is somebody's own. */
+/**
+ * The names of our recordings and their drafts, such as "ab/ab12….mp3". Other files in the folder are never deleted.
+ */
 const GIVEN_NAME = /^([\da-f]{2})[\\/]\1[\da-f]{62}\.mp[34](\.\d+)?$/;
 
 export type Recordings = {
-  /** The wish as MP3, a film as MP4: made once, then kept on the disk unless it's somebody's own. */
+  /**
+   * Returns a recording as MP3, a film as MP4. It's stored on the disk, unless it contains a learner's own words
+   * (`isOwn`).
+   */
   get(wish: Wish, caller?: Caller, isOwn?: boolean): Promise<Uint8Array>;
-  /** Spares the first learner the wait until the voices are loaded. */
+  /** Loads the voices, so that the first learner doesn't wait for them. */
   warmUp(): Promise<void>;
   close(): void;
 };
 
-/** Without a folder everything is spoken anew after the next start. */
+/** Makes recordings, and stores them in `folder`. Without one, they are made anew after each start. */
 export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordings {
   let newBytes = 0;
   const makeRoomHere = () => {
@@ -64,20 +75,24 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
       prepare,
     });
   const english = openSpeakers(MOST_WORKERS);
-  // It takes half a second to load and 100 MB, so one thread speaks all Chinese.
+  // The Chinese voice takes half a second to load and 100 MB, so there is only one worker for it.
   const chinese = openSpeakers(1);
   const films = openSpeakers(1, './films/worker.ts');
-  // Nobody has to sign in for a sound, and a whole school may be one caller: 150 long texts kept it waiting for a word.
+  // Long texts have a worker of their own: recordings need no sign-in, and 150 long texts of one caller would keep a
+  // whole school waiting for single words.
   const long = openSpeakers(1);
   const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
   const speak = (wish: Wish, caller?: Caller) =>
     (wish.kind === 'text' && isLong(wish) ? long : speakersOf[wish.kind]).run(wish, caller);
-  /** Several may wait for the same recording: it's given up when all of them have hung up. */
+  /**
+   * Recordings in progress, by name. Several callers may wait for the same one, which is cancelled once all have
+   * disconnected.
+   */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
   async function make(wish: Wish, file: string | false | undefined, caller: Caller): Promise<Uint8Array> {
     const recording = await speak(wish, caller);
-    // A full disk is no reason to stay silent.
+    // If the disk is full, the recording is still played.
     if (file) await keep(file, recording).catch(() => {});
     newBytes += recording.length;
     if (newBytes > mostBytes / 10) makeRoomHere();
@@ -120,7 +135,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   };
 }
 
-/** Under another name first: a file is there whole or not at all. */
+/** Writes to another name first, so that a file is never there in part. */
 async function keep(file: string, recording: Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${process.pid}`;
@@ -128,10 +143,10 @@ async function keep(file: string, recording: Uint8Array): Promise<void> {
   await rename(draft, file);
 }
 
-/** The oldest recordings over the limit go. Whoever wants one of them again waits for a second. */
+/** Deletes the oldest recordings over the limit. If somebody asks for one again, it's made anew. */
 export async function makeRoom(folder: string, mostBytes: number): Promise<void> {
   const files: { path: string; size: number; mtimeMs: number }[] = [];
-  // One after the other: thousands at once would keep everybody else from the disk.
+  // One file at a time: thousands at once would keep everybody else from the disk.
   for await (const name of glob('*/*', { cwd: folder })) {
     if (!GIVEN_NAME.test(name)) continue;
     const path = join(folder, name);

@@ -3,14 +3,17 @@ export type Sound = { samples: Float32Array; sampleRate: number };
 
 const DELAY_SAMPLES = 1105;
 
-/** As MP3, every sound begins by so many seconds later: decoders put silence before it. */
+/** How many seconds later a sound begins in an MP3, because decoders add silence before it. */
 export const mp3Delay = (sampleRate: number): number => DELAY_SAMPLES / sampleRate;
 
 export function fromInt16(samples: Int16Array, sampleRate: number): Sound {
   return { samples: Float32Array.from(samples, (sample) => sample / 0x8000), sampleRate };
 }
 
-/** From one second to another; silence where there is no sound. Both ends fade, so that nothing clicks. */
+/**
+ * Cuts out the part between two seconds, filled up with silence if the sound is shorter. Both ends fade to avoid
+ * clicks.
+ */
 export function cut({ samples, sampleRate }: Sound, from: number, to: number): Sound {
   const start = Math.round(from * sampleRate);
   const length = Math.round((to - from) * sampleRate);
@@ -24,7 +27,7 @@ export function cut({ samples, sampleRate }: Sound, from: number, to: number): S
   };
 }
 
-/** Played `factor` times as fast: higher, as from a smaller speaker. */
+/** Plays a sound `factor` times as fast, which also makes the voice higher, like that of a smaller person. */
 export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
   if (factor === 1) return { samples, sampleRate };
   const at = (i: number) => samples[i] ?? 0;
@@ -34,7 +37,7 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
       const place = i * factor;
       const k = Math.floor(place);
       const t = place - k;
-      // A smooth curve through the four samples around the place.
+      // Interpolates between samples with a smooth curve through four of them.
       const slope = (at(k + 1) - at(k - 1)) / 2;
       const nextSlope = (at(k + 2) - at(k)) / 2;
       const rise = at(k + 1) - at(k);
@@ -45,11 +48,11 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
 
 const LOUDNESS_DB = -18;
 const LOUDEST_PEAK = 0.89;
-/** Single consonants such as "th" are a breath; as loud as a vowel they would be noise. */
+/** A single consonant such as "th" is only a breath: as loud as a vowel, it would sound like noise. */
 const MOST_GAIN = 12;
 const FRAME_SECONDS = 0.02;
 
-/** The level of what sounds, pauses left out: 20 ms frames within 20 dB of the loudest. */
+/** The average level of the speech without its pauses: of all 20 ms frames that are within 20 dB of the loudest one. */
 export function activeLevel({ samples, sampleRate }: Sound): number {
   const size = Math.round(FRAME_SECONDS * sampleRate);
   const powers = Array.from({ length: Math.ceil(samples.length / size) }, (_, frame) => {
@@ -61,7 +64,7 @@ export function activeLevel({ samples, sampleRate }: Sound): number {
   return Math.sqrt(active.reduce((sum, power) => sum + power, 0) / active.length);
 }
 
-/** All recordings are equally loud. */
+/** Gives all recordings the same loudness. */
 export function levelled(sound: Sound): Sound {
   const level = activeLevel(sound);
   if (!level) return sound;

@@ -5,12 +5,15 @@ import { synthesise } from './synthesis.ts';
 
 const LONGEST_TEXT = 400;
 
-/** Every word as the dictionary says it; what it doesn't know is read by its letters. */
+/**
+ * A wish for a recording of a text, with the dictionary's phonetics. Words that it doesn't know are spoken by their
+ * spelling.
+ */
 export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish | undefined {
   const { accent } = voices[voice];
   const words = text.split(/\s+/).filter((word) => wordsOf(word).length);
   if (!words.length || text.length > LONGEST_TEXT) return undefined;
-  // The whole text at once: "the" sounds different before a vowel.
+  // Asks for the whole text at once, since "the" sounds different before a vowel.
   const phonetics = lexicon.pronounce(text, accent);
   return textWish(
     voice,
@@ -18,7 +21,7 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
   );
 }
 
-/** The text as 16 kHz samples, in this thread: for programs and tests that need speech, not for requests. */
+/** Speaks a text in this thread, as 16 kHz samples. Only for tests and scripts: requests would have to wait. */
 export async function speak(text: string, voice: VoiceName, lexicon = taughtLexicon()): Promise<Int16Array> {
   const wish = sayText(text, voice, lexicon);
   if (!wish) throw new Error(`Nothing to say: "${text}"`);

@@ -1,8 +1,8 @@
 import { phonesOf, type Accent } from './phones.ts';
 
 /**
- * Who speaks. A `size` above 1 makes a speaker smaller: she then sounds like another, younger person.
- * `aria` and `ryan` are heard as long as no word's document promises a recording by a human voice.
+ * The voices. A `size` above 1 makes a speaker sound like another, younger person. The app uses `aria` and `ryan` for
+ * words that have no recording by people.
  */
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', size: 1 },
@@ -14,15 +14,15 @@ export const voices = {
 
 export type VoiceName = keyof typeof voices;
 
-/** A word as it is written, and how it sounds when the dictionary knows that. */
+/** A written word, with its phonetic if the dictionary has one. */
 export type SpokenWord = { text: string; phonetic: string | undefined };
 
 export type TextWish = { kind: 'text'; voice: VoiceName; ssml: string; stretch?: number };
 
-/** What a worker makes a recording of. Equal wishes have equal recordings. */
+/** What a recording contains. Equal wishes get the same recording. */
 export type Wish =
   | TextWish
-  /** A mouth that says it. */
+  /** A film of a mouth that says the sound. */
   | { kind: 'film'; sound: TextWish }
   | { kind: 'syllables'; voice: VoiceName; syllables: string[]; times: SyllableTime[] }
   | { kind: 'chinese'; text: string }
@@ -31,41 +31,45 @@ export type Wish =
 /** When a syllable of a slow recording begins, and how long it lasts, in ms. */
 export type SyllableTime = { s: number; d: number };
 
-/** Quotation marks and brackets are silent; behind a question mark they would make the program say the word twice. */
+/** Removes quotation marks and brackets: after a question mark, they make the speech program say the word twice. */
 const plain = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
 const spoken = (phones: string, text: string) => `<phoneme ph="${phones}">${plain(text)}</phoneme>`;
 
-/** Punctuation belongs into a word's tag: there it makes the same pauses and melody as in plain text. */
+/**
+ * Builds the text for the speech program (SSML). Punctuation must be within a word's tag, or pauses and melody get
+ * lost.
+ */
 export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   const { accent } = voices[voice];
   let last = '';
   const parts = words.map(({ text, phonetic }) => {
     const phones = phonetic ? phonesOf(phonetic, accent).flat().join(' ') : '';
-    // Of two neighbours that are written alike the program says one: "a table for four" would be "a table for".
+    // If two neighbours have the same phones, the program leaves one out: "a table for four" would be "a table for". A
+    // blank makes them different.
     last = phones === last ? `${phones} ` : phones;
     return phones ? spoken(last, text) : plain(text);
   });
   return { kind: 'text', voice, ssml: `<speak>${parts.join(' ')}</speak>` };
 }
 
-/** Sounds that are no word, said slowly. */
+/** A single sound that is no word, spoken slowly. */
 export function soundWish(voice: VoiceName, phones: string[]): TextWish {
   return { kind: 'text', voice, ssml: `<speak>${spoken(phones.join(' '), 'x')}</speak>`, stretch: 1.4 };
 }
 
-/** The syllables of a phonetic such as "bə-ˈnæ-nə", one after the other, at the times of `syllableTimes`. */
+/** The syllables of a phonetic such as "bə-ˈnæ-nə", spoken one after the other at the times of `syllableTimes`. */
 export function syllablesWish(voice: VoiceName, phonetic: string): Wish {
   const { accent } = voices[voice];
   const syllables = phonesOf(phonetic, accent).map((phones) => phones.join(' '));
   return { kind: 'syllables', voice, syllables, times: timesOf(phonetic, accent) };
 }
 
-/** Silence before the first syllable, and after each of them. */
+/** The silence before the first syllable, between two syllables, and after the last one. */
 const LEAD_MS = 100;
 const PAUSE_MS = 220;
 export const TAIL_MS = 60;
 
-/** How long a sound lasts in a slow syllable. Other consonants are short. */
+/** How long each sound lasts in a slow syllable, in ms. Other consonants have `SHORT_SOUND_MS`. */
 const soundLengths: [RegExp, number][] = [
   [/^ax/, 110],
   [/^(?:iy|aa|ao|uw|er|ey|ay|oy|aw|ow)\d/, 230],
@@ -86,8 +90,8 @@ function timesOf(phonetic: string, accent: Accent): SyllableTime[] {
 }
 
 /**
- * What a word's document says of its slow recordings: a lead, each syllable, a tail. The times are set here and the
- * voices keep to them. So nothing has to be spoken for a document, and they hold for both voices of an accent.
+ * The times of a word's slow recordings, for its document: silence, each syllable, silence. They are calculated and not
+ * measured, so that a document needs no recording. The voices are made to keep them.
  */
 export function syllableTimes(word: Record<Accent, string>, accent: Accent): (SyllableTime & { t: string })[] {
   const times = timesOf(word[accent], accent);

@@ -4,7 +4,7 @@ import { phonesOfSound } from './soundKeys.ts';
 import { sayText } from './speak.ts';
 import { soundWish, syllablesWish, textWish, voices, type VoiceName, type Wish } from './speech.ts';
 
-/** What is to be said at an address below the media host, or nothing where no recording belongs. */
+/** Finds what is said in the recording with this address on the media host. Undefined if it's no recording. */
 export type FindSpeech = (path: string) => Wish | undefined;
 
 export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech {
@@ -13,7 +13,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 
   const say = (text: string, voice: VoiceName = 'aria') => sayText(text, voice, lexicon);
 
-  /** As the dictionary prints it: "record" has two ways, and its headword shows one of them. */
+  /** Says a word with the phonetic that the dictionary shows, since words such as "record" have two. */
   function sayWord(id: string, voice: VoiceName): Wish | undefined {
     const entry = lexicon.findById(Number(id));
     if (!entry) return undefined;
@@ -33,12 +33,12 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 
   function sayMeaning(id: string): Wish | undefined {
     const [first] = lexicon.findById(Number(id))?.meanings ?? [];
-    // Notes in brackets are to be read, not heard.
+    // Notes in brackets are only for reading.
     const text = first?.senses.join('，').replace(/（[^）]*）/g, '');
     return text ? { kind: 'chinese', text } : undefined;
   }
 
-  /** The example that stands in the word's document. */
+  /** Says the example sentence in the word's document. */
   function sayExample(id: string): Wish | undefined {
     const document = file(`words/word_${id}.json`)?.body;
     if (!document) return undefined;
@@ -53,7 +53,10 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return text === undefined ? undefined : say(text);
   }
 
-  /** A name has lost its punctuation and capitals; the content still has them: "dont" is said like "don't". */
+  /**
+   * Says a text by its name, which has no punctuation and capitals. The text itself is looked up in our lessons: "dont"
+   * is said like "don't".
+   */
   function sayName(name: string): Wish | undefined {
     const text = nameOf(decodeFully(name.replace(CUT_BLANK, '')));
     texts ??= textsByName(sources);
@@ -100,10 +103,13 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 }
 
 const LONGEST_NAME = 200;
-/** What is left of "%20" where a long name was cut. */
+/** The rest of a "%20" at which a long name was cut. */
 const CUT_BLANK = /%2?$/;
 
-/** How the app names a text: small letters, digits and single blanks. A blank counts as three where it cuts long ones. */
+/**
+ * A text's name as the app builds it: lower case, with digits and single blanks. It's cut at 200 letters, where a blank
+ * counts as three ("%20").
+ */
 function nameOf(text: string): string {
   const plain = text.replace(/[^A-Za-z0-9 ]/g, '').toLowerCase();
   const name = plain.split(' ').filter(Boolean).join('%20').slice(0, LONGEST_NAME);
@@ -126,7 +132,7 @@ function textsByName({ words, sentences }: Library['sources']): Map<string, stri
   ];
   for (const text of all) {
     const name = nameOf(text);
-    // "were" is a word of its own, not only what is left of "we're".
+    // "Were" has the same name as "we're", but is a word itself, and so takes precedence.
     if (!texts.has(name) || text.toLowerCase() === name) texts.set(name, text);
   }
   return texts;

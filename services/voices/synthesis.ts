@@ -3,13 +3,13 @@ import { loadFlite, openFlite, type Phone } from './flite.ts';
 import { speakMandarin } from './mandarin.ts';
 import { TAIL_MS, voices, type SyllableTime, type TextWish, type VoiceName, type Wish } from './speech.ts';
 
-/** What stays around the speech; decoders add to the silence before it. */
+/** How much silence a recording has before and after the speech. Decoders add more at its beginning. */
 const BEFORE_SECONDS = 0.015;
 const AFTER_SECONDS = 0.06;
 
 let speakEnglish: ReturnType<typeof openFlite> | undefined;
 
-/** Compiling takes longer than speaking, so it is done once for all threads. */
+/** Sets the compiled speech program. Compiling takes longer than speaking, so it's done once for all threads. */
 export function useProgram(compiled: WebAssembly.Module): void {
   speakEnglish = openFlite(compiled);
 }
@@ -21,7 +21,7 @@ export async function synthesise(wish: Wish): Promise<Sound> {
   return (await synthesiseTimed(wish.kind === 'film' ? wish.sound : wish)).sound;
 }
 
-/** A text with the times of its phones, in seconds of the recording. */
+/** Speaks a text. Also returns when each phone begins and ends, in seconds of the recording. */
 export async function synthesiseTimed({ voice, ssml, stretch }: TextWish): Promise<{ sound: Sound; phones: Timed[] }> {
   const { sound, phones } = await say(voice, ssml, stretch);
   const spoken = phones.filter(({ name }) => name !== 'pau');
@@ -32,7 +32,7 @@ export async function synthesiseTimed({ voice, ssml, stretch }: TextWish): Promi
   };
 }
 
-/** When each word of a text sounds in its recording, in ms. */
+/** When each word of a text is spoken in its recording, in ms. */
 export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<SyllableTime[]> {
   const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones.trim());
   const { sound, phones } = await say(voice, ssml, stretch);
@@ -44,7 +44,7 @@ export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<Syl
 
 type Timed = Phone & { start: number };
 
-/** A smaller speaker is one played faster, so he has to speak slower by as much. */
+/** Speaks a text. A smaller speaker is made by playing the sound faster, so the program first speaks as much slower. */
 async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound: Sound; phones: Timed[] }> {
   const { speaker, size } = voices[voice];
   speakEnglish ??= openFlite(await loadFlite());
@@ -52,7 +52,7 @@ async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound
   return { sound: speedUp(fromInt16(samples, sampleRate), size), phones: timed(phones, size) };
 }
 
-/** The program counts the time from 0 again in each sentence. */
+/** Adds up the phones' times, because the program begins at 0 again in each sentence. */
 function timed(phones: Phone[], size: number): Timed[] {
   let earlier = 0;
   let last = 0;
@@ -69,7 +69,7 @@ function timed(phones: Phone[], size: number): Timed[] {
 
 const SLOW = 1.3;
 
-/** Speaks twice: first to hear how long each syllable gets, then each at the rate that fills its time. */
+/** Speaks a word's syllables twice: first to measure each one, then at the speed with which it fills its time. */
 async function syllableBySyllable({ voice, syllables, times }: Wish & { kind: 'syllables' }): Promise<Sound> {
   const ssmlAt = (rates: number[]) =>
     `<speak>${syllables
@@ -81,7 +81,7 @@ async function syllableBySyllable({ voice, syllables, times }: Wish & { kind: 's
   return placed(sound, placesOf(syllables, phones), times);
 }
 
-/** The program returns as many phones as it was given, in the same order. */
+/** Finds the times of the syllables. The program returns exactly the phones that it was given, in the same order. */
 function placesOf(syllables: string[], phones: Timed[]): { start: number; end: number }[] {
   const spoken = phones.filter(({ name }) => name !== 'pau');
   let next = 0;

@@ -34,7 +34,7 @@ describe('a voice', () => {
     expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
     expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-    // A player hears the recording 69 ms later.
+    // Decoders put 69 ms of silence before an MP3, for which the times allow. The sound here has none.
     const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
     expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
     for (const [i, { from, to }] of times.slice(1, -1).entries()) {

@@ -1,4 +1,4 @@
-/** Runs in a thread of its own: speaking blocks for a tenth of a second. */
+/** Speaks in a worker thread, since it would block other requests for a tenth of a second. */
 import { workerData } from 'node:worker_threads';
 import { answerTasks } from '../workerPool.ts';
 import { toMp3 } from './mp3.ts';
