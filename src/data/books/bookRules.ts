@@ -13,7 +13,7 @@ type Book = JsonRecord & { updatedAt: string };
 export type BookKind<Kind extends Book, Item extends BookItem> = {
   itemsOf(book: Kind): readonly Item[];
   withItems(book: Kind, items: readonly Item[]): Kind;
-  /** A book without items stays. */
+  /** Whether a book stays when its last item is removed. */
   keepsEmpty?: boolean;
 };
 
@@ -23,28 +23,28 @@ const TYPE_NAMES = new Map([
   ['sent', '句子'],
 ]);
 
-/** What an item's type is called. */
+/** The Chinese name of an item's type, such as 单词 for "word". */
 export const typeName = (type: string): string => TYPE_NAMES.get(type) ?? type;
 
 const wordOfItem = memoizeByObject(merging.wordOf);
 
-/** Two items are the same word when these texts are the same. */
+/** An item's English in lower case: two items with the same text count as the same word. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
-/** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same id. */
+/** Gives records of early versions an id, the same on every device; without one they couldn't be removed one by one. */
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/** Before 16:00 UTC Shanghai has the same date. Parsing thousands of dates would be felt. */
+/** Until 16:00 UTC the date in Shanghai is the same, so it's cut from the text: parsing thousands of dates is slow. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** The learner's day on which an item was added: books are filed by UTC days. "" in early records without a time. */
+/** The day in Shanghai on which an item was added: its book has the UTC day. "" in early records without a time. */
 export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);
 });
 
-/** The books of a stored or downloaded list, each with a list of its items. */
+/** Reads the books of a stored or downloaded list: drops what isn't a record, and adds missing ids. */
 export const readBooks = <Kind extends Book, Item extends BookItem>(
   { itemsOf, withItems }: BookKind<Kind, Item>,
   list: unknown,

@@ -3,13 +3,13 @@ import { DailySyncService, isSkipped } from '@/data/collections/DailySyncService
 import { type Collection, type CopyState, keepCopy, type UploadOptions } from '@/data/collections/collectionCopy';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
-// What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual
-// operations. A store adds its collection and what the learner does to it.
+// What the stores of mistakes, reviews, favourites and mastered words share: loading, saving, download, upload. Each
+// store adds its collection and what the learner can do with it.
 
 export type LearnerBookState = CopyState & {
   isLoading: boolean;
   isSyncing: boolean;
-  /** Set up or loaded at least once. */
+  /** The book has been read from the disk. */
   isLoaded: boolean;
 };
 
@@ -23,52 +23,52 @@ export const FIRST_STATE: LearnerBookState = {
 };
 
 /**
- * Whether a page may say how much there is. On a new device nothing is here until the cloud's copy has come, and a 0 would
- * tell learners that their work is gone.
+ * Whether a page may show how many words a book has. On a new device it's empty until the first download, and a 0 would
+ * look as if the learner's work were lost.
  */
 export const isKnown = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && hasMetCloud;
 
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;
   saveToStorage(): Promise<void>;
-  /** Replaces the collection by the cloud's. `force` gives up what was changed here and isn't uploaded. */
+  /** Downloads the book, unless changes of this device wait for an upload. With `force` these changes are lost. */
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
-  /** Brings the cloud's collection down, with what was changed here on top. */
+  /** Downloads the cloud's copy and merges it with changes of this device. */
   joinServer(): Promise<void>;
-  /** Like `joinServer`, but always rejects when the cloud's copy did not come. */
+  /** Like `joinServer`, but rejects whenever the download fails. */
   refresh(): Promise<void>;
   /** Downloads again if the last download was interrupted. Never rejects. */
   finishDownload(): Promise<void>;
   syncToServer(options?: UploadOptions): Promise<unknown>;
-  /** Gives the number of items that lacked English or Chinese. */
+  /** Removes items without English or Chinese; resolves to their number. */
   removeIncompleteItems(): Promise<number>;
   performDailySync(force?: boolean): Promise<boolean>;
   manualUpload(): Promise<unknown>;
   manualDownload(): Promise<boolean>;
   manualFullSync(): Promise<boolean>;
-  /** Rejects while the cloud may lack something of the book. */
+  /** Uploads the book. Rejects when the cloud may still lack some of it. */
   uploadBeforeLogout(): Promise<void>;
   clearAll(): Promise<void>;
-  /** Empties the store as before its first load; the disk stays as it is. */
+  /** Empties the store in memory; the disk keeps its data. */
   reset(): void;
-  /** Saves what is due, then empties the store: the learner signs out. */
+  /** At a sign-out: saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;
 };
 
-/** Each kind has a flag in the state that is true while it runs. */
+/** Kinds of work. `flags` names a field of the state for each kind, which is true while such work runs. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
 
 export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
   entriesOf(state: State): readonly Entry[];
-  /** The collection and all state that follows from it. */
+  /** The state for a collection: the collection itself, and what is derived from it, such as counts. */
   stateOf(entries: readonly Entry[]): Partial<State>;
-  /** The collection before anything was read. */
+  /** The collection of a new learner; favourites begin with an empty default book. */
   first(): Entry[];
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
   flags?: Partial<Record<Work, keyof State>>;
-  /** A failed automatic download doesn't reject: the learner goes on with what is here. */
+  /** A failed automatic download doesn't reject: the learner continues with the data on the device. */
   downloadsQuietly?: boolean;
 };
 
@@ -91,7 +91,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
   const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
 
-  /** How many of each kind run or wait: the flag falls after the last one. */
+  /** How many tasks of each kind run or wait. The kind's flag in the state stays true until the last one has ended. */
   const running: Partial<Record<Work, number>> = {};
 
   async function during<Result>(work: Work, task: () => Promise<Result>): Promise<Result> {
@@ -186,7 +186,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // Not for a new device: `performDailySync` would mark it as synchronised, and the other books would never come.
+        // On a new device this book alone is downloaded: `performDailySync` would mark all of them as synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)
@@ -212,7 +212,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
         return true;
       }),
 
-    // What was changed here while the upload ran stays, on top of what comes down.
+    // Changes made on this device during the upload aren't lost: `refresh` merges them with the download.
     manualFullSync: () =>
       manually('manualFullSync', async () => {
         const result = await get().syncToServer();

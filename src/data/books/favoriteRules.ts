@@ -32,7 +32,7 @@ export type FavoriteBook = JsonRecord & {
   color: string;
 };
 
-/** What a screen hands over to file one word or sentence; the first field of each meaning that is set counts. */
+/** A word or sentence to add. Screens have different names for the same field: the first that is set counts. */
 export type FavoriteCandidate = {
   english?: string;
   word?: string;
@@ -110,7 +110,7 @@ export function favoriteFrom(
   };
 }
 
-/** Null when there is no such book, or when it has the word already. A missing default book is made on the way. */
+/** Null when there is no such book, or when it has the word already. A missing default book is created. */
 export function addToBook(
   books: readonly FavoriteBook[],
   bookId: string,
@@ -132,7 +132,7 @@ export const changeBook = (
 ): FavoriteBook[] =>
   books.map((book) => (book.id === bookId ? { ...book, ...change(book), updatedAt: now.toISOString() } : book));
 
-/** The book becomes the default book; the former one stays as a book like any other. */
+/** Makes a book the default book; the former one becomes a normal book. */
 export function makeDefault(books: readonly FavoriteBook[], bookId: string, now: Date): FavoriteBook[] {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].join('');
   const former = changeBook(books, DEFAULT_BOOK_ID, now, ({ name }) => ({
@@ -142,7 +142,7 @@ export function makeDefault(books: readonly FavoriteBook[], bookId: string, now:
   return changeBook(former, bookId, now, () => ({ id: DEFAULT_BOOK_ID }));
 }
 
-// ---- Is this a favourite? Asked for every word that is drawn.
+// ---- Is a word a favourite? Checked for every word on the screen, so the ids and texts of favourites are cached.
 
 const normal = (value: unknown): string =>
   String(value ?? '')
@@ -161,7 +161,7 @@ export const ownIdentifier = (candidate: FavoriteCandidate): string => identifie
 
 export type FoundFavorite = { bookId: string; itemId: string };
 
-/** The first favourite that an id or a text stands for. */
+/** The first favourite with this id, word id or English. */
 export function findFavorite(books: readonly FavoriteBook[], value: unknown): FoundFavorite | null {
   const identifier = normal(value);
   const book = identifier ? books.find(({ items }) => identifiersIn(items).has(identifier)) : undefined;

@@ -1,13 +1,13 @@
 import { messageOf } from '@/app/requests/errorWording';
 
-// What differs between the four learner books, in words. How each works stands in its store.
+// Names and log messages of the four learner books.
 
 type Texts = {
   name: string;
-  /** What messages about uploads and downloads call it. */
+  /** The book's name in log messages about uploads and downloads. */
   listName: string;
   item: string;
-  /** A text that begins with ⚠️ is a warning: the learner goes on with what is here. */
+  /** Log messages. One that begins with ⚠️ is a warning: the learner continues with the data on the device. */
   failures: Record<Failure, string>;
 };
 
@@ -86,7 +86,7 @@ export const LEARNER_BOOKS = {
 
 export type LearnerBookName = keyof typeof LEARNER_BOOKS;
 
-/** A text that begins with ⚠️ only warns: the learner goes on with what is here. */
+/** Logs a failure: as a warning when its message begins with ⚠️, else as an error. */
 export function report(name: LearnerBookName, failure: Failure, error: unknown): void {
   const text = LEARNER_BOOKS[name].failures[failure];
   if (text.startsWith('⚠️')) console.warn(text, messageOf(error));

@@ -28,7 +28,7 @@ test.each([
   expect(show(elements)).toEqual(after);
   expect(isMastered(elements, element.content.english.toUpperCase())).toBe(true);
 
-  // Undone after another word was marked.
+  // The mark is undone after another word was marked.
   const later = addMastered(elements, master('pig', 4)).elements;
   expect(show(undoMastered(later, element, replaced))).toEqual(['pig', 'dog', 'cat']);
 });

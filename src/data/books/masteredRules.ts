@@ -3,7 +3,7 @@ import { asRecord, compareTexts, createId, type JsonRecord, toText } from '@/app
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import { wordOf } from './bookRules';
 
-// What a learner has marked as mastered, the newest first. A text stands once, and so does a word id.
+// What a learner has marked as mastered, the newest first. No two have the same English or the same word id.
 
 export type MasteredElement = JsonRecord & {
   id: string;
@@ -11,7 +11,7 @@ export type MasteredElement = JsonRecord & {
   masteredAt: string;
 };
 
-/** Records of earlier versions have their texts elsewhere; readers rely on `content.english` and `content.meaning`. */
+/** Moves the texts of early versions' records to where all code reads them: `content.english` and `content.meaning`. */
 export function normalizeMastered(record: JsonRecord): MasteredElement {
   const content = asRecord(record.content);
   if (typeof content.english === 'string' && typeof content.meaning === 'string') return record as MasteredElement;
@@ -38,7 +38,7 @@ function sameAs(element: MasteredElement): (other: MasteredElement) => boolean {
   return (other) => wordOf(other) === word || (wid !== '' && widOf(other) === wid);
 }
 
-/** Puts an element at the front, in place of those that are the same word. */
+/** Puts an element at the front and removes earlier ones of the same word. */
 export function addMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
@@ -49,7 +49,7 @@ export function addMastered(
   return { elements: [element, ...others], replaced };
 }
 
-/** Takes an element away again and brings back what it had replaced; whatever was done since stays. */
+/** Removes an element again and restores those that it had replaced. Words marked since then stay. */
 export function undoMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
@@ -65,8 +65,8 @@ export const withoutIncompleteMastered = (elements: readonly MasteredElement[]):
   elements.filter((element) => !isIncompleteLearningItem(element));
 
 /**
- * The word ids and English texts of all marks: an item may match by either. Built once for a list, since a lesson asks
- * for each of its items.
+ * The word ids and English texts of all mastered words: an item may match by either. Cached for each list, since a
+ * lesson checks each of its items.
  */
 export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();

@@ -6,7 +6,8 @@ import { normalizeLearningContent } from '@/data/content/learningContent';
 import { missesOf } from '@/data/collections/merge';
 import { type BookItem, type BookKind, newestFirst, readBooks, wordOf, wordsOf } from './bookRules';
 
-// The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
+// The words that a learner got wrong, in a book for each day. A word is only in its latest book, with its wrong answers
+// added up, until the learner removes it.
 
 export type Mistake = BookItem & {
   type: string;
@@ -22,13 +23,13 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** A name for each miss: counts alone don't tell which of them two devices have in common, or were forgiven. */
+  /** A random name for each wrong answer: so a merge of two devices counts none twice and restores no removed one. */
   misses?: readonly string[];
 };
 
 export type MistakeBook = JsonRecord & {
   id: string;
-  /** The UTC day on which it was begun. */
+  /** The book's UTC day, "2026-05-09". */
   date: string;
   mistakes: readonly Mistake[];
   createdAt: string;
@@ -40,10 +41,10 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
   withItems: (book, mistakes) => ({ ...book, mistakes }),
 };
 
-/** A count that was never kept stands for one miss. */
+/** How often a word was answered wrong; once if the record has no count. */
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-/** Leaves each word only in its latest book; of two books of one day, in the first. Items without English go. */
+/** Keeps each word only in its latest book; of two books of one day, in the first. Drops items without English. */
 function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const placed = new Set(['']);
   const left = new Map<MistakeBook, readonly Mistake[]>();
@@ -73,7 +74,7 @@ export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   return normalizeToLatestDate(books);
 }
 
-/** What the callers of the store know of a wrongly answered word, under the names that they have for it. */
+/** Makes a mistake from a lesson's item. Callers have different names for a field: the first that is set counts. */
 export function mistakeFrom(source: unknown, now: Date, random: number): Mistake {
   const item = asRecord(source);
   const bookName = firstText(item.bookName, item.coursePackTitle, item.coursePackName);
@@ -100,7 +101,7 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
   };
 }
 
-/** Missed again today: the word keeps its place and what is known of it. */
+/** For a word that was answered wrong earlier on the same day: keeps that record, and only adds a missing textbook. */
 const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   ...known,
   bookName: known.bookName || mistake.bookName,
@@ -108,7 +109,7 @@ const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   courseTitle: known.courseTitle || mistake.courseTitle,
 });
 
-/** A mistake in a lesson over a learner's book names no textbook: it keeps the one of the word's earlier record. */
+/** A lesson over a learner's book doesn't know a word's textbook: it's taken from the word's earlier mistake. */
 function withSource(mistake: Mistake, earlier: Mistake | undefined): Mistake {
   if (mistake.bookName || !earlier?.bookName) return mistake;
   const { bookName, courseName, courseTitle, coursePackName, courseId } = earlier;
@@ -125,7 +126,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const known = today?.mistakes.find(isThis);
   const all = [...copies, ...(known ? [known] : []), mistake];
   const missed = {
-    ...copies[0], // a later version of the app, on another device, may know more of the word
+    ...copies[0], // keeps fields that only a later version of the app knows
     ...(known ? missedAgain(known, mistake) : withSource(mistake, copies[0])),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
     misses: all.flatMap((item) => missesOf(item).named),
@@ -148,7 +149,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   });
 }
 
-/** A key is the id of an item or of its source, or its English. */
+/** Removes words. A key is a mistake's id, the id of the lesson's item that it came from, or the English. */
 export function removeMistakes(
   books: readonly MistakeBook[],
   keys: readonly unknown[],

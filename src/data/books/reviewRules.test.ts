@@ -40,7 +40,7 @@ test('a day comes back some days later, and then goes', () => {
 });
 
 test("words fall due by the learner's day, though books are filed by another calendar", () => {
-  // Learned on the evening of the 9th, before school on the 10th, and after it.
+  // In Shanghai it was noon on the 10th, 8 in the evening on the 9th, and 7 in the morning on the 10th.
   const books = [
     dated('2026-05-10', learned('noon', '2026-05-10T04:00:00.000Z')),
     dated(
@@ -53,7 +53,7 @@ test("words fall due by the learner's day, though books are filed by another cal
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T17:00:00Z'))).toContain('10 dawn noon');
-  // On their last day, before school, the words of that morning are there still.
+  // Due for the last time: "dawn" is still there, though its book has the UTC day before.
   const last = new Date(`${ago(-LAST)}T15:00:00Z`);
   const since = Array.from({ length: LAST }, (_, index) => dated(ago(-1 - index)));
   expect(due(dropOldBooks([...since, ...books], last), last)).toContain('10 dawn noon');

@@ -4,8 +4,9 @@ import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, dayAdded, newestFirst, wordOf, wordsOf } from './bookRules';
 
-// What a learner has learned: a book for each day, due for review some days later (`DUE_AFTER_DAYS`), then dropped. Books are stored
-// by UTC days, which begin at eight in the morning for the learner: what is shown and due goes by `booksByDay`.
+// The words that a learner has answered right, in a book for each day. `DUE_AFTER_DAYS` says when a book is due for
+// review; then it's deleted. Books are stored by UTC day, which begins at 8 in the morning in Shanghai: `booksByDay`
+// sorts the words by the learner's days.
 
 export type LearningRecord = BookItem & {
   type: string;
@@ -24,7 +25,7 @@ export type LearningRecord = BookItem & {
 
 export type ReviewBook = JsonRecord & {
   id: string;
-  /** The UTC day on which it was begun. */
+  /** The book's UTC day, "2026-05-09". */
   date: string;
   items: readonly LearningRecord[];
   createdAt: string;
@@ -57,7 +58,7 @@ export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readon
   );
 });
 
-/** A word learned on several days is due once, a mastered one not at all. */
+/** The books to review today. A word learned on several days is in only one of them, a mastered word in none. */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,
@@ -73,16 +74,15 @@ export function dueBooks(
   });
 }
 
-/** The last day on which a book fell due. Until the first one, its own day. */
+/** The last day, up to today, on which the book of this date was due; the date itself before the first time. */
 export function lastDueDay(date: string, now: number): string {
   const today = shanghaiDay(now);
   return DUE_AFTER_DAYS.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;
 }
 
 /**
- * Gives the same list when no book is too old. A clock that is weeks ahead for a moment must not cost the learner what
- * is still to be reviewed: so it's believed once they have learned on some days by it, and until then the latest old
- * books stay.
+ * Drops books that are too old to be due again; gives the same list when there are none. A clock that is weeks ahead
+ * for a moment makes every book look old: so the latest old books stay until there are books of three recent days.
  */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);
@@ -94,7 +94,7 @@ export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly 
 
 const isReviewBook = (value: unknown): boolean => isRecord(value) && ('date' in value || 'items' in value);
 
-/** The books of a stored value, which has had several forms. */
+/** The books of a stored value, whose format has changed over the versions. */
 export function normalizeReviewBooks(value: unknown): ReviewBook[] {
   if (Array.isArray(value)) return value;
   if (!isRecord(value)) return [];
@@ -132,7 +132,7 @@ export function learningRecordFrom(
   };
 }
 
-/** Files the records that today's book doesn't have yet; the same list when there is none. */
+/** Adds the words that today's book doesn't have yet; gives the same list when there are none. */
 export function addRecords(
   books: readonly ReviewBook[],
   records: readonly LearningRecord[],
@@ -152,5 +152,5 @@ export function addRecords(
   return [{ id: `review-${date}`, date, items, createdAt: time, updatedAt: time } as ReviewBook, ...books];
 }
 
-/** How long ago one of the learner's days was. */
+/** How many days ago a day of the learner's was; 0 for today. */
 export const getDaysAgo = (date: string, now = Date.now()): number => daysBetween(date, shanghaiDay(now));

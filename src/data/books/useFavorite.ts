@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a star of one's own beside anything.
+// No page uses this hook yet (see knip.config.ts). It's for a view that draws a favourite button of its own.
 
 import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
@@ -8,7 +8,7 @@ import { useFavoriteBooksStore } from './useFavoriteBooksStore';
 
 type Item = FavoriteCandidate | null | undefined;
 
-/** What a view with a star needs of the favourites. */
+/** State and actions for a favourite button. */
 export function useFavorite() {
   const store = useFavoriteBooksStore();
   const [loading, setLoading] = useState(false);
@@ -19,7 +19,7 @@ export function useFavorite() {
   const checkIsFavorite = (item: Item): boolean =>
     Boolean(item) && store.isFavorite(item?.english || item?.word || item?.id);
 
-  /** A failure becomes the view's error, and the answer that `otherwise` gives. */
+  /** Runs an action. If it fails, `error` is set, and the result is what `otherwise` returns. */
   async function attempt(failure: string, work: () => Promise<boolean>, otherwise = () => false): Promise<boolean> {
     setLoading(true);
     setError(null);

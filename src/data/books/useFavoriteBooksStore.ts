@@ -26,7 +26,7 @@ import {
 
 import { withLazyMembers } from './withLazyMembers';
 
-/** `(item)`, or `(packName, courseId, item)`. */
+/** What the actions that add a favourite take: `(item)` or `(packName, courseId, item)`. */
 type Filing = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
 
 type FavoriteBooksState = LearnerBookState &
@@ -37,7 +37,7 @@ type FavoriteBooksState = LearnerBookState &
     isDownloading: boolean;
     isUploading: boolean;
     setup(force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
-    /** Null when there is a book of this name. */
+    /** Resolves to null when a book with this name exists. */
     createBook(name: string, color?: string): Promise<FavoriteBook | null>;
     setAsDefaultBook(bookId: string): Promise<boolean>;
     removeBook(bookId: string): Promise<boolean>;
@@ -45,9 +45,9 @@ type FavoriteBooksState = LearnerBookState &
     addToBook(bookId: string | null | undefined, ...filing: Filing): Promise<boolean>;
     removeFromBook(bookId: string, itemId: string): Promise<true>;
     addFavorite(...filing: Filing): Promise<boolean>;
-    /** Removes the first item that this id or text stands for. */
+    /** Removes the first favourite with this id, word id or English. */
     removeFavorite(value: unknown): Promise<boolean>;
-    /** True when it's a favourite now. */
+    /** Resolves to true when the item was added, false when it was removed. */
     toggleFavorite(...filing: Filing): Promise<boolean>;
     isFavorite(value: unknown): boolean;
     getFavoritesByDate(): Record<string, ListedFavorite[]>;

@@ -24,7 +24,7 @@ type MasteredElementsState = LearnerBookState &
     masteredElements: readonly MasteredElement[];
     totalMasteredElementsCount: number;
     setup(force?: boolean): Promise<void>;
-    /** Gives a function that undoes it, or null when English or Chinese is missing. */
+    /** Resolves to a function that undoes the mark, or to null when English or Chinese is missing. */
     addElement(item: unknown): Promise<(() => void) | null>;
     removeElement(id: string): Promise<void>;
     removeElements(ids: ReadonlySet<string>): Promise<void>;

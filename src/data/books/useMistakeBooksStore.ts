@@ -26,11 +26,11 @@ type MistakeBooksState = LearnerBookState &
     totalMistakesCount: number;
     mistakeList: readonly ListedMistake[];
     setup(force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
-    /** Records one wrong answer: `(item)` or `(packName, courseId, item)`. False: it lacks English or Chinese. */
+    /** Takes `(item)` or `(packName, courseId, item)`. Resolves to false when English or Chinese is missing. */
     addMistake(...given: [item: unknown] | [packName: unknown, courseId: unknown, item: unknown]): Promise<boolean>;
-    /** `(key)` or `(bookId, key)`; the key is an id or the English. */
+    /** Removes a word from all books, `(key)`, or from one, `(bookId, key)`. A key is an id or the English. */
     removeMistake(...given: [key: unknown] | [bookId: string, key: unknown]): Promise<void>;
-    /** All at once: thousands of them, one after the other, would take minutes. */
+    /** Removes many words in one write: removing thousands one after the other would take minutes. */
     removeMistakes(keys: readonly unknown[]): Promise<void>;
     removeBook(bookId: string): Promise<void>;
     isMistake(english: string): boolean;
@@ -42,7 +42,7 @@ const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
   totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
 });
 
-/** Thousands of new records at every miss would be felt: the list is made when somebody reads it. */
+/** Computed only when it's read: making thousands of records after each wrong answer would slow lessons down. */
 const listOnDemand = { mistakeList: ({ mistakeBooks }: MistakeBooksState) => listMistakes(mistakeBooks) };
 
 const createState: StateCreator<MistakeBooksState> = (set, get) => {

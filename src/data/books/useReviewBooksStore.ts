@@ -35,16 +35,16 @@ type Learned = Partial<Lesson> & {
 type ReviewBooksState = LearnerBookState &
   LearnerBookActions & {
     reviewBooks: readonly ReviewBook[];
-    /** What is due today (`DUE_AFTER_DAYS`), by the learner's days. */
+    /** The books to review today, see `DUE_AFTER_DAYS`. */
     reviewBooksToShow: readonly ReviewBook[];
     totalReviewCount: number;
     todayReviewCount: number;
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
-    /** Works out anew what is due: after midnight, as an app stays open for days, or when a word was mastered. */
+    /** Recomputes which books are due: after midnight in an open app, and when a word was marked as mastered. */
     showDueBooks(): void;
-    /** Gives the number of records that were new and complete. */
+    /** Resolves to the number of records that were added; incomplete ones and words already in today's book aren't. */
     addLearningRecords(
       packName: unknown,
       courseId: unknown,
@@ -57,7 +57,7 @@ type ReviewBooksState = LearnerBookState &
     getBookByDate(date: string): ReviewBook | undefined;
   };
 
-/** By the rule by which a lesson over a book skips mastered words. */
+/** Uses the same check as lessons over a book, which skip mastered words. */
 function isMastered({ originalId, wid, english }: LearningRecord): boolean {
   const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
   return isMarked(names, { id: originalId, wid, english });

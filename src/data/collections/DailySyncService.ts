@@ -3,17 +3,17 @@ import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
 import { deviceDay, shanghaiDay } from '@/app/values/days';
 
-// When this device and the cloud last met, and whether something has changed here since. It knows no collection.
+// Remembers when this device last synchronised with the cloud, and whether changes have been made since.
 
 const KEY: StoredKey = '@sync_status';
 
 export type SyncStatus = {
-  /** A day of the device's calendar, "" before the first time. */
+  /** The last day, in the device's time zone, that counted as synchronised; "" on a new device. */
   lastSyncDate: string;
   hasPendingChanges: boolean;
-  /** When all that the learner's other devices had saved came here last, in epoch ms. */
+  /** When the data of the learner's other devices were last downloaded completely, in epoch ms. */
   exchangedAt?: number;
-  /** When it came out that the cloud was restored from a backup, in epoch ms. Cleared once all has gone up again. */
+  /** When this device noticed that the cloud was restored from a backup, in epoch ms. Unset once all is uploaded. */
   cloudFellBackAt?: number | undefined;
 };
 
@@ -21,7 +21,7 @@ type Work = () => Promise<unknown>;
 
 const fresh = (): SyncStatus => ({ lastSyncDate: '', hasPendingChanges: false });
 
-/** An upload that had nothing to send. */
+/** Whether an upload had nothing to send. */
 export const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
 
 class DailySyncServiceClass {
@@ -57,12 +57,12 @@ class DailySyncServiceClass {
     await storage.set(KEY, this.status);
   }
 
-  /** All that other devices have saved is here now. */
+  /** Notes that the data of the learner's other devices were downloaded completely. */
   async markExchange(): Promise<void> {
     await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
   }
 
-  /** Called when a collection finds that the cloud was restored from a backup: it may lack some of the others too. */
+  /** Called when a download shows that the cloud was restored from a backup, to upload all collections again. */
   onCloudFallBack: () => void = () => {};
 
   async markCloudFallBack(): Promise<void> {
@@ -70,7 +70,7 @@ class DailySyncServiceClass {
     this.onCloudFallBack();
   }
 
-  /** The learner's day of the last exchange that succeeded, "" before the first one. */
+  /** The day in Shanghai of the last complete download, "" before the first one. */
   getExchangeDay(): string {
     const { exchangedAt } = this.getSyncStatus();
     return exchangedAt ? shanghaiDay(exchangedAt) : '';
@@ -86,8 +86,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Called by whatever is first used on a day. Only a new device or a first sign-in downloads, and gives true. On later
-   * days nothing travels, so `_upload` is never called.
+   * Downloads on a new device or at a first sign-in, and resolves to true then. Later it only notes the day: the daily
+   * download is `AppSyncService.joinDaily`, so `_upload` is never called.
    */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
@@ -134,7 +134,7 @@ class DailySyncServiceClass {
     return this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges: false });
   }
 
-  /** Whoever asks next reads the disk again. */
+  /** Clears the status in memory; the next call reads it from the disk. */
   forget(): void {
     this.status = null;
     this.loading = null;
@@ -155,7 +155,7 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** `fallBack` is the `cloudFellBackAt` that an upload has dealt with: a later one stays. */
+  /** `fallBack` is the `cloudFellBackAt` from before the upload: a newer value stays. */
   async clearPendingChanges(fallBack?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({
@@ -178,7 +178,7 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** The day of the last exchange, as it's said in Chinese. */
+  /** The day of the last complete download, in Chinese. */
   formatLastSyncDate(): string {
     const day = this.getExchangeDay();
     if (!day) return '从未同步';

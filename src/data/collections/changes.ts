@@ -3,10 +3,10 @@ import type { JsonRecord } from '@/app/values/values';
 import { type isEqual, isSameRow, listOf, type Row, type Rule, rowsOf } from './merge';
 import { jsonText } from './saving';
 
-// Which entries of a collection a change concerns. A learner has thousands, and changes one every few seconds: so what is
-// the same object before and after isn't looked into.
+// Finds which entries of a collection have changed. A learner has thousands and changes one every few seconds: so
+// entries that are the same object before and after are skipped without a comparison.
 
-/** Rows by key; null stands for none. */
+/** Changed entries by key; null where there is no entry. */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();
@@ -14,8 +14,8 @@ export const NO_CHANGES: RowChanges = new Map();
 const isSame: typeof isEqual = (one, other) => one === other || jsonText(one) === jsonText(other);
 
 /**
- * Makes the texts of a copy's items in chunks, and gives the comparison that uses them. The cache of `jsonText` doesn't
- * get them: nearly all of these items are dropped afterwards, but the cache would stay as large.
+ * Compares items by their JSON texts, which are made in chunks so that the app doesn't freeze. They stay out of the
+ * cache of `jsonText`: most of these items are dropped after the merge, but the cache would stay as large.
  */
 export async function prepareComparison(items: readonly JsonRecord[]): Promise<typeof isEqual> {
   const texts = new Map<unknown, string>();
@@ -24,7 +24,7 @@ export async function prepareComparison(items: readonly JsonRecord[]): Promise<t
   return (one, other) => one === other || textOf(one) === textOf(other);
 }
 
-/** Cuts off what both lists begin and end with: usually a single entry between has changed. */
+/** Drops the entries that both lists begin and end with, since usually a single one has changed. */
 function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]): [Entry[], Entry[]] {
   const shorter = Math.min(one.length, other.length);
   let [head, tail] = [0, 0];
@@ -33,7 +33,7 @@ function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]
   return [one.slice(head, one.length - tail), other.slice(head, other.length - tail)];
 }
 
-/** The rows that differ, as they are in either list. */
+/** The entries that differ between two lists, as they were before and as they are after. */
 export function differences<Entry>(
   rule: Rule,
   before: readonly Entry[],
@@ -56,7 +56,7 @@ export function differences<Entry>(
   return { before: pick(earlier), after: pick(later) };
 }
 
-/** A list with some of its entries replaced, added or taken away. */
+/** Puts changed entries into a list; null removes one. */
 export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChanges): readonly Entry[] {
   if (!rows.size) return list;
   const patched = rowsOf(rule, list);
@@ -67,5 +67,5 @@ export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChange
   return listOf(rule, patched);
 }
 
-/** Two changes as one: of an entry that changed twice, the row before the first change counts. */
+/** Joins two sets of changes, which hold entries as they were before: of two for one entry, the earlier counts. */
 export const followedBy = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);

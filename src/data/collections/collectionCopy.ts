@@ -22,48 +22,49 @@ import { DailySyncService, isSkipped } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import { type isEqual, merge, type Rule } from './merge';
 
-// One collection of the learner in its three places: memory, disk, cloud.
+// Keeps one of the learner's collections the same in memory, on the disk and in the cloud.
 //
-// The cloud remembers the copy that this device last sent or took, and counts whatever differs in the next upload as
-// done here, removals too. So whatever comes down is taken over, with what was done here meanwhile on top, and an upload
-// that got no answer is repeated before anything comes down, since until then nobody knows what the cloud has. Each wait
-// below may be the last thing the app does: what is on the disk must then be enough to go on.
+// The cloud remembers the copy that this device last uploaded or downloaded, and takes every difference in the next
+// upload for a change made here, removals too. So a download is always merged into memory, and an upload without a
+// reply is repeated before the next download, since until then nobody knows what the cloud has. The app may be killed
+// at any `await` below: what is on the disk must then be enough to go on.
 //
-// A disk can fall back to an older state without a word: after a power failure, from a backup, in a copied profile, or
-// since it was full. So each common copy has a mark, and an upload says on which it builds. When the cloud knows a newer
-// one, it refuses; its copy comes down first, and what the disk had at the start counts as old.
+// A disk can fall back to an older state unnoticed: after a power failure, from a backup, in a copied browser profile,
+// or since it was full. So each copy that device and cloud have in common has a version number, its mark, and an upload
+// names the one that it builds on. The cloud refuses an upload that builds on an old one. Then its copy is downloaded
+// first, and what the disk had at the start counts as outdated.
 
 export type Collection<Entry extends object> = {
-  /** What log messages call the collection. */
+  /** The collection's name in log messages. */
   name: string;
   key: StoredKey;
   rule: Rule;
-  /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
+  /** Reads the collection from a stored value. `isOwn` is false when an earlier version of the app has written it. */
   read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;
-  /** Brings a copy from the cloud into the form that the store uses. */
+  /** Converts a downloaded copy into the store's format. */
   receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;
-  /** What is still worth keeping; the same list when that's all of it. */
+  /** Drops entries that are too old to keep; gives the same list when there are none. */
   prune(entries: readonly Entry[]): readonly Entry[];
   download(userId: string, stamp: Stamp): Promise<Download<unknown>>;
   upload(userId: string, phone: string, entries: readonly Entry[], options: CloudUploadOptions): Promise<unknown>;
-  /** Whether the cloud has all that was uploaded, by the upload's result. */
+  /** Whether the cloud has everything, according to the reply to an upload. */
   hasArrivedWhole(result: unknown): boolean;
   /** The number of its items. */
   count(entries: readonly Entry[]): number;
-  /** Loading never rejects: without its data a store begins empty, and writes nothing. */
+  /** Reports that the disk couldn't be read. `load` doesn't reject then: the store stays empty, and saves nothing. */
   onLoadFailure(error: unknown): void;
 };
 
 export type CopyState = {
-  /** Something was changed here that the cloud doesn't have yet. */
+  /** Some changes of this device aren't uploaded yet. */
   hasPendingUpload: boolean;
-  /** Raised by every change that the learner makes. */
+  /** Counts the learner's changes. */
   dataRevision: number;
-  /** What the cloud had has come to this device. Until then nobody knows how much the learner has. */
+  /** The cloud's copy was downloaded to this device at least once. Before that, entries may be missing. */
   hasMetCloud: boolean;
 };
 
-/** Where the store keeps its collection. */
+/** How to read and change the collection in its store. */
 export type Memory<Entry> = {
   entries(): readonly Entry[];
   state(): CopyState;
@@ -72,24 +73,24 @@ export type Memory<Entry> = {
 
 export type UploadOptions = {
   allowEmpty?: boolean;
-  /** Sends nothing when the cloud has it all. */
+  /** Skips the upload when nothing has changed since the last one. */
   onlyChanges?: boolean;
-  /** With `onlyChanges`: asks the cloud whether it still has it all, since it may have been restored from a backup. */
+  /** With `onlyChanges`: checks whether the cloud still has everything, as it may have been restored from a backup. */
   isCertain?: boolean;
 };
 
 export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** What the cloud has of a list: exactly this one, most of it, nobody can tell, or less since a backup was restored. */
+/** How much of a list the cloud has: all of it, most of it, unknown, or less since it was restored from a backup. */
 type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
-/** For so long a joined collection isn't downloaded again: a sign-in that failed at another one is retried at once. */
+/** Within this time `join` doesn't download again: when a sign-in fails at another collection, it's retried at once. */
 const JOIN_LASTS_MS = 60_000;
 
-/** What is known of one learner's copy in memory. */
+/** What is known of one learner's collection until they sign out. */
 const newSession = <Entry>() => ({
-  /** Memory holds what is on the disk, or what will be there in a moment. */
+  /** The disk has been read. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
   changes: NO_CHANGES,
@@ -100,17 +101,17 @@ const newSession = <Entry>() => ({
   downloadedBy: null as string | null,
   /** When the copy was last joined with the cloud's, in epoch ms. */
   joinedAt: -Infinity,
-  /** What the cloud believes depends on the order: one exchange after the other. */
+  /** Uploads and downloads wait for each other, since the cloud remembers the copy that it exchanged last. */
   exchanges: createQueue(),
 });
 
-/** One collection after the other: parsing all at once would hold a phone up while Home is drawn. */
+/** Collections are read one after the other: parsing all at once would freeze a phone while Home is rendered. */
 const reads = createQueue();
 
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
   const { name, rule } = collection;
 
-  /** Replaced at a sign-out: work that was begun for the learner before finds another session here. */
+  /** Replaced at a sign-out: async work that was started before it sees another session, and stops. */
   let session = newSession<Entry>();
 
   // ---- Disk
@@ -124,7 +125,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function readFromDisk(): Promise<void> {
     const here = session;
     const learner = await readStoredLearner();
-    // After a sign-out the disk may still hold the old learner's data for a moment.
+    // Right after a sign-out the disk may still have the last learner's data.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
     const { entries, syncState } = await reads.run(() => disk.load());
@@ -136,13 +137,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
-    // Changes made before the disk had been read.
+    // Merges changes that the learner made before the disk had been read.
     if (!early.size) return;
     const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
     take(both.entries, { hasPendingUpload: true });
   }
 
-  /** What was read once isn't read again: from then on memory is ahead of the disk. */
+  /** Reads the disk, but only once: after that, memory is newer. */
   async function load(): Promise<void> {
     const here = session;
     if (here.isRead) return;
@@ -176,19 +177,19 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   // ---- Cloud
 
-  /** Cloud and device are the same but for these changes. */
+  /** Notes that device and cloud have the same data, except for these changes. */
   function agree(changes: RowChanges): void {
     Object.assign(session, { changes, hasBase: true, isUploadUnconfirmed: false });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
   /**
-   * `start` is the list without the changes that are surely new here. Unless it's exactly what cloud and device last
-   * had in common, it's merged with the cloud's copy first; those changes then come on top.
+   * Merges the cloud's copy into memory. `start` is the list without the changes that are certainly new to the cloud.
+   * If device and cloud didn't have exactly `start` in common, these two are merged first.
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    const isMineOld = known === 'mostly'; // else the answers of a course that was finished since would be back
+    const isMineOld = known === 'mostly'; // else a merge would restore the old answers of a finished course
     const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
@@ -197,12 +198,12 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // The cloud was restored from a backup, and another device may send it the same items first: until this copy has
-    // gone up, none of them counts as new here.
+    // The cloud was restored from a backup, and another device may upload the same lost data first. Until this copy is
+    // uploaded there is no common base, so the merge takes the larger of two counts instead of adding them up.
     if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
-  /** Runs one exchange with the cloud for the learner who is here now. */
+  /** Queues an upload or download. `assertSameLearner` throws once the learner has signed out. */
   const exchange = <Result>(work: (assertSameLearner: () => void) => Promise<Result>): Promise<Result> => {
     const here = session;
     return here.exchanges.run(async () => {
@@ -218,14 +219,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const hasArrived = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
 
-  /** The cloud was restored from a backup, and what it lost hasn't gone up again. */
+  /** Whether the cloud was restored from a backup and hasn't got this collection again yet. */
   const isForgotten = (): boolean => session.marks.length > 0 && !session.hasBase;
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
   /**
-   * `discard` gives up what was changed here before. Gives false when the disk refused. With marks that does no harm: the
-   * cloud will notice that the disk stayed behind.
+   * Downloads the cloud's copy and merges it; with `discard`, changes that weren't uploaded are lost. Resolves to false
+   * when the disk refused to write. With marks that's harmless: the cloud will notice that the disk is outdated.
    */
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
@@ -234,7 +235,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    // After an upload without a reply there are two marks, and "unchanged" could mean either.
+    // After an upload without a reply there are two possible versions, and "unchanged" could mean either.
     const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
     const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
       time: timeAfter(marks),
@@ -247,8 +248,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       agree(session.changes);
     } else {
       const cloud = await collection.receive(copy);
-      await nextTurn(); // reading two years and merging them each hold a cheap phone up long enough
-      // Items are compared by their texts: made here in chunks, these hold up no frame. A new device has none.
+      await nextTurn(); // lets the app render between parsing and merging, which both take long
+      // Items are compared by their JSON texts, which are made here in chunks so that the app doesn't freeze.
       const mine = itemsOf(memory.entries());
       await prepareTexts(mine);
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
@@ -264,17 +265,17 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       };
       takeDown(cloud, start(), isSame);
       session.marks = mark === undefined ? [] : [mark];
-      await prepareTexts(itemsOf(memory.entries())); // made in chunks: what was taken over is saved next
+      await prepareTexts(itemsOf(memory.entries())); // in chunks, before `save` needs them all at once
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // Until this device has sent its list, a copied profile may do so: what both have must not count twice.
+    // A copied browser profile may upload the same list first: it's remembered, so that nothing counts twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
   }
 
-  /** For whoever wants the copy to be here afterwards, and not only in the cloud. */
+  /** Like `bringDown`, but rejects when the disk refused to write. */
   async function bringHere(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
     if (!(await bringDown(userId, discard, assertSameLearner))) throw new Error(SAVE_FAILURE);
   }
@@ -295,8 +296,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // With its own `time`, as a request may arrive twice: if the second were refused, the whole copy would come
-        // down for nothing.
+        // Includes this upload's own `time`, as a request may arrive twice: if the second were refused as outdated,
+        // everything would be downloaded for nothing.
         builtOn: hasMarks ? [...marks, time] : undefined,
         isFirstMeeting: isForgotten(),
         allowEmpty,
@@ -330,7 +331,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       () => bringDown(userId, false, assertSameLearner),
     );
 
-  /** For the learner who is signed in; nothing is done without one. */
+  /** Runs a download for the learner who is signed in. Without one it only logs a warning. */
   const download = (work: (learner: StoredLearner, assertSameLearner: () => void) => Promise<void>): Promise<void> =>
     exchange(async (assertSameLearner) => {
       const learner = await readStoredLearner();
@@ -366,8 +367,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // Services without marks can't tell whether the disk fell back, and may just keep the last upload: without a
-      // download before it, what other devices have sent since would be gone.
+      // Services without marks may simply replace their copy by this upload. So what other devices have uploaded is
+      // downloaded and merged first.
       if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
@@ -375,19 +376,19 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   return {
     load,
-    /** Gives false when the device refused; it's tried again later. */
+    /** Resolves to false when the disk refused to write, for example because it's full. The save is retried later. */
     save: disk.save,
     change,
     upload,
 
-    /** Brings the cloud's copy down, with what was changed here on top. */
+    /** Downloads the cloud's copy and merges it with changes of this device. */
     refresh: () =>
       download(async (learner, assertSameLearner) => {
         await finishUpload(learner, assertSameLearner);
         await bringHere(learner.userId, false, assertSameLearner);
       }),
 
-    /** Like `refresh`, for a learner who has just signed in, and who can go on with a copy that is here already. */
+    /** The download after a sign-in: skipped right after another one, or while the last upload can't be finished. */
     join: () =>
       download(async (learner, assertSameLearner) => {
         if (Math.abs(Date.now() - session.joinedAt) < JOIN_LASTS_MS) return;
@@ -400,7 +401,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         session.joinedAt = Date.now();
       }),
 
-    /** Brings the cloud's copy down, and gives up what was changed here. */
+    /** Replaces the collection by the cloud's copy. Changes that weren't uploaded are lost. */
     replace: () => download(({ userId }, assertSameLearner) => bringHere(userId, true, assertSameLearner)),
 
     /** Downloads again if the last download was interrupted. */
@@ -409,9 +410,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         if (!(await hasArrived())) await bringHere(userId, false, assertSameLearner);
       }),
 
-    /** Waits for the exchanges that run. */
+    /** Waits for running uploads and downloads. */
     settled: (): Promise<unknown> => session.exchanges.settled(),
-    /** Forgets what is known of the copy in memory; the disk stays as it is. */
+    /** At a sign-out: forgets the state of disk and cloud. The disk keeps its data. */
     leave: () => {
       session = newSession<Entry>();
       disk.leave();

@@ -7,57 +7,56 @@ import type { Collection } from './collectionCopy';
 import type { Row } from './merge';
 import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } from './saving';
 
-// How a collection stands on the disk. An answer is recorded every few seconds, and writing two years of them holds a
-// cheap phone up for 40 ms: so each save writes only what differs from what is there.
+// Stores a collection on the disk. An answer is recorded every few seconds, and writing two years of them would freeze a
+// cheap phone for 40 ms each time: so each save writes only what has changed.
 //
-//   K                the whole list; written while it's short, after a download with news, and off the screen
-//   K_row_<entry>    one entry that is newer than the list, in a list of its own; [null] when it was removed
-//   K_base_<entry>   the same of an entry that was changed since cloud and device last agreed, as it was then
-//   K_exchange       how the last exchange with the cloud went
+//   K                the whole list: written while it's short, after a download, and when the app goes to the background
+//   K_row_<entry>    an entry that was changed since the whole list was written, as `[entry]`; `[null]` if it was removed
+//   K_base_<entry>   an entry that was changed since device and cloud were last the same, as it was before
+//   K_exchange       how the last upload or download went
 //   K_pending_upload true while changes wait for an upload
 
-/** A list with a text up to so long is always written whole. */
+/** Lists whose JSON text is no longer than this are always written whole. */
 const SHORT_LIST_CHARACTERS = 16_000;
 
-/** What is known of the copy in the cloud. */
+/** What is known of the cloud's copy. */
 type Exchange = {
   /**
-   * The installation that has the copy which came down last, null while it's on its way. A browser that was cleared is
-   * another installation to the cloud, even when a learner's data come back there, and so is a phone with an old
-   * backup.
+   * The installation of the app that made the last download; null while one is running. A cleared browser and a phone
+   * that was restored from a backup count as new installations, and download first.
    */
   downloadedBy: string | null;
-  /** An upload has begun, and nobody knows whether it came through. */
+  /** An upload has begun, but no reply has come: the cloud may have it or not. */
   isUploadUnconfirmed: boolean;
   /**
-   * The time of the exchange after which device and cloud had the same, and of each unconfirmed upload since. None when the
-   * services keep no marks.
+   * Version numbers: of the last copy that device and cloud had in common, and of each upload without a reply since.
+   * Empty when the services keep none.
    */
   marks: readonly number[];
-  /** False when nobody knows what the two have in common: they have never met, or the disk has lost something. */
+  /** False when no common copy of device and cloud is known: before the first download, or after the disk lost data. */
   hasBase: boolean;
-  /** What the cloud had has come to this device, however long ago. */
+  /** The cloud's copy was downloaded to this device at least once. */
   hasMetCloud: boolean;
 };
 
-/** What is written together with the list, all or nothing. */
+/** Written in one transaction with the list. */
 export type SyncState = Exchange & {
-  /** What each entry that was changed here was like when cloud and device last had the same. */
+  /** Each entry that was changed since device and cloud were last the same, as it was before. */
   changes: RowChanges;
   hasPendingUpload: boolean;
 };
 
-/** Each entry that stands by itself, null for one that was removed. */
+/** Entries with a storage key of their own; null for a removed one. */
 type Rows = [entry: string, row: Row | null][];
 
 const newSession = () => ({
   isRead: false,
-  /** How often the whole list was to be written, and how many of these requests are done. */
+  /** How often a write of the whole list was requested, and how many of these requests are done. */
   listsAsked: 0,
   listsWritten: 0,
-  /** The entries that are newer than the list. */
+  /** Entries that were changed since the whole list was written. */
   newer: new Map<string, Row | null>(),
-  /** What stands beside the list, by its key. */
+  /** What the disk has under the other keys, `K_row_…` and so on: the next save writes only what differs. */
   written: new Map<string, unknown>(),
 });
 
@@ -78,7 +77,7 @@ export function keepOnDisk<Entry extends object>(
     session.listsAsked += 1;
   }
 
-  /** Texts of whole lists, joined a moment before they are written: with two years of data each step takes long. */
+  /** JSON texts of whole lists, made a step before they are written: with two years of data, each step takes long. */
   const joined = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {
@@ -87,7 +86,7 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  /** The entries that stand beside the list, by their keys. */
+  /** The values of all `K_row_…` and `K_base_…` keys. */
   function rowsByKey(newer: RowChanges, changes: RowChanges): Map<string, unknown> {
     const rows = new Map<string, unknown>();
     for (const [entry, row] of newer) rows.set(rowPrefix + entry, row);
@@ -99,7 +98,7 @@ export function keepOnDisk<Entry extends object>(
     const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud } = syncState();
     const wanted = rowsByKey(newer, changes);
     const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
-    // `rowCount` tells when the disk has lost a row: without it, that would count as removed by the learner.
+    // `rowCount` shows whether the disk has lost a row, which would otherwise count as removed by the learner.
     wanted.set(exchangeKey, JSON.stringify({ ...exchange, rowCount: wanted.size }));
     return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
   }
@@ -142,7 +141,7 @@ export function keepOnDisk<Entry extends object>(
     return true;
   }
 
-  /** Gives false when the device refused; it's tried again later. */
+  /** Resolves to false when the disk refused to write, for example because it's full. The save is retried later. */
   async function save(): Promise<boolean> {
     const list = entries();
     if (session.newer.size && isShort(list)) askForList();
@@ -163,10 +162,10 @@ export function keepOnDisk<Entry extends object>(
     return stored?.state === 'value' ? stored.value : null;
   }
 
-  /** The key of the list, then those beside it. */
+  /** All storage keys of this collection; the first one is that of the whole list. */
   const keysHere = async () => [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
 
-  /** What stands there, whichever version has written it. */
+  /** Reads the collection in the format of this or any earlier version. */
   async function readAll() {
     const keys = await keysHere();
     const stored = await readAllStored(keys);
@@ -191,14 +190,14 @@ export function keepOnDisk<Entry extends object>(
   }
 
   return {
-    /** Rejects when the device gives no answer. Nothing is written before `take`. */
+    /** Rejects when the disk can't be read. Nothing is saved before `take` is called. */
     async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
       const { list, exchange, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // A row that the disk has lost may still be in the cloud: then nobody knows what the two have in common.
+      // The cloud may still have a row that the disk has lost: without a common copy, nothing counts as removed.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
@@ -208,13 +207,13 @@ export function keepOnDisk<Entry extends object>(
         isUploadUnconfirmed = false,
         marks = [],
         hasBase = !all.length,
-        // Earlier versions didn't say.
+        // Earlier versions didn't store `hasMetCloud`.
         hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
       }: Partial<Exchange> = isWhole ? exchange : {};
 
       here.newer = newer;
       if (!Array.isArray(list)) here.listsAsked = 1;
-      // Rows that were read in today's form needn't be written again; the next save writes or removes all other keys.
+      // Rows in today's format aren't written again; the next save writes or removes all other keys.
       const asRead = rowsByKey(newer, changes);
       here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
@@ -222,14 +221,14 @@ export function keepOnDisk<Entry extends object>(
       const known = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
       return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
-    /** From here on memory is ahead of the disk. */
+    /** Called when memory has the loaded data: from now on changes may be saved. */
     take: () => {
       session.isRead = true;
     },
     note(rows: RowChanges): void {
       for (const [entry, row] of rows) session.newer.set(entry, row);
     },
-    /** All entries are new. */
+    /** After a download: the next save writes the whole list. */
     noteAll: askForList,
     save,
     leave: () => {
@@ -240,7 +239,7 @@ export function keepOnDisk<Entry extends object>(
   };
 }
 
-/** Earlier versions kept all newer rows in one text, and all changes in another, with what was known of the cloud. */
+/** Earlier versions stored all changed rows under one key, and the state of the cloud's copy under another. */
 function readFormer(key: string, valueOf: (name: string) => unknown) {
   const [newer, changes] = [valueOf(`${key}_newer`), valueOf(`${key}_changes`)];
   if (!Array.isArray(newer)) return null;

@@ -13,8 +13,8 @@ import { asRecord, type JsonRecord, toCount } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { listTexts } from './saving';
 
-// A learner's collections travel whole, all in one way. Up: a JSON file into the object store, then the collection's
-// sync action with the same timestamp. Down: the collection itself, or the address of such a file.
+// A learner's collections are uploaded and downloaded whole. An upload puts a JSON file into the object store, then
+// calls the sync action with the same timestamp. A download gets the collection itself, or the address of such a file.
 
 type Collection = {
   call: typeof callUserDataCloudFunction;
@@ -24,11 +24,11 @@ type Collection = {
   kind: string;
   /** The collection's name inside a file. */
   field: string;
-  /** An empty collection goes up always, never, or only when the caller insists. */
+  /** Whether an empty collection is uploaded: always, never, or only with `allowEmpty`. */
   empty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
   uploadFailure: string;
-  /** What the log says, where that isn't what the learner is told. */
+  /** The log message, where it differs from what the learner reads (`downloadFailure`). */
   downloadLog?: string;
   uploadLog?: string;
 };
@@ -92,7 +92,7 @@ export type CollectionName = keyof typeof COLLECTIONS;
 
 export const isFileAddress = (data: unknown): data is string => typeof data === 'string' && data.startsWith('http');
 
-/** The JSON file behind an address, fetched without the learner's credentials. An error page is a failure. */
+/** Downloads a JSON file, without sending the learner's credentials. */
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
     const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS });
@@ -104,21 +104,21 @@ export async function downloadFile(address: string, failure: string, log = failu
   }
 }
 
-/** What comes down when the cloud has no copy at all: that isn't a copy from which everything was removed. */
+/** Means that the cloud has no copy at all. An empty list would mean that the learner has removed everything. */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
-/** The time of an exchange: it becomes the mark of the copy that device and cloud have in common afterwards. */
+/** `time` becomes the version number (mark) of the copy that device and cloud then have in common. */
 export type Stamp = {
   time: number;
-  /** The marks of the copies that this device may hold. */
+  /** The versions that this device may have: several after an upload without a reply. */
   builtOn?: readonly number[] | undefined;
-  /** The mark of the last copy that device and cloud had in common for certain. */
+  /** The last version that device and cloud certainly had in common. */
   agreedOn?: number | undefined;
 };
 
 export type Download<Item> = Omit<Said, 'data'> & { copy: readonly Item[] };
 
-/** The cloud's copy in a reply, wherever it lies. */
+/** The cloud's copy from a reply, which contains it or the address of its file. */
 async function copyIn<Item>(name: CollectionName, data: unknown): Promise<readonly Item[]> {
   const { field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
   const copy = isFileAddress(data) ? asRecord(await downloadFile(data, downloadFailure, downloadLog))[field] : data;
@@ -130,24 +130,24 @@ type Call = typeof callUserDataCloudFunction;
 
 type Said = {
   data: unknown;
-  /** The cloud's copy is the one that this device holds already, and didn't come. */
+  /** The device has the cloud's version already, so the reply doesn't contain it. */
   isUnchanged: boolean;
-  /** The mark of the copy that came; undefined when these services keep no marks. */
+  /** The downloaded copy's version number; undefined when the services keep none. */
   mark: number | undefined;
-  /** The mark of the last upload that the cloud has from this device. */
+  /** The version number of this device's last upload, as far as the cloud knows. */
   sentSince: number;
-  /** The cloud goes on from a backup that is older than what both had in common: what it lacks wasn't removed. */
+  /** The cloud was restored from a backup older than the common version: the learner didn't remove what it lacks. */
   hasForgotten: boolean;
 };
 
 /**
- * How often a copy is asked for at most. Each time the cloud may know a later mark: once since the clock was set back,
- * once more since a copy of this device has exchanged meanwhile. Services that give their own clock's time as a mark
- * would always know one.
+ * How many requests a download may take. Each new version number has to be the largest: when the cloud knows a larger
+ * one, because the device's clock was set back or a copy of the device was used, the request is repeated. Services that
+ * use their own clock might always know a larger one.
  */
 const MOST_REQUESTS = 3;
 
-/** What the services say of a copy. From here on they believe that this device holds it. */
+/** Downloads a collection. The services remember from now on that this device has their copy. */
 export async function takeDown(
   call: Call,
   action: string,
@@ -168,7 +168,7 @@ export async function takeDown(
         hasForgotten: hasForgotten === true,
       };
     }
-    asked = latest + 1; // an earlier mark would be taken for an older copy
+    asked = latest + 1; // with a smaller number the copy would later count as outdated
   }
   throw new Error('学习数据同步失败，请稍后重试');
 }
@@ -184,8 +184,8 @@ export async function downloadCollection<Item>(
 }
 
 /**
- * Looks at the cloud's copy without a time: so the cloud doesn't count it as held by this device. Null when it's still
- * the copy that went up with `mark`.
+ * Reads the cloud's copy without a time, so that the services don't take this device to have it. Null when it's still
+ * the copy that was uploaded with `mark`.
  */
 export async function lookAtCollection<Item>(
   name: CollectionName,
@@ -204,7 +204,7 @@ export type Upload = {
   sync: CloudFunctionResponse;
 };
 
-/** The upload protocol itself; `announce` calls the sync action with the file's own timestamp. */
+/** Uploads a file; `announce` then calls the sync action with the same timestamp. */
 export async function uploadFile(
   {
     userId,
@@ -222,15 +222,15 @@ export async function uploadFile(
 
 export type UploadOptions = Stamp & {
   allowEmpty?: boolean;
-  /** Nobody knows what the list has in common with the cloud's: nothing that it lacks was removed, and no count is new. */
+  /** Device and cloud have no known common copy: missing entries weren't removed, and counts aren't added up. */
   isFirstMeeting?: boolean;
-  /** The file has arrived; next the cloud is told to take it, and from then on it may have done so. */
+  /** Called after the file's upload, before the sync action: from now on the cloud may have the copy. */
   beforeSync?(): Promise<void>;
-  /** Goes with the sync action. */
+  /** Further fields for the sync action. */
   payload?: JsonRecord;
 };
 
-/** Null when the collection is empty and stays here. */
+/** Resolves to null when the collection is empty and so isn't uploaded. */
 export async function uploadCollection(
   name: CollectionName,
   userId: string,
@@ -252,10 +252,10 @@ export async function uploadCollection(
   }
 }
 
-/** The cloud has exchanged a newer copy with this device than the one that an upload was built on. */
+/** The cloud refused an upload (409): it has exchanged a newer copy with this device since. */
 export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
-/** Uploads. When that is outdated, the cloud's newer copy comes down first, and the upload is repeated. */
+/** Uploads. If the cloud refuses because it has a newer copy, downloads that one and uploads again. */
 export async function sendUpToDate<Result>(
   send: () => Promise<Result>,
   bringDown: () => Promise<unknown>,
@@ -270,13 +270,13 @@ export async function sendUpToDate<Result>(
 }
 
 /**
- * The copies that the cloud may have got from this device although no reply came, the oldest first. Each has the mark
- * with which it was sent. 0 stands for what the disk had at the start: the app may have sent it before a restart, or a
- * copy of the device.
+ * Uploads that may have reached the cloud although no reply came, the oldest first, each with its version number.
+ * Number 0 is the disk's data at the start: the app may have uploaded them before a restart, or a copy of the device
+ * may have.
  */
 export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
 
-/** Which of these the cloud has, when it has more than the device knows of. */
+/** Which upload without a reply has arrived. `sentSince` is the last version that the cloud got from this device. */
 export function findSent<Copy>(
   mayBeSent: MayBeSent<Copy>,
   marks: readonly number[],
@@ -286,5 +286,5 @@ export function findSent<Copy>(
   return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1];
 }
 
-/** The next mark: larger than those before, also when the clock was set back. */
+/** The next version number: the time, but larger than the numbers before, also when the clock was set back. */
 export const timeAfter = (marks: readonly number[]): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);

@@ -8,8 +8,8 @@ import { asList, asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 
-// Whose learner data stands on this device. When another learner signs in, everything is put away under its owner's id,
-// and what the newcomer left here earlier is taken out again.
+// Remembers whose data are on this device. When another learner signs in, the last one's data are moved to keys with
+// their id, and the new learner's earlier data are moved back.
 
 const OWNER: StoredKey = '@learner_data_owner';
 const PUT_AWAY: StoredKey = '@put_away_';
@@ -18,8 +18,7 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
 /**
- * The owner is stored twice. If a power failure damaged the only text, whoever signs in next would get the data, or a
- * new account those of a deleted one with the same phone number.
+ * The owner is stored twice. If a power failure damaged the only text, the next learner to sign in would get the data.
  */
 const COPY = '_copy';
 
@@ -32,8 +31,8 @@ async function readEither(key: string): Promise<Stored> {
 }
 
 /**
- * All of it in one write: a kill leaves either the one learner's data in place or the other's. Without an owner, what is
- * here stays for the newcomer.
+ * Exchanges the learners' data in one write, so that they are never mixed, even if the app is killed. Data without an
+ * owner go to the new learner.
  */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
@@ -60,8 +59,8 @@ async function readOwner(): Promise<string> {
 }
 
 /**
- * Makes this device's learner data the learner's own. Data of an unknown owner are taken for theirs. Gives true when
- * another learner's were put away; no store may hold any of them in memory then.
+ * Makes a learner the owner of this device's data. Resolves to true when another learner's data were put away: then all
+ * stores have to be emptied.
  */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
@@ -71,13 +70,13 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return owner !== '';
   });
 
-/** An account, and those with the same phone, and so with the same learner id, that were deleted before it. */
+/** An account, and the ids of deleted accounts that had the same phone number, and so the same learner id. */
 export type Account = { _id?: unknown; deletedIds?: unknown };
 
 /**
- * Remembers which account the learner's data on this device belong to. What a deleted one has left here is removed
- * before it can reach the next; gives true then, and no store may hold any of it in memory. Only accounts that the
- * service names as deleted count: one that it doesn't know may be newer than the backup from which it was restored.
+ * Remembers which account the learner's data belong to. What a deleted account with the same phone number has left here
+ * is removed; resolves to true then, and all stores have to be emptied. An account that the service doesn't know isn't
+ * taken for deleted: the service may have been restored from an older backup.
  */
 export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
@@ -99,8 +98,8 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
 /**
- * Empties the device but for what other learners have left on it. With that stays the id by which the cloud knows the
- * device: an upload of theirs may have arrived without a reply, and would count twice if it came from another device.
+ * Deletes everything but other learners' data. As long as there are any, the device's id stays too: under a new id the
+ * cloud would count an upload of theirs twice if it's repeated because no reply came.
  */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>

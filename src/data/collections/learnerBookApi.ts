@@ -36,7 +36,7 @@ export type SkippedUpload = { skipped: true; reason: string };
 const countByDate = (books: readonly DatedBook[]) =>
   new Map(books.map(({ date = '', items }) => [date, asList(items).length]));
 
-/** Reads the uploaded books back: no day may hold fewer records in the cloud than here. */
+/** Downloads the uploaded books to check that no day has fewer records in the cloud than here. */
 async function checkReviews(userId: string, books: readonly DatedBook[], mark: number): Promise<ReviewCheck> {
   try {
     const remote = (await lookAtCollection<DatedBook>('reviews', userId, mark)) ?? books;

@@ -20,11 +20,11 @@ export type DayEntry = { date: string; duration: number };
 export type LearningTimePayload = {
   learningTimeHistory: DayMap;
   aiTalkTimeHistory: DayMap;
-  /** When the learner has studied. Earlier versions and plain services don't say. */
+  /** At which times of the day the learner has studied; early versions and simple services don't send it. */
   learningTimeSpans: SpansByDay;
 };
 
-/** A day map may also come as a list of its entries. */
+/** Accepts a list of entries as well as a map. */
 const toDayMap = (history: unknown): DayMap =>
   Array.isArray(history)
     ? Object.fromEntries(
@@ -32,7 +32,7 @@ const toDayMap = (history: unknown): DayMap =>
       )
     : (asRecord(history) as DayMap);
 
-/** Of each day the larger value: neither device nor cloud ever loses study time to the other. */
+/** Merges two maps; the longer time of a day wins, so that no study time is lost. */
 const largerDays = (cloud: DayMap, given: DayMap): DayMap => {
   const merged = { ...cloud };
   for (const [day, seconds] of Object.entries(given))
@@ -56,7 +56,7 @@ async function getLearningTimePayload(userId: string): Promise<LearningTimePaylo
   };
 }
 
-/** Never sends less than the cloud holds for a day; without the cloud's copy nothing is sent. */
+/** Uploads the study time merged with the cloud's, so that no day gets shorter. Rejects if the download fails. */
 async function syncLearningTimeHistory(
   userId: string,
   phone: string,

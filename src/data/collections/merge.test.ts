@@ -29,8 +29,8 @@ test.each([
   const [base, here] = [favorites(before), favorites(mine)];
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
-  expect(changes.size > 0).toBe(after !== theirs); // else something would wait for ever to be sent
-  // The result and the changes together give the cloud's copy: the next merge needs it as its base.
+  expect(changes.size > 0).toBe(after !== theirs); // else the upload would stay pending for ever
+  // The changes applied to the result give the cloud's copy again: it's the base of the next merge.
   expect(
     show(patch(RULES.favorites, entries, changes))
       .split(/[|:,]/)
@@ -39,7 +39,7 @@ test.each([
   expect(show(patch(RULES.favorites, base, differences(RULES.favorites, base, here).after))).toBe(mine);
 });
 
-/** "9 cat 2": missed twice, standing under the 9th. */
+/** Makes mistake books: "9 cat 2" is a word in the book of the 9th that was answered wrong twice. */
 const mistakes = (text: string): any[] =>
   text.split(', ').flatMap((entry) => {
     const [day, english, wrongCount] = entry.split(' ');
@@ -65,7 +65,7 @@ test.each([
   expect(count(merge(RULES.mistakes, copies).entries)).toBe(after);
 });
 
-// Each letter is the name of one miss.
+// Each letter is the name of one wrong answer.
 test.each([
   ['removed and missed again on both sides', 'abcde', 'x', 'yz', '9 cat 3'],
   ['removed and missed again here, missed once more there', 'abcde', 'x', 'abcdef', '9 cat 2'],

@@ -1,46 +1,45 @@
-// A three-way merge: how two copies of a learner's collection become one, given the last copy that both sides had. The app
-// calls this when a copy comes down, the services when one goes up: by the same rules it makes no difference which of two
-// devices asks first. So this file imports nothing.
+// A three-way merge of a learner's collection: joins two copies, given the last copy that both sides had. The app calls
+// it after a download, the services at an upload. So this file imports nothing.
 
 export type Fields = Record<string, unknown>;
 
 export type Copies<Copy> = {
-  /** The last copy that both sides had; without one they meet for the first time. */
+  /** The last copy that both sides had; undefined if they have never synchronised. */
   base?: Copy | undefined;
   mine: Copy;
   theirs: Copy;
 };
 
-/** An entry of a collection: an item with the book that it stands in, or a book's own fields. */
+/** One entry of a collection: an item and its book's name, or a book's own fields. */
 export type ItemRow = { book: string; item: Fields };
 type BookRow = { book: string; fields: Fields };
 export type Row = ItemRow | BookRow;
 
-/** Keys are the same on every device, whatever ids each device gives. */
+/** Entries by key. Keys come from the content, such as an English word, as ids differ between devices. */
 export type Rows = Map<string, Row>;
 
-/** A plain list is one book without a name and fields. */
+/** A list without books counts as one book without a name and fields. */
 type Book = { name: string; fields?: Fields; items: readonly Fields[] };
 
 export type Rule = {
   booksOf(list: readonly unknown[]): Book[];
   keyOf(item: Fields, book: string): string;
   listOf(books: readonly Book[]): Fields[];
-  /** A book's own fields when they were lost with a damaged text. */
+  /** Makes a book's own fields when a damaged disk has lost them. */
   newBook?(name: string): Fields;
-  /** A book without items stays. */
+  /** Whether a book stays when its last item is removed. */
   keepsEmptyBooks?: boolean;
-  /** A word stands in one book only, the latest. */
+  /** Whether a word is in one book only, the latest. */
   isInOneBook?: boolean;
-  /** Both sides have changed an item since `base`; without this, mine holds. Null when nothing is left of it. */
+  /** Merges an item that both sides have changed since `base`; null removes it. Without this function `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
-  /** What of an old copy of an item still counts once the newer one is known. */
+  /** What still counts of an item's outdated copy, given the newer one. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
-  /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
+  /** Decides what is left of an item that one side has removed and the other has changed; null removes it. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
 };
 
-// ---- Values, whatever they are
+// ---- Reading values of any type
 
 const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -53,7 +52,7 @@ const countIn = (value: unknown): number => {
   return Number.isFinite(count) && count > 0 ? count : 0;
 };
 
-/** Of two JSON values; members that are undefined count as missing. */
+/** Compares two JSON values. A field that is undefined counts as missing. */
 export function isEqual(one: unknown, other: unknown): boolean {
   if (one === other) return true;
   if (Array.isArray(one))
@@ -63,7 +62,7 @@ export function isEqual(one: unknown, other: unknown): boolean {
   return hasSame(Object.keys(one)) && hasSame(Object.keys(other).filter((name) => !Object.hasOwn(one, name)));
 }
 
-/** Times are ISO texts, so the later one is the larger text. */
+/** The later of two ISO times, which can be compared as texts. */
 const laterOf = (one: unknown, other: unknown): string => (textIn(one) > textIn(other) ? textIn(one) : textIn(other));
 
 const newestFirst =
@@ -73,7 +72,7 @@ const newestFirst =
 
 // ---- Records, field by field
 
-/** `theirs` with what was changed in `mine` since `base`. What one side removed stays when the other has changed it. */
+/** Applies the changes of `mine` since `base` to `theirs`. What one side removed and the other changed stays. */
 function mergeMembers(
   { base = {}, mine, theirs }: Copies<Fields>,
   resolveConflict: (copies: Copies<unknown>) => unknown = ({ mine: value }) => value,
@@ -90,7 +89,7 @@ function mergeMembers(
   return merged;
 }
 
-/** Down to the single field. Records with a `savedAt` aren't mixed: the later one holds whole. */
+/** Merges settings, nested ones field by field. Of two records with a `savedAt` the later one wins as a whole. */
 export const mergeFields = (copies: Copies<Fields>): Fields =>
   mergeMembers(copies, ({ base, mine, theirs }) => {
     if (!isFields(mine) || !isFields(theirs)) return mine;
@@ -100,7 +99,9 @@ export const mergeFields = (copies: Copies<Fields>): Fields =>
 
 // ---- Counts
 
-/** What both sides have counted since `base`. At the first meeting both may have counted the same: the larger holds. */
+/**
+ * Adds up what both sides have counted since `base`. Without a base both may have counted the same: the larger wins.
+ */
 const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: boolean): number =>
   isFirstMeeting
     ? Math.max(countIn(mine), countIn(theirs))
@@ -108,7 +109,7 @@ const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: bo
 
 // ---- Books of words
 
-/** The English of a word, by which it's the same word on every device. */
+/** A word's English in lower case, by which it's found on every device. */
 export function wordOf(item: Fields): string {
   const { english, word } = item.content ? fieldsIn(item.content) : item;
   return (textIn(english) || textIn(word)).toLowerCase();
@@ -116,7 +117,7 @@ export function wordOf(item: Fields): string {
 
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
-/** A book's own fields and the book that they come from: the two stay the same objects as long as nothing changes. */
+/** A book's fields without its items, and back: so an unchanged book stays the same object after a merge. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
 const bookOfFields = new WeakMap<Fields, Fields>();
 
@@ -150,7 +151,7 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 
 const dateOf = (book: Fields): string => textIn(book.date);
 
-/** The newest day first. */
+/** Books of a day each, the newest first. */
 const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
   return {
@@ -160,9 +161,9 @@ const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'
   };
 };
 
-// ---- Misses
+// ---- Misses: a word's wrong answers
 
-/** Each miss has a name; of those that early versions recorded, only the number is known. */
+/** A word's wrong answers. Each has a name; of those recorded by early versions only the number is known. */
 type Misses = { named: readonly string[]; unnamed: number };
 
 export function missesOf(item: Fields | undefined): Misses {
@@ -172,7 +173,7 @@ export function missesOf(item: Fields | undefined): Misses {
   return { named, unnamed: count - named.length };
 }
 
-/** The word with the misses of both sides, but for those that either has forgiven since `base`. */
+/** Adds up a word's wrong answers on both sides, except those that either side has removed since `base`. */
 function withMisses(
   word: ItemRow,
   base: Fields | undefined,
@@ -190,10 +191,10 @@ function withMisses(
 
 // ---- Course progress
 
-/** So many sessions are kept of one course, in one way to practise. */
+/** How many past sessions are kept for each course and way to practise. */
 export const SESSIONS_KEPT = 50;
 
-/** Fields of a session: what adds up, what only grows, and what is a list of keys. */
+/** How a session's fields are merged: added up, the larger one, or the lists joined. */
 const SESSION_FIELDS = {
   added: ['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'],
   largest: ['completedCount', 'totalCount', 'progressPercent'],
@@ -204,22 +205,22 @@ const endOf = (session: Fields): string => textIn(session.endedAt);
 
 const CHINA_MS = 8 * 3_600_000;
 
-/** The ISO text of a time, `later` by so many ms; "" when there is none. */
+/** A time as ISO text, `later` by so many ms; "" if there is none. */
 const isoTime = (value: unknown, later = 0): string => {
   const time = new Date((value || Number.NaN) as string).getTime();
   return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
 };
 
 /**
- * How a lesson was practised. Lessons of units are about words, whatever was done there. A name that only a later version
- * of the app knows stays: under another one it would be lost to the device that has that version.
+ * The way in which a lesson was practised. Lessons of units always count as "word". Names that only a later version of
+ * the app knows are kept, for devices that have it.
  */
 export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
 /**
- * The id by which every device knows a session: what was studied of a course on one day. Early records don't say all of
- * that, some have no id either, and each device gives them this one.
+ * A session's id, the same on every device: pack, course, way to practise and day. If an early record lacks one of
+ * these, its own id is used, or one made of what is known.
  */
 export function sessionIdOf(session: Fields, position: number): string {
   const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
@@ -230,13 +231,13 @@ export function sessionIdOf(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/** Early records have their seconds under other names, and would count once more. */
+/** The seconds of early records have other names: unless they're renamed, a merge counts them twice. */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session
     : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
 
-/** Both devices have studied one lesson on one day: that is one session. */
+/** Merges the sessions of two devices on which the same lesson was studied on the same day. */
 function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
   const both = [theirs, mine].sort(newestFirst(endOf));
   const each = (fields: readonly string[], join: (field: string) => unknown) =>
@@ -272,19 +273,19 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
 
 const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
 
-/** In epoch ms. */
+/** When a question was answered, in epoch ms. */
 function answeredAt(answer: unknown): number {
   const { s, e = s } = fieldsIn(answer);
   return countIn(e);
 }
 
-/** A tablet that was offline for days doesn't take back what the phone has practised since. */
+/** The later answer wins: a tablet that was offline for days must not overwrite newer answers from the phone. */
 const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
 /**
- * The seconds of one side's present pass, when both have finished the course since `base`. Some of them may be from
- * `base` still: the cloud had taken them before this device finished. Those belong to the finished pass.
+ * How long one side has studied since it finished the course, when both sides have finished it since `base`. Seconds
+ * from before the other side's finish don't count: they belong to the finished pass.
  */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
@@ -301,7 +302,7 @@ function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): num
 }
 
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
-  // Earlier versions of the app remembered no sessions of the base: both sides may have had them.
+  // Earlier versions stored `base` without sessions: both sides may have had the same ones, so the larger figures win.
   const isSessionsBaseUnknown = base !== undefined && !base.sessions;
   const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
@@ -311,7 +312,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // A completion begins a new pass at 0 seconds: a side whose count or seconds are as in `base` is in the old one.
+  // Finishing a course starts a new pass at 0 seconds: a side with the count or seconds of `base` is in the old pass.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );
@@ -331,7 +332,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   };
 }
 
-/** Of a pass that is over by now only those answers count which were given since: for the next one. */
+/** Removes the answers of a pass that was finished since. Those given later belong to the next pass. */
 function withoutFinishedPass(old: Fields, newer: Fields): Fields {
   if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
   const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;
@@ -351,7 +352,7 @@ const mistakeBooks = datedBooksWith('mistakes', 'book');
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
 export const RULES = {
-  /** A word sits only in its latest book, and its misses add up over devices too. */
+  /** A word is only in its latest book, with the wrong answers of all devices added up. */
   mistakes: {
     ...mistakeBooks,
     booksOf: (list) =>
@@ -409,8 +410,8 @@ export const RULES = {
 // ---- Lists and rows
 
 /**
- * Two alike in one book stay two. Devices store these keys: "cat", "cat+", "cat++" and so on, but "cat+10" for the tenth:
- * the thousandth would have a thousand plus signs. `copies` counts them, so that no key is tried twice.
+ * Similar items in one book get different keys: "cat", "cat+", "cat++" and so on, but "cat+10" for the tenth, as a
+ * thousand plus signs would be slow. Devices store these keys. `copies` counts them, so that none is tried twice.
  */
 function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
   let free = key;
@@ -422,7 +423,7 @@ function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
   return free;
 }
 
-/** The rows of a list, but for the items that `isKnown`. */
+/** The entries of a list by key, without the items for which `isKnown` returns true. */
 export function rowsOf(
   { booksOf, keyOf, isInOneBook }: Rule,
   list: readonly unknown[],
@@ -469,22 +470,22 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 // ---- Merging
 
 export type MergeOptions = {
-  /** Nothing that is in `mine` counts as removed there. */
+  /** Entries of `mine` stay, even if they were removed in `theirs`. */
   keepsMine?: boolean;
-  /** `mine` is from a disk that fell back, `theirs` knows most of it: there is no base, and `theirs` wins conflicts. */
+  /** `mine` comes from a disk that fell back to an older state: `theirs` wins conflicts. */
   isMineOld?: boolean;
-  /** A quicker comparison, for callers that have the texts of the entries at hand. */
+  /** A faster comparison, for callers that have the entries' JSON texts. */
   isSame?: typeof isEqual;
 };
 
 export type Merged<Entry> = {
-  /** In the order of `theirs`, then what only `mine` has. Books and items that are as before are the same objects. */
+  /** In the order of `theirs`, followed by what only `mine` has. Unchanged books and items stay the same objects. */
   entries: Entry[];
-  /** The rows of `theirs` that differ from the result; null where `theirs` has none. */
+  /** The entries of `theirs` that differ from the result; null where `theirs` has none. */
   changes: Map<string, Row | null>;
 };
 
-/** What both sides added, changed and removed since `base` holds. Without a `base` nothing counts as removed. */
+/** Merges what both sides have added, changed and removed since `base`. Without a `base` nothing counts as removed. */
 export function merge<Entry>(
   rule: Rule,
   { base, mine, theirs }: Copies<readonly Entry[]>,
@@ -493,7 +494,7 @@ export function merge<Entry>(
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
 
-  /** Only one side has it: it is new there, or the other one has removed it. */
+  /** For an entry that only one side has: either it's new there, or the other side has removed it. */
   function keepOrDrop(key: string, left: Row, was: Row | undefined): Row | null {
     if (!was || (keepsMine && here.has(key))) return left;
     if (!('item' in left && 'item' in was)) {
@@ -505,7 +506,7 @@ export function merge<Entry>(
   }
 
   function unite(ours: Row, other: Row, was: Row | undefined): Row | null {
-    // Equal isn't the same as unchanged: both may have finished a course, and both say 1. So each is held against `base`.
+    // Equal copies may both have changed: if both sides have finished a course, both counts are 1, but the sum is 2.
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
     if (!base && isSameRow(ours, other, isSame)) return ours;
@@ -530,7 +531,7 @@ export function merge<Entry>(
     if (row !== other && !(row && other && isSameRow(row, other, isSame))) changes.set(key, other ?? null);
   }
 
-  // A book that one side has removed stays for what the other has put into it since.
+  // A book that one side has removed stays if the other side has added items to it.
   const filled = new Set([...merged.values()].flatMap((row) => ('item' in row ? [row.book] : [])));
   for (const [key, row] of merged) {
     if ('item' in row || filled.has(row.book) || (rule.keepsEmptyBooks && !removedBooks.has(key))) continue;

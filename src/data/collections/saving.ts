@@ -7,13 +7,13 @@ import { forEachInChunks } from '@/app/values/slices';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
 
-// A learner's collections are saved whole, and grow for years. What a save costs must be what changed, not what is
-// there: the JSON text of each record is made once and remembered with it, and a list's text is joined from these.
-// So records in a store are never changed in place; a change makes a new record.
+// A learner's collections grow for years, but a save should only take as long as what has changed. So each record's
+// JSON text is made once and cached with the object, and a list's text is joined from these. That's why records in a
+// store are never changed in place: a change makes a new record.
 
 const texts = new WeakMap<object, string>();
 
-/** A list or map whose entries are worth remembering one by one. */
+/** Whether a list or map is so long that the texts of its entries are cached one by one. */
 const isLarge = (entries: readonly unknown[]) =>
   entries.length > 16 && typeof entries[0] === 'object' && entries[0] !== null;
 
@@ -27,7 +27,7 @@ function makeText(value: object): string {
   return `{${members.map(([key, member]) => `${JSON.stringify(key)}:${jsonText(member)}`).join(',')}}`;
 }
 
-/** The same text as JSON.stringify gives; of a record met before at no cost. */
+/** Like JSON.stringify, but cached for each object. */
 export function jsonText(value: unknown): string {
   if (typeof value !== 'object' || value === null) return JSON.stringify(value) ?? 'null';
   let text = texts.get(value);
@@ -38,10 +38,10 @@ export function jsonText(value: unknown): string {
   return text;
 }
 
-/** The first texts of thousands of records take a while: made in slices beforehand, they hold nobody up. */
+/** Fills the cache of `jsonText` in chunks: making the texts of thousands of records at once would freeze the app. */
 export const prepareTexts = (records: Iterable<unknown>): Promise<void> => forEachInChunks(records, jsonText);
 
-/** In one piece, brackets too: added afterwards, they would have the megabytes copied once more. */
+/** The JSON text of a list, with brackets from the start: adding them afterwards would copy megabytes once more. */
 export function joinTexts(list: readonly unknown[]): string {
   const parts = list.map(jsonText);
   parts[0] = `[${parts[0] ?? ''}`;
@@ -49,7 +49,7 @@ export function joinTexts(list: readonly unknown[]): string {
   return parts.join();
 }
 
-/** The text of a list in parts, for whoever needs it in no other way than one after the other. */
+/** The JSON text of a list in parts, for an upload that needs no single text. */
 export async function listTexts(list: readonly unknown[]): Promise<string[]> {
   await prepareTexts(list);
   return [...list.flatMap((entry, index) => [index ? ',' : '[', jsonText(entry)]), list.length ? ']' : '[]'];
@@ -60,27 +60,27 @@ export async function listText(list: readonly unknown[]): Promise<string> {
   return joinTexts(list);
 }
 
-/** What there is to write at one moment, all or nothing. */
+/** What one save writes, in a single transaction. */
 export type Writing = {
   texts: readonly (readonly [key: string, text: string])[];
-  /** Keys under which nothing stands any more. */
+  /** Keys to delete. */
   emptied: readonly string[];
-  /** The cloud has all of it too. */
+  /** Whether the cloud has all of these data too. */
   isInCloud: boolean;
   onSaved(): void;
 };
 
 export type Saver = {
-  /** Saves what is due in a moment; gives false when the device refused. */
+  /** Saves soon, once the app is idle; resolves to false when the disk refused to write. */
   save(): Promise<boolean>;
-  /** The learner leaves: nothing is due any more. */
+  /** At a sign-out: forgets whether the disk refused this list. */
   leave(): void;
 };
 
-/** The lists that the device refused to write, by name: whether the cloud has them. */
+/** The lists that the disk refused to write, and whether the cloud has them. */
 const refused = new Map<string, boolean>();
 
-/** Where the learner's work outlasts the app: on a full device perhaps in the cloud alone. */
+/** Where the learner's work is saved: on a full disk perhaps only in the cloud, or nowhere. */
 export const useKeptPlace = create<{ place: 'device' | 'cloud' | 'nowhere' }>()(() => ({ place: 'device' }));
 
 function noteRefusal(name: string, isInCloud: boolean | null): void {
@@ -95,9 +95,8 @@ function noteRefusal(name: string, isInCloud: boolean | null): void {
 const waiting = new Set<() => Promise<boolean>>();
 
 /**
- * Saves asked for in one go are one write, after the interaction; one write follows another. `due` is asked when its turn
- * has come. It gives null while the store doesn't hold what is on the disk: before its first load, and after a sign-out;
- * then nothing is written.
+ * Makes one write of all saves requested in a row, once the app is idle. `due` is called right before the write. It
+ * returns null while the disk hasn't been read, before the first load and after a sign-out: then nothing is written.
  */
 export function createSaver(name: string, due: () => Writing | null): Saver {
   let running: Promise<unknown> = Promise.resolve();
@@ -149,7 +148,7 @@ export function createSaver(name: string, due: () => Writing | null): Saver {
   return { save, leave: () => noteRefusal(name, null) };
 }
 
-/** Writes everything that still waits for a quiet moment; the app is about to lose the screen. */
+/** Writes at once what still waits for the app to be idle. Called when the app goes to the background. */
 export const saveNow = (): Promise<unknown> => Promise.all([...waiting].map((start) => start()));
 
 AppState.addEventListener('change', (state) => {

@@ -1,16 +1,16 @@
-// When a learner has studied, day by day: only that tells whether two devices have counted the same minutes or others. The
-// services call this too, so it imports nothing.
+// At which times of the day a learner has studied: only this shows whether two devices have counted the same minutes or
+// others. The services call this too, so it imports nothing.
 
-/** In seconds since midnight in Shanghai. Those of a day stand in their order, apart from each other. */
+/** A time of study, from second to second since midnight in Shanghai. A day's spans are sorted and don't overlap. */
 type Span = readonly [from: number, to: number];
 export type SpansByDay = Readonly<Record<string, readonly Span[]>>;
 
-/** Of older days only the totals are known: there the longer time holds. */
+/** So many days keep their spans. Of older days only the total is known, and the longer one wins. */
 const MOST_DAYS = 31;
 const MOST_SPANS_OF_A_DAY = 500;
 const SECONDS_OF_A_DAY = 86_400;
 
-/** A timer that is a little late leaves no gap. */
+/** Two spans with a smaller gap are one: a timer may be late. */
 const LONGEST_DELAY_SECONDS = 5;
 
 const within = (second: unknown): number => Math.min(SECONDS_OF_A_DAY, Math.max(0, Math.round(Number(second)) || 0));
@@ -28,9 +28,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/**
- * The days nearest to today: a clock that was years ahead, or made-up days, push out none that a learner has studied.
- */
+/** The days nearest to today. So days from a clock that was years ahead, or made-up ones, don't replace real ones. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();
@@ -42,7 +40,7 @@ export function nearestDays(days: readonly string[], most: number): readonly str
     .map(([, day]) => day);
 }
 
-/** What comes late, twice or from an old copy changes nothing. Either side may be anything that was stored or sent. */
+/** Merges spans from any stored or received value. Overlapping times count once, so old data change nothing. */
 export function joinSpans(...sides: unknown[]): SpansByDay {
   const days = new Map<string, unknown[]>();
   for (const [day, spans] of sides.flatMap((side) => Object.entries(side ?? {})))
@@ -52,8 +50,8 @@ export function joinSpans(...sides: unknown[]): SpansByDay {
 }
 
 /**
- * Adds what a clock has just counted, up to `second` of the day. It stands behind all that is known of the day: a device's
- * time may have been set back.
+ * Adds seconds that were just studied, ending at `second` of the day. They always follow the day's last span: if the
+ * device's clock was set back, they would otherwise overlap with it and not count.
  */
 export function lengthen(spans: SpansByDay, day: string, second: number, seconds: number): SpansByDay {
   const known = spans[day] ?? [];
