@@ -6,7 +6,7 @@ type Props = Parameters<typeof useIncompleteLearningDataPrompt>[0] & {
   scopeLabel?: string;
 };
 
-/** Asks on a page of books whether records that lack English or Chinese should go. */
+/** Asks whether to delete records without English or Chinese, on the pages of the learner's books. */
 export function IncompleteDataPrompt({ scopeLabel, ...options }: Props) {
   const prompt = useIncompleteLearningDataPrompt(options);
   return (

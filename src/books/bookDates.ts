@@ -1,4 +1,4 @@
-/** "12月19日" for the key of a day, in every time zone; a plan's name for what is no day. */
+/** "12月19日" for "2026-12-19", in any time zone; 复习计划 when it isn't a day. */
 export function monthAndDay(day: unknown): string {
   const [, month, date] = /^\d{4}-(\d{2})-(\d{2})/.exec(String(day ?? '')) ?? [];
   return month && date ? `${Number(month)}月${Number(date)}日` : '复习计划';

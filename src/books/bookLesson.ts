@@ -10,15 +10,15 @@ import type { BookSource } from '@/study/leaveStudy';
 import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { monthAndDay } from './bookDates';
 
-// A lesson over one of the learner's books: what each book calls its words, and where the lesson is filed.
+// Starts lessons over the learner's books, whose words have different field names in each.
 
 type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
 /**
- * Words without English can't be asked. Before anything else is left out, such as all but 20 words of a day: a finished
- * lesson counts for its whole book (`reviewPractice.ts`), and once reloaded it asks all of it (`reviewItemsOf`).
+ * Leaves out words without English, which can't be asked. Nothing else may be left out here: a finished lesson counts
+ * for its whole book (`reviewPractice.ts`), and after a reload it asks all of it (`reviewItemsOf`).
  */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
@@ -36,7 +36,7 @@ export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
     return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
 
-/** Filed by the book's own name, which is the same on every device. */
+/** The course id under which the progress has a review. The book's id is the same on every device. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>
   `${REVIEW_BOOK_COURSE_PACK_ID}-${firstText(book?.id, book?.date)}`;
 
@@ -64,8 +64,8 @@ export const MISTAKE_LESSON: BookLesson = {
 type Navigator = { dispatch(action: NavigationAction): void };
 
 /**
- * False when there is nothing to ask. The lesson stands where the books stood, and leads back to them. It passes over what
- * is marked as mastered, so a book of such words alone has no lesson.
+ * Replaces the page by a lesson, which leads back to the book at its end. If all words are marked as mastered, a
+ * message says so instead. Returns false when there are no words.
  */
 export function startBookLesson(navigation: Navigator, lesson: BookLesson, reviewData: readonly ReviewItem[]): boolean {
   if (!reviewData.length) return false;

@@ -1,7 +1,7 @@
 import { pair } from '@/app/theme/pairs';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** The four books, and what leads to more of them: for signs, bars and grounds of them. */
+/** The colour of each book, for icons, bars and backgrounds. */
 export const BOOK_TONES = {
   review: '#7C4DFF',
   mistake: '#FF553D',
@@ -10,7 +10,7 @@ export const BOOK_TONES = {
   library: '#3578F6',
 };
 
-/** The books' names as texts on the page. */
+/** Darker or lighter colours of the books for texts, so that they are readable. */
 export const BOOK_INKS = {
   review: { light: '#5B2FE0', dark: '#B9A3FF' },
   mistake: { light: '#C42410', dark: '#FF9C8C' },
@@ -18,21 +18,21 @@ export const BOOK_INKS = {
   mastered: { light: '#04684A', dark: '#5EE0B5' },
 };
 
-/** Below the signs of what waits for the learner. */
+/** Gradients behind the icons of the figures at the top. */
 export const STAT_TILES = {
   review: ['#69A8FF', '#3578F6'],
   mistake: ['#FF8D70', '#F04438'],
   favorite: ['#FFD166', '#F59E0B'],
 } as const;
 
-/** How often a word was wrong. */
+/** Badges that say how often a word was answered wrong. */
 export const MISTAKE_BADGES = {
   high: { light: '#C50009', dark: '#FF6467', background: 'rgba(231, 0, 11, 0.10)' },
   medium: { light: '#B83C00', dark: '#FF8904', background: 'rgba(245, 73, 0, 0.10)' },
   low: { light: '#5F607A', dark: '#99A1AF', background: 'rgba(149, 150, 176, 0.16)' },
 };
 
-/** What is practised or mastered. */
+/** Marks practised and mastered words. */
 export const DONE_BADGE = { light: '#04684A', dark: '#34D399', background: 'rgba(16, 185, 129, 0.14)' };
 
 export const useReviewColors = themedColors({

@@ -4,15 +4,15 @@ import { normalizeLearningContent } from '@/data/content/learningContent';
 import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { getReviewCourseId } from './bookLesson';
 
-// How much of a review book has been practised: its words, looked up in the progress of the lessons over it.
+// Counts how many words of a review book are practised, by the answers that are stored in the progress.
 
-/** Older versions filed the lesson over all due books here. */
+/** The course id under which older versions stored the lesson over all due books. */
 const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 
 type Book = { id?: unknown; date?: unknown; items?: unknown };
 type Progress = JsonRecord & { completedQuestions?: unknown };
 
-/** The key under which a lesson files the word's answer; "" when there is nothing to answer. */
+/** The key under which a lesson stores the answer to a word; "" if the word has no English. */
 function buildReviewQuestionKey(item: unknown): string {
   const { english } = normalizeLearningContent(item);
   if (!english) return '';
@@ -36,7 +36,7 @@ export function getReviewBookCompletedCount(
   const practised = new Set<string>();
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
-    if (isCompletedToday(record, now)) return keys.size; // its lesson asks all words of a book: `buildReviewData`
+    if (isCompletedToday(record, now)) return keys.size; // a lesson asks all words of its book: see `buildReviewData`
     const answers = answersSinceDue(record.completedQuestions, getReviewCourseId(book), now);
     for (const key of keys) if (key in answers) practised.add(key);
   }
@@ -46,6 +46,6 @@ export function getReviewBookCompletedCount(
 export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>
   books.reduce((sum, book) => sum + getReviewBookCompletedCount(book, progress), 0);
 
-/** The oldest first. */
+/** Sorts the books, the oldest first. */
 export const sortReviewBooksForPractice = <Kind extends Book>(books: readonly Kind[] = []): Kind[] =>
   [...books].sort((one, other) => compareTexts(toText(one.date), toText(other.date)));

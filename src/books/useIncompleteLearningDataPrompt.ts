@@ -3,17 +3,17 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** Once the question was put off, it comes back only for a new array. */
+  /** After the learner has said no, the question comes back only for a new array. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;
 };
 
-/** Looks for records that lack English or Chinese while a page of books is seen, and offers to delete them. */
+/** Looks for records without English or Chinese while a page of books is open, and asks whether to delete them. */
 export default function useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems }: Options) {
   const isFocused = useIsFocused();
   const [dismissed, setDismissed] = useState<readonly unknown[] | null>(null);
-  // Coming back to the page asks again.
+  // Asks again when the learner comes back to the page.
   if (!isFocused && dismissed) setDismissed(null);
   const incompleteItems = useMemo(
     () => (isLoaded && isFocused ? items.filter(isIncompleteLearningItem) : []),

@@ -29,7 +29,7 @@ const FAVORITE_TIP = {
 
 type Tile = FavoriteBook | null;
 
-/** The learner's own collections, and a place for a new one. */
+/** The learner's favourite books, and a card that creates a new one. */
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
@@ -40,7 +40,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   }, [userId, isLoaded]);
 
   const [isCreating, setIsCreating] = useState(false);
-  /** An id and not the book itself: so the page shows each change of the book. */
+  /** The id and not the book itself, so that the dialog shows changes of the book. */
   const [openId, setOpenId] = useState<string | null>(null);
   const openBook = books.find(({ id }) => id === openId) ?? null;
 

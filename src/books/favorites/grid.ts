@@ -2,9 +2,9 @@ import { isDesktopWidth, isMobileWidth } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 
-// How many books stand in a row, and how large: as few gaps at its end as can be, and never smaller than one can read.
+// How many books fit into a row, and how large they are: with little space left at the row's end, but readable.
 
-/** A book's full size. */
+/** The size at which a book is drawn with a scale of 1. */
 const CARD_WIDTH = 200;
 const CARD_HEIGHT = 261;
 
@@ -38,5 +38,5 @@ function fullestRow(width: number, gap: number, least: number, most: number) {
   return best;
 }
 
-/** How much smaller than full size what stands on a card is drawn. */
+/** The scale of the texts on a card. */
 export const cardScale = ({ cardWidth }: Grid): number => clamp(cardWidth / CARD_WIDTH, 0.35, 1);

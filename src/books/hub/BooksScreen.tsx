@@ -19,7 +19,7 @@ import { useBooks } from './useBooks';
 
 const COMPACT_WIDTH = 1120;
 
-/** From the window's width: the room beside the sidebar, and whether panels stand below each other. */
+/** The layout for a window's width: its margins, and whether panels are stacked. */
 function layoutOf(width: number) {
   const isPhone = isMobileWidth(width);
   const available = isPhone ? width : width - SIDEBAR_WIDTH;
@@ -28,7 +28,7 @@ function layoutOf(width: number) {
   return { isPhone, margin, isCompact: contentWidth < COMPACT_WIDTH };
 }
 
-/** All that the learner has gathered, and what to do with it next. */
+/** The page of all four learner books, with advice on what to do next. */
 export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   const { isLoaded, counts, advice, practiceBooks, progress, recent } = useBooks();
   const [isPicking, setIsPicking] = useState(false);
@@ -43,7 +43,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   }
   const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startBook(practiceBooks[0]));
 
-  if (!isLoaded) return <BookOnItsWay />; // until then every book would seem to be empty
+  if (!isLoaded) return <BookOnItsWay />; // the books would seem to be empty
   return (
     <ScrollView
       style={{ backgroundColor: colors.background }}
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   header: { flexDirection: 'row', gap: 12 },
   room: { flex: 1, alignSelf: 'center' },
-  // The button that begins the review comes first where the panels stand below each other.
+  // Reversed, so that the button that starts the review comes first when the panels are stacked.
   row: { flexDirection: 'row-reverse', gap: 16 },
   stacked: { flexDirection: 'column' },
 });

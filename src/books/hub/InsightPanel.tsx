@@ -17,7 +17,7 @@ type Props = {
   onAdvice: () => void;
 };
 
-/** How the books compare, and what follows from it. */
+/** A ring that compares the books' sizes, and advice on what to do next. */
 export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Props) {
   const { colors } = useAppTheme();
   const total = SHELF.reduce((sum, { countOf }) => sum + countOf(counts), 0);
@@ -74,7 +74,7 @@ function Ring({ counts, total }: { counts: Counts; total: number }) {
       <Svg width={150} height={150} viewBox={`0 0 ${SIZE} ${SIZE}`}>
         <Circle cx={CENTRE} cy={CENTRE} r={RADIUS} stroke={colors.surfaceVariant} strokeWidth={STROKE} fill="none" />
         {segments.map(({ color, from, to }) =>
-          // An SVG arc can't be a full circle.
+          // An SVG arc can't be a full circle: a single book needs a `Circle`.
           segments.length === 1 ? (
             <Circle key={color} cx={CENTRE} cy={CENTRE} r={RADIUS} stroke={color} strokeWidth={STROKE} fill="none" />
           ) : (

@@ -19,7 +19,7 @@ type Props = {
   onChoose: (book: ReviewBook) => void;
 };
 
-/** Which day's words to review, when several are due. */
+/** Asks which day's words to review, if several days are due. */
 export const ReviewPicker = ({ visible, ...choice }: Props & { visible: boolean }) => (
   <DialogWindow visible={visible} title="选择复习计划" onClose={choice.onClose}>
     <Choice {...choice} />

@@ -2,7 +2,7 @@ import Svg, { Defs, G, LinearGradient, Line, Path, Rect, Stop } from 'react-nati
 
 type Look = {
   face: readonly [from: string, to: string];
-  /** What stands behind or below the face: loose pages, or the edge of closed ones. */
+  /** Pages behind the book's cover, or their edge below it. */
   pages?: 'behind' | 'below';
   symbol: React.ReactNode;
 };
@@ -39,7 +39,7 @@ const LOOKS = {
 
 export type BookIconType = keyof typeof LOOKS;
 
-/** A book as it stands on the shelf. */
+/** The drawing of one of the four books. */
 export function ShelfBookIcon({ iconType, size = 64 }: { iconType: BookIconType; size?: number }) {
   const { face, pages, symbol }: Look = LOOKS[iconType];
   const [bookId, shineId] = [`books-${iconType}-book`, `books-${iconType}-shine`];

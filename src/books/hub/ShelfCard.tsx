@@ -13,7 +13,7 @@ type Props = { book: (typeof SHELF)[number]; count: number; isHalf: boolean; onP
 export function ShelfCard({ book, count, isHalf, onPress }: Props) {
   const { colors, dark } = useAppTheme();
   const { width } = useWindow();
-  /** Both columns of a very small phone have to hold four digits beside the book. */
+  /** On very small phones the icon is smaller, so that a four-digit count fits beside it. */
   const isTiny = width < 360;
   const ink = dark ? book.ink.dark : book.ink.light;
   return (

@@ -2,7 +2,7 @@ import type { IconName } from '@/app/components/Icon';
 import { asList, asRecord, firstText, type JsonRecord } from '@/app/values/values';
 import { BOOK_TONES } from '../colors';
 
-// What the page of all books tells: what to do next, what is new, and how the books compare.
+// Rules for the page of all learner books: its advice, the newest words, and the ring that compares the books.
 
 export type BookRoute = 'Review' | 'MistakeBook' | 'FavoriteBook' | 'Mastered';
 
@@ -14,7 +14,7 @@ export type Counts = {
   masteredCount: number;
 };
 
-/** What is still to be reviewed today. */
+/** How many words are still to be reviewed today. */
 export const pendingReviews = ({ reviewCount, completedReviewCount }: Counts): number =>
   Math.max(0, reviewCount - completedReviewCount);
 
@@ -106,7 +106,7 @@ export const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 
-/** By so much the clocks of two devices may differ. */
+/** The clocks of two devices may differ by this much. */
 const LATEST_MS = 3_600_000;
 
 type Books = readonly JsonRecord[];
@@ -119,7 +119,7 @@ export function selectRecentBookItems(
   masteredElements: Books,
   now = Date.now(),
 ): RecentItem[] {
-  /** What was learned while a clock was far ahead isn't the newest until that day comes. */
+  /** "" for a time in the future: a word added while the clock was far ahead must not stay the newest one. */
   const pastTime = (time: string) => (timeValue(time) > now + LATEST_MS ? '' : time);
   const recent = (book: BookRoute, items: readonly unknown[], date?: unknown): RecentItem[] =>
     items.map(asRecord).map((item) => ({
@@ -142,7 +142,7 @@ export function selectRecentBookItems(
 
 type Point = { x: number; y: number };
 
-/** On a circle, in degrees clockwise from its top. */
+/** A point on a circle; the angle is in degrees, clockwise from the top. */
 function getArcPoint(centreX: number, centreY: number, radius: number, angle: number): Point {
   const radians = ((angle - 90) * Math.PI) / 180;
   return { x: centreX + radius * Math.cos(radians), y: centreY + radius * Math.sin(radians) };
@@ -155,7 +155,7 @@ export function getArcPath(centreX: number, centreY: number, radius: number, fro
 
 export type Segment = { color: string; from: number; to: number };
 
-/** The parts of a ring, from its top on; sources without anything have none. */
+/** The segments of a ring, clockwise from the top; empty books have none. */
 export function ringSegments(sources: readonly { color: string; count: number }[]): Segment[] {
   const total = sources.reduce((sum, { count }) => sum + count, 0);
   return sources.reduce<Segment[]>((segments, { color, count }) => {
@@ -164,5 +164,5 @@ export function ringSegments(sources: readonly { color: string; count: number }[
   }, []);
 }
 
-/** The least window whose cards have room for a count in large figures. */
+/** The narrowest window in which a count fits beside its icon. */
 export const leastWidthFor = (count: number): number => (count > 999 ? 390 : 360);

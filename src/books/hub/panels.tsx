@@ -13,7 +13,7 @@ import { SHELF } from './shelf';
 
 type TodayProps = { counts: Counts; isStacked: boolean; onStart: () => void };
 
-/** Today's review, and the button that begins it. */
+/** How much of today's review is done, and a button that starts it. */
 export function TodayPanel({ counts, isStacked, onStart }: TodayProps) {
   const { colors } = useAppTheme();
   const { reviewCount: due, completedReviewCount: practised } = counts;

@@ -7,13 +7,13 @@ type ShelfBook = {
   title: string;
   subtitle: string;
   iconType: BookIconType;
-  /** For icons and bars, and as a text on the page's ground. */
+  /** For icons and bars; `ink` is for texts. */
   color: string;
   ink: { light: string; dark: string };
   countOf(counts: Counts): number;
 };
 
-/** The four books, in the order in which the page shows them. The sidebar has that of `app/routeTable.ts`. */
+/** The four books in the order of this page. The sidebar's order is in `app/routeTable.ts`. */
 export const SHELF: readonly ShelfBook[] = [
   {
     route: 'Review',

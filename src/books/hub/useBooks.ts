@@ -10,7 +10,7 @@ import { useLearnerId } from '@/data/user/useLearnerId';
 import { getReviewBooksCompletedCount, sortReviewBooksForPractice } from '../reviewPractice';
 import { getBooksInsightDecision, selectRecentBookItems } from './hubRules';
 
-/** Brings all four books in, and gives what the page tells of them. */
+/** Loads all four books, and returns what the page shows of them. */
 export function useBooks() {
   const userId = useLearnerId();
   const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);

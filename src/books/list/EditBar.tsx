@@ -10,7 +10,7 @@ export const EDIT_BAR_HEIGHT = 80;
 
 type Props = { allSelected: boolean; selectedCount: number; onToggleSelectAll: () => void; children: ReactNode };
 
-/** What can be done with the ticked words. */
+/** The bar with the buttons for the ticked words. */
 export function EditBar({ allSelected, selectedCount, onToggleSelectAll, children }: Props) {
   const { colors, custom } = useAppTheme();
   return (

@@ -4,7 +4,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 
-/** The column in which all pages of books stand. */
+/** Centres the content, with the same width and margins on all pages of books. */
 export function ShelfColumn({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   return <View style={[useShelfColumn(), style]}>{children}</View>;
 }

@@ -9,29 +9,29 @@ import { type ListedWord, WordRow } from './WordRow';
 
 type RowsProps<Row extends { id: string }> = {
   rows: readonly Row[];
-  /** How they are sorted and searched. */
+  /** Changes whenever the rows are sorted or filtered in another way. */
   order: string;
   wordOf: (row: Row) => ListedWord;
   isEditing: boolean;
   selection: ReadonlySet<string>;
-  /** Always the same function, or each tick would redraw all rows. */
+  /** Must stay the same function: otherwise each tick would re-render all rows. */
   onToggle: (id: string) => void;
 };
 
 type Props<Row extends { id: string }> = RowsProps<Row> & {
   toolbar: ReactElement;
-  /** Stands there while there are no rows. */
+  /** Shown instead of the rows when there are none. */
   nothing: ReactElement;
 };
 
-/** Both as on a phone, to guess how many rows are in sight. Those that the guess leaves out follow a frame later. */
+/** The heights on a phone, to estimate how many rows are visible. If it's too few, the others follow a frame later. */
 const ABOVE_ROWS = 200;
 const ROW_HEIGHT = 106;
 
-/** From the list's top to the foot of the toolbar's longest menu. */
+/** The height of the toolbar with its longest menu open. */
 const MENU_REACH = 360;
 
-/** A new order shows its first words at once; the others follow in the next frame. */
+/** After a new order, renders only the visible rows at once; the others follow in the next frame. */
 function useFirstRows<Row>(rows: readonly Row[], order: string, count: number): readonly Row[] {
   const [shownOrder, setShownOrder] = useState(order);
   useEffect(() => {
@@ -46,7 +46,7 @@ const Nothing = createContext<ReactElement | null>(null);
 const ToolbarPlace = () => useContext(Toolbar);
 const NothingPlace = () => useContext(Nothing);
 
-/** Thousands of a learner's words, below the toolbar that sorts and finds them. A touched toolbar draws no row anew. */
+/** A list of thousands of words below a toolbar. Using the toolbar doesn't re-render the rows. */
 export function WordList<Row extends { id: string }>({ toolbar, nothing, ...props }: Props<Row>) {
   return (
     <Toolbar value={toolbar}>
@@ -63,7 +63,7 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
   const { height } = useWindow();
   const inSight = Math.max(1, Math.floor((height - ABOVE_ROWS) / ROW_HEIGHT));
   const data = useFirstRows(rows, order, inSight);
-  // Once for all rows: each would follow the window's size by itself.
+  // Computed once for all rows: otherwise each row would listen to the window's size.
   const column = useShelfColumn();
   return (
     <FlatList
@@ -94,8 +94,8 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
 
 const styles = StyleSheet.create({
   /**
-   * An open menu lies on a backdrop that reaches far beyond the list: without `hidden`, the list would scroll that far.
-   * The least height leaves room for a menu over few words.
+   * The backdrop of an open menu is much larger than the list: without `hidden`, one could scroll over all of it. The
+   * least height leaves room for the menu when there are few words.
    */
   content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
   /** Its menus open over the rows. */

@@ -10,14 +10,14 @@ import type { Word } from './useWordPlayer';
 
 type BadgeLook = { light: string; dark: string; background: string };
 
-/** Texts, numbers and constants: a row is drawn again only when one of them has changed. */
+/** Only texts, numbers and constants, so that a row re-renders only when one of them has changed. */
 export type ListedWord = {
   word: string;
   wid: unknown;
   meaning: string;
   source?: string;
   date: string;
-  /** How often the word was wrong, or that it is mastered. */
+  /** "错误 3次" or "已掌握". */
   badge: string;
   badgeLook: BadgeLook;
 };
@@ -30,7 +30,7 @@ type Props = ListedWord & {
   onPlay: (word: Word) => void;
 };
 
-/** A word of a learner's book. Outside of editing only its sound can be pressed. */
+/** A word of a learner's book. While editing, a tap ticks it; otherwise only its sound button reacts. */
 export const WordRow = memo(function WordRow(props: Props) {
   const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
   const { colors, dark } = useAppTheme();
@@ -83,7 +83,7 @@ export const WordRow = memo(function WordRow(props: Props) {
       </LightView>
     </>
   );
-  // Not a row that is switched off: screen readers would call its sound button disabled too.
+  // A plain view, not a disabled button: screen readers would call the sound button inside it disabled too.
   if (!isEditing) return <LightView style={look}>{content}</LightView>;
   return (
     <Pressable

@@ -9,18 +9,18 @@ import { LightField } from '@/platform/lightField';
 type ChipProps = {
   icon?: IconName;
   label: string;
-  /** An arrow, for a button that opens something. */
+  /** An arrow, for a button that opens a menu. */
   endIcon?: IconName;
   isFilled?: boolean;
   disabled?: boolean;
-  /** Only the icon is drawn; the label stays its name. */
+  /** Shows the icon only; screen readers still read the label. */
   isBare?: boolean;
   expanded?: boolean;
   tone?: 'danger';
   onPress: () => void;
 };
 
-/** The buttons above and below a list of words. */
+/** A button of the toolbar or the edit bar. */
 export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expanded, tone, onPress }: ChipProps) {
   const { colors } = useAppTheme();
   const ink = isFilled ? colors.onPrimary : tone === 'danger' ? colors.error : colors.onSurfaceVariant;
@@ -50,8 +50,8 @@ export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expande
 type SearchProps = { width: number; isCollapsible?: boolean; onChangeText: (text: string) => void };
 
 /**
- * A letter is drawn before the list follows it. On a narrow window it is a mere magnifier until it's wanted. A new `key`
- * empties it.
+ * The search field. It keeps its text itself, so a letter appears before the list is filtered. On a narrow window it's
+ * an icon until it's tapped. A new `key` clears it.
  */
 export function SearchField({ width, isCollapsible = false, onChangeText }: SearchProps) {
   const { colors } = useAppTheme();
@@ -75,7 +75,7 @@ export function SearchField({ width, isCollapsible = false, onChangeText }: Sear
           onChangeText={(next) => {
             text.current = next;
             onChangeText(next);
-            setIsOpen(true); // what is searched for stays in sight when the phone is turned
+            setIsOpen(true); // stays open with its text when the phone is turned
           }}
           onBlur={() => {
             if (!text.current.trim()) setIsOpen(false);
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.4 },
   chipText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   search: {
-    flexShrink: 1, // on the smallest phones the buttons beside it need the room
+    flexShrink: 1, // shrinks on the smallest phones, where the buttons need the room
     height: 40,
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,7 +4,7 @@ import { createItemVoice } from '@/dictionary/itemVoice';
 
 export type Word = { english: string; wid?: unknown };
 
-/** Says a word of a list, once and at its natural speed. */
+/** Reads a word aloud, once and at normal speed. */
 export function useWordPlayer(): (word: Word) => void {
   const [voice] = useState(() => createItemVoice());
   useEffect(() => () => voice.release(), [voice]);

@@ -29,7 +29,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const { width } = useWindow();
   const [openMenu, setOpenMenu] = useState<Menu | null>(null);
   const [activeTab, setActiveTab] = useState<Menu>('date');
-  // The app's sidebar can leave the page while a menu is open.
+  // Closes the menu when the learner leaves the page, which the sidebar allows while it's open.
   if (!useIsFocused() && openMenu) setOpenMenu(null);
   useBackLayer(openMenu !== null, () => setOpenMenu(null));
 
@@ -110,10 +110,10 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
-/** Of a number of mistakes. */
+/** Of the learner's own limits for the number of mistakes. */
 const MOST_DIGITS = 4;
 
-/** Windows of this width have room for the menu to the right of its button's beginning. */
+/** In narrower windows the menu is aligned to the right end of its button, or it wouldn't fit. */
 const MENU_ROOM = 360;
 
 function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => void }) {
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
     top: 44,
-    minWidth: 224, // the two numbers and their button
+    minWidth: 224, // wide enough for two number fields and their button
     paddingVertical: 6,
     borderWidth: 1,
     borderRadius: 14,

@@ -50,7 +50,7 @@ function wordOf({ entry }: Row): ListedWord {
   };
 }
 
-/** Every word that the learner got wrong: to sort, to find, to hear, to practise, to forget. */
+/** All words that the learner got wrong: to sort, search, hear, practise and remove. */
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
   const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
@@ -63,7 +63,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const [isEditing, setIsEditing] = useState(false);
   const [selection, setSelection] = useState(NOTHING);
   const [isConfirming, setIsConfirming] = useState(false);
-  // Leaving the page ends the search.
+  // Leaving the page clears the search.
   if (!isFocused && filter.searchQuery) {
     setFilter({ ...filter, searchQuery: '' });
     setSearchKey(searchKey + 1);
@@ -71,7 +71,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
 
   const list = useMemo(() => listMistakes(mistakeBooks), [mistakeBooks]);
   const words = useMemo(() => onePerWord(list), [list]);
-  // A letter or a tick is drawn first, the list follows.
+  // Renders the toolbar first, so that typing stays fast; the list follows.
   const shownFilter = useDeferredValue(filter);
   const rows = useMemo(
     (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ id: getItemKey(entry, index), entry })),

@@ -1,13 +1,13 @@
 import { dayAdded } from '@/data/books/bookRules';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 
-// The mistake book as one list: each word once, filtered, found and sorted.
+// The mistake book as a single list, which can be filtered, searched and sorted.
 
 export type MistakeListEntry = JsonRecord & { bookId: string; date: string; english?: string };
 
 export const SORT_LABELS = { date: '按日期', count: '按次数' } as const;
 
-/** So many mistakes put a word on the level, up to the next one. */
+/** From how many mistakes on a word is on the medium or high level. */
 const MEDIUM = 3;
 const HIGH = 6;
 
@@ -59,7 +59,7 @@ export function getSourceText(entry: JsonRecord): string {
 export const getItemKey = (entry: MistakeListEntry, index: number): string =>
   firstText(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
 
-/** A word that stands in several books is shown from its latest one. */
+/** Lists each word once, from its latest book. */
 export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
   const rows = new Map<string, MistakeListEntry>();
   for (const entry of entries) {
@@ -88,7 +88,7 @@ export type MistakeFilter = {
   searchQuery: string;
 };
 
-/** The newest day first. */
+/** The filter of a newly opened page: all words, the newest day first. */
 export const FIRST_FILTER: MistakeFilter = {
   countFilter: 'all',
   primarySortField: 'date',
@@ -98,7 +98,7 @@ export const FIRST_FILTER: MistakeFilter = {
   searchQuery: '',
 };
 
-/** A shorter list has to say why it is short. */
+/** The filter button's label, which says how the list is filtered. */
 export function countFilterLabel({ countFilter, customMinCount, customMaxCount }: MistakeFilter): string {
   if (countFilter === 'all') return '错题次数';
   const least = customMinCount || '1';
@@ -107,7 +107,7 @@ export function countFilterLabel({ countFilter, customMinCount, customMaxCount }
   return `错题次数：${countFilter === 'custom' ? custom : chosen}`;
 }
 
-/** What the list shows of words that stand there once each (`onePerWord`). */
+/** Filters, searches and sorts the words of `onePerWord`. */
 export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
   const [least, most] =
@@ -115,7 +115,7 @@ export function filterMistakes(words: readonly MistakeListEntry[], filter: Mista
   const query = filter.searchQuery.trim().toLowerCase();
   const direction = filter.primarySortOrder === 'asc' ? 1 : -1;
   const byDay = (one: MistakeListEntry, other: MistakeListEntry) =>
-    // As texts: reading 5,000 dates again and again is felt.
+    // Compared as texts: parsing 5,000 dates at each sort would be slow.
     direction * compareTexts(one.date, other.date) || compareTexts(toText(other.addedAt), toText(one.addedAt));
   return words
     .filter((entry) => {

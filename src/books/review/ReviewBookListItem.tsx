@@ -26,7 +26,7 @@ function sourceOf({ bookName, courseContent }: JsonRecord): string {
   return book && [book, toText(courseContent)].filter(Boolean).join(' / ').replace('的内容', '');
 }
 
-/** One day's words: how many are practised, and all of them when it is unfolded. */
+/** The words of one day: how many are practised, and when expanded, all of them. */
 export function ReviewBookListItem({ book, expanded, completedCount, onToggle, onStartReview }: Props) {
   const { colors } = useAppTheme();
   const { done } = useReviewColors();
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 19, lineHeight: 26, fontWeight: '700' },
   tag: { flexShrink: 1, maxWidth: 160, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
   small: { fontSize: 12, lineHeight: 16 },
-  whole: { flexShrink: 0 }, // long sentences beside it give way
+  whole: { flexShrink: 0 }, // long sentences beside it shrink instead
   text: { fontSize: 14, lineHeight: 20 },
   start: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 20 },
   startText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },

@@ -100,7 +100,7 @@ export const mergeFields = (copies: Copies<Fields>): Fields =>
 // ---- Counts
 
 /**
- * Adds up what both sides have counted since `base`. Without a base both may have counted the same: the larger wins.
+ * Adds up what both sides have counted since `base`. Without a base it may be the same on both: the larger count wins.
  */
 const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: boolean): number =>
   isFirstMeeting

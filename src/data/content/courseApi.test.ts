@@ -86,7 +86,7 @@ test('a file is downloaded once for all who ask, and again after a failure or wh
   expect(started.filter((name) => name === 'broken')).toHaveLength(2);
 });
 
-/** The first lesson that a learner finds, by way of the catalogue. */
+/** Opens the first lesson of the first pack in the catalogue. */
 async function openFirstLesson(): Promise<Course> {
   const [pack] = await courseApi.getCoursePacks();
   const { courses, sentenceCourses } = await courseApi.getCoursePackDetail(pack?.id);
@@ -140,7 +140,7 @@ test('a pack that was read without a network is the one of today as soon as ther
   vi.spyOn(env, 'STATIC_JSON_URL', 'get').mockReturnValue(address);
   const read = async () => (await courseApi.getCoursePackDetail('p1')).title;
   await read();
-  forgetDownloads(); // as at the next start
+  forgetDownloads(); // clears the files in memory, as a restart does
   title = '';
   expect(await read()).toBe('Old');
   title = 'New';

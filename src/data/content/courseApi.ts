@@ -5,7 +5,7 @@ import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/va
 import { fetchWordFile } from './recentWordCache';
 import { fetchKeptFile, fileName, isStandIn, readCopy, segment, sharedDownloads } from './staticFiles';
 
-// Catalogues, packs, lessons and words as the content host has them.
+// Downloads catalogues, packs, lessons and words from the content host.
 
 export type LibraryType = 'coursepacks' | 'wordlibrary';
 
@@ -38,7 +38,7 @@ export type CoursePack = {
   sentenceCourses: CourseRow[];
 };
 
-/** One item of a lesson; its readers know its fields. */
+/** A word or sentence of a lesson, with all fields that the content host sent. */
 export type Statement = JsonRecord & { isMastered: boolean; courseId: string };
 
 export type Course = {
@@ -49,11 +49,11 @@ export type Course = {
   coursePackId: string;
   statements: Statement[];
   /**
-   * The lesson could not be fetched: it isn't empty, and a retry may bring it. Until then the items may be those of
-   * another form of it.
+   * The lesson couldn't be downloaded; a retry may help. `statements` is empty, or has the same sentences split in
+   * another way, from the cache.
    */
   loadFailed: boolean;
-  /** Why there is nothing of it; null when there is. */
+  /** The error of the download if there are no items, else null. */
   failure: unknown;
 };
 
@@ -61,8 +61,8 @@ const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}
 
 const bookAddress = (id: string): string => contentAddress(`book/${fileName(id)}`);
 
-// What a learner studies is kept on the device, for when there is no network. A pack that was read without one may lack new
-// lessons: the next look at it asks again.
+// Packs are cached on the device, for use without a network. One that came from this cache may lack new lessons, so
+// it's downloaded again the next time.
 const books = sharedDownloads(
   async (id) => fetchKeptFile(bookAddress(id)),
   Infinity,
@@ -73,10 +73,10 @@ const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** After that a copy of the lesson in another form is used. A copy of the chosen form would have answered sooner. */
+/** After this time, the lesson is taken from the cache with its sentences split in another way. */
 const CHOSEN_FORM_TIMEOUT_MS = 8000;
 
-/** A copy of the lesson in another form, when the chosen one doesn't come. */
+/** A cached copy of the lesson with its sentences split in another way, when the chosen file doesn't come. */
 async function readOtherForm(chosen: Promise<unknown>, otherForms: readonly string[]): Promise<unknown> {
   if (!otherForms.length) return null;
   try {
@@ -98,28 +98,28 @@ const wordsByText = sharedDownloads(
   HELD_WORDS,
 );
 
-/** One small table for all words: every answer of a lesson asks for it. */
+/** The table of sounds for all words: it's small, and read at each answer of a lesson, so it stays in memory. */
 const phonics = sharedDownloads(async (name) => fetchKeptFile(contentAddress(name)));
 
-/** The text without its percent escapes; a text may have been escaped once or twice on its way. */
+/** Decodes percent escapes; a text may have been escaped once or twice. */
 function withoutEscapes(text: string): string {
   let plain = text;
   try {
     for (let round = 0; round < 2; round += 1) plain = decodeURIComponent(plain);
   } catch {
-    // a percent sign of the text's own ends the decoding
+    // a percent sign that belongs to the text can't be decoded
   }
   return plain;
 }
 
-/** The dictionary's file for a word or phrase. The files' own names hold "%20" for a blank. */
+/** A word's dictionary file, for its address. The file's name has "%20" for a space, so the address has "%2520". */
 export const encodeWordDetailFileName = (wordText: unknown): string =>
   withoutEscapes(String(wordText || '').trim())
     .split(/\s+/)
     .map(encodeURIComponent)
     .join('%2520');
 
-/** The books of a sub-category, which has had several forms. */
+/** The books of a sub-category; catalogues list them in several formats. */
 function booksOfGroup(group: unknown): unknown[] {
   if (Array.isArray(group)) return group;
   const { books: named, list } = asRecord(group);
@@ -197,7 +197,7 @@ export const courseApi = {
 
   getCoursePackDetail: async (bookId: unknown): Promise<CoursePack> => coursePackOf(await courseApi.getBook(bookId)),
 
-  /** Never rejects. The `otherForms` are ids of the same lesson too: without a network, a copy of one of them does. */
+  /** Never rejects, see `loadFailed`. `otherForms`: ids of the lesson with otherwise split sentences, as a fallback. */
   async getCourse(courseId: string, otherForms: readonly string[] = []): Promise<Course> {
     let content: unknown;
     let loadFailed = false;
@@ -224,12 +224,12 @@ export const courseApi = {
     };
   },
 
-  /** From then on the lesson is on the device, for when there is no network. */
+  /** Downloads a lesson to the device, for use without a network. */
   async keepCourse(courseId: string): Promise<void> {
     await lessons(courseId);
   },
 
-  /** The items of a lesson alone. Whoever must tell a failure from an empty lesson takes `getCourse`. */
+  /** The items of a lesson. They're also empty when the download failed: `getCourse` tells the difference. */
   getCourseContent: async (courseId: string): Promise<Statement[]> => (await courseApi.getCourse(courseId)).statements,
 
   getWordDetail: (wordId: unknown): Promise<unknown> => wordsById(String(wordId ?? '')),
@@ -238,6 +238,6 @@ export const courseApi = {
 
   getPhonics: (): Promise<unknown> => phonics('phonics'),
 
-  /** Completion is recorded in the learner's progress; the content host wants to hear nothing of it. */
+  /** Does nothing: a finished lesson is recorded in the learner's progress, not at the content host. */
   completeCourse: async (_courseId: string, _data?: unknown): Promise<{ success: true }> => ({ success: true }),
 };

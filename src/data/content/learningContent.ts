@@ -1,13 +1,13 @@
 import { asRecord } from '@/app/values/values';
 
-// The one rule by which everybody reads the English and the Chinese of an item, whatever the item is.
+// Finds the English and the Chinese of any item, whichever names its fields have.
 
 export type LearningContent = { english: string; chinese: string };
 
 const firstOf = (...values: unknown[]): string =>
   values.map((value) => String(value ?? '').trim()).find((text) => text !== '') ?? '';
 
-/** An item with a `content` is read from there alone. */
+/** If an item has a `content`, only that is read. */
 export function normalizeLearningContent(item: unknown): LearningContent {
   const record = asRecord(item);
   const { english, word, chinese, meaning, translation } = asRecord(record.content || record);

@@ -3,14 +3,14 @@ import { DAY } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { fetchKeptFile } from './staticFiles';
 
-/** The dictionary is too large to keep: these are some 5 MB of what a learner opened lately. */
+/** How many dictionary pages are kept for use without a network, the last ones opened: some 5 MB. */
 export const MAX_KEPT_WORDS = 600;
 
 const LIST = 'opened_words';
 const LIST_KEPT_MS = 365 * DAY;
 
 const turns = createQueue();
-/** Addresses, the one unused longest first. */
+/** Addresses of the kept dictionary pages, the least recently used first. */
 let opened: Set<string> | undefined;
 
 async function note(address: string): Promise<void> {
@@ -26,7 +26,7 @@ async function note(address: string): Promise<void> {
   await cacheStorage.set(LIST, [...opened], LIST_KEPT_MS);
 }
 
-/** A dictionary page. One that was opened lately is there without a network too. */
+/** Downloads a dictionary page. Without a network, one that was opened lately comes from the cache. */
 export async function fetchWordFile(address: string): Promise<unknown> {
   const file = await fetchKeptFile(address);
   void turns.run(() => note(address));

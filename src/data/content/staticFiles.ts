@@ -5,50 +5,50 @@ import { smartDecryptJSON } from '@/app/storage/encryption';
 import { DAY } from '@/app/values/days';
 import { withTimeout } from '@/app/values/withTimeout';
 
-// The JSON files of the content host, plain or protected.
+// Downloads JSON files, plain or encrypted, from the content host.
 
-/** How long what was opened once opens without a network. */
+/** How long a downloaded file stays in the cache, for use without a network. */
 const KEPT_MS = 60 * DAY;
 
-/** After that a copy from an earlier day is better than waiting on. */
+/** After this time a cached copy is used instead of waiting for the network. */
 export const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** Shorter for a file whose copy answered the last time too: on a bus, each look at a book would take as long again. */
+/** Shorter if the cached copy was used the last time too: else each opening of a book takes 5 seconds on a bus. */
 export const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
-/** A percent-encoded name as a segment of an address. */
+/** Refuses names that would lead to another folder. */
 export function segment(name: string): string {
   if (['', '.', '..'].includes(name)) throw requestError('请求的内容不存在或已失效', { status: 404 });
   return name;
 }
 
-/** An id may come from a link: it stays one segment of the address, whatever it holds. */
+/** An id as a file's name. It may come from a link, so it's escaped: a slash would lead to another folder. */
 export const fileName = (id: unknown): string => segment(encodeURIComponent(String(id ?? '').trim()));
 
 async function download(address: string, failureText: string): Promise<{ text: string; file: unknown }> {
   const { ok, status, text } = await request(address, { headers: { Accept: 'application/json' } });
   if (!ok) {
     const error = requestError(`${failureText}: ${status}`, { status });
-    // An object store that doesn't list its files answers 403 for one that isn't there.
+    // Some object stores answer 403 instead of 404 for a missing file.
     throw isGone(error) ? Object.assign(error, { status: 404 }) : error;
   }
-  // HTML: a hotel's sign-in page has answered in place of the content host.
+  // HTML isn't from the content host: a Wi-Fi's sign-in page has answered, as in hotels.
   if (isMarkup(text)) throw new Error('network error');
   return { text, file: await smartDecryptJSON(text) };
 }
 
-/** The last copy of a file; null without one. */
+/** The cached copy of a file; null without one. */
 export async function readCopy(address: string): Promise<unknown> {
   const copy = await cacheStorage.getLast<string>(address);
   return copy === null ? null : smartDecryptJSON(copy);
 }
 
-/** Addresses whose copy has answered, as their file didn't come. */
+/** Addresses of files whose cached copy was used, as the download failed or took too long. */
 const standIns = new Set<string>();
 
 export const isStandIn = (address: string): boolean => standIns.has(address);
 
-/** A file that a learner needs for studying: without a network its last copy answers. */
+/** Downloads a file; without a network its cached copy is used. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
     standIns.delete(address);
@@ -65,17 +65,17 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   }
 }
 
-/** What every `sharedDownloads` holds. */
+/** The files in memory of all `sharedDownloads`, to clear them. */
 const allHeld: Map<string, Promise<unknown>>[] = [];
 
-/** The copies on the device are gone: whoever asks for a file next downloads it, and with it comes a new copy. */
+/** Clears the files in memory once the cache on the disk is deleted: so they are downloaded and cached again. */
 export function forgetDownloads(): void {
   for (const held of allHeld) held.clear();
 }
 
 /**
- * Shares one download among all who ask for the same file. A failed one is forgotten at once, and so is one that isn't
- * `worthHolding` once it has come; beyond `limit` files the one that nobody has asked for longest goes.
+ * Keeps downloaded files in memory, so that several requests for a file share one download. A failed download isn't
+ * kept, nor a file that isn't `worthHolding`. Beyond `limit` files, the least recently used one is dropped.
  */
 export function sharedDownloads(
   start: (name: string) => Promise<unknown>,

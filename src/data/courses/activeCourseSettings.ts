@@ -4,12 +4,12 @@ import { storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { type ActiveCourseMap, normalizeActiveCourseMap } from './activeCourses';
 
-// The active course map is a section of the settings document.
+// The map of last opened courses is stored in the settings document.
 
-/** Where earlier versions stored it. */
+/** The storage key of earlier versions. */
 const FORMER_KEY = 'activeCourseMap';
 
-/** Changes the map as it stands in the document. Gives false while the device refuses; it's tried again then. */
+/** Changes the map in the settings document. Resolves to false when the disk refused; the write is retried. */
 export const changeActiveCourses = (change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<boolean> =>
   updateLearnSettings((document) =>
     mergeLearnSettingsPatch(document, { activeCourseMap: change(document.activeCourseMap ?? {}) }),

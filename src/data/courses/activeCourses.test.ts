@@ -27,7 +27,7 @@ test('the packs opened last are kept', () => {
   expect(Object.keys(map)).not.toContain('p3');
   expect(map).toHaveProperty('p2', { courseId: 'c2', savedAt: now + 100, courseType: 'sentence' });
 
-  map = openCourse(map, 'ahead', 'c1', 'word', now + 1e10); // the clock is ahead, and is put right
+  map = openCourse(map, 'ahead', 'c1', 'word', now + 1e10); // while the clock is ahead
   map = openCourse(map, 'later', 'c1', 'word', now + 102);
   expect(Object.keys(map).at(-1)).toBe('later');
 });

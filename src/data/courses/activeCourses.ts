@@ -1,12 +1,12 @@
 import type { ActiveCourse } from '@/app/settings/learnSettings';
 import { asRecord, isRecord } from '@/app/values/values';
 
-// The course last opened in each pack, of the packs used last.
+// For each pack used lately, the course that was opened last.
 
 export type ActiveCourseMap = Record<string, ActiveCourse>;
 export type CourseType = ActiveCourse['courseType'];
 
-/** So many packs stay on the learner's shelf. */
+/** How many packs stay on Home's shelf. */
 export const PACKS_KEPT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
@@ -34,7 +34,7 @@ export function openCourse(
   courseType: unknown,
   now: number,
 ): ActiveCourseMap {
-  // Later than all others, also when one of them was opened while the clock was ahead.
+  // Always the latest of all times, even if another course was opened while the clock was ahead.
   const savedAt = Math.max(now, ...Object.values(map).map((course) => course.savedAt + 1));
   return normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt, courseType } }, now);
 }

@@ -3,7 +3,7 @@ import { type ActiveCourseMap, type CourseType, openCourse } from './activeCours
 import { changeActiveCourses, forgetFormerActiveCourses, readActiveCourses } from './activeCourseSettings';
 import type { CourseState, Id } from './useCourseStore';
 
-// Which course of each pack the learner opened last.
+// The store's part for the last opened course of each pack.
 
 export const NO_ACTIVE_COURSES = { activeCourseMap: {} as ActiveCourseMap };
 
@@ -15,7 +15,7 @@ export type ActiveCoursesSlice = typeof NO_ACTIVE_COURSES & {
 };
 
 export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCoursesSlice> = (set, get) => {
-  /** In the store at once, and in the settings document on top of what others have written there. */
+  /** Changes the map in the store at once, then in the settings document, which may have changed since it was read. */
   async function changeCourses(failure: string, change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<void> {
     set({ activeCourseMap: change(get().activeCourseMap) });
     if (!(await changeActiveCourses(change))) console.error(failure, '稍后会自动重试');
@@ -28,7 +28,7 @@ export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCourses
       const before = get().activeCourseMap;
       try {
         const activeCourseMap = await readActiveCourses();
-        // A course opened meanwhile isn't in what was read.
+        // A course was opened while the map was being read: read it again.
         if (get().activeCourseMap !== before) return get().loadActiveCourseMap();
         set({ activeCourseMap });
       } catch (error) {

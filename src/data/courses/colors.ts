@@ -1,4 +1,4 @@
-/** What shows a way to practise: its sign and the ground below it. */
+/** For each way to practise the colour of its icon, and of the ground behind it. */
 export const PRACTICE_TINTS = {
   study: {
     light: { bg: 'rgba(59,130,246,0.14)', fg: '#2563eb' },

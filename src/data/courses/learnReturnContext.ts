@@ -2,8 +2,8 @@ import { storage } from '@/app/storage';
 import { asRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
-// From which page of a pack the learner went into a lesson. A lesson covers the whole window and leaves nothing below it:
-// whoever ends one reads here where to go.
+// Remembers from which pack a learner opened a lesson. A lesson replaces the page that it was opened from: at its end,
+// this says where to go back to.
 
 export const LEARN_RETURN_CONTEXT_KEY = '@learn_return_context';
 
@@ -11,7 +11,7 @@ export const LEARN_ENTRY_TYPES = { WORD_LIBRARY: 'wordlibrary', COURSE_PACKS: 'c
 
 export type LearnReturnContext = { entryType: LibraryType; packId: string };
 
-/** Null for what leads to no pack. */
+/** Null when the value names no pack. */
 function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null {
   const source = asRecord(value);
   const packId = toText(source.packId);
@@ -23,7 +23,7 @@ function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null 
 export const getLearnReturnContext = async (): Promise<LearnReturnContext | null> =>
   normalizeLearnReturnContext(await storage.get(LEARN_RETURN_CONTEXT_KEY));
 
-/** False when it leads nowhere or could not be stored. */
+/** Resolves to false when the value names no pack or couldn't be stored. */
 export async function setLearnReturnContext(value: unknown): Promise<boolean> {
   const context = normalizeLearnReturnContext(value);
   return context ? storage.set(LEARN_RETURN_CONTEXT_KEY, context) : false;

@@ -7,7 +7,7 @@ import { type Course, courseApi, type CoursePack, type CourseRow, type PackSumma
 import type { ProgressItem } from './progressRecords';
 import type { CourseState, Id } from './useCourseStore';
 
-// The packs that there are, and the one that is open.
+// The store's part for course packs: the list of all, and the open one.
 
 const PACKS_CACHE = 'course_packs';
 
@@ -15,7 +15,7 @@ const PACKS_CACHE = 'course_packs';
 const PACK_LIST_TIMEOUT_MS = 8000;
 
 export const NO_PACKS = {
-  /** The pack being shown or studied, its rows with their completion counts. */
+  /** The pack being shown or studied, with how often each course was finished. */
   currentCoursePack: null as CoursePack | null,
   currentCourse: null as CourseRow | Course | null,
   courseList: [] as readonly unknown[],
@@ -34,13 +34,13 @@ export type PacksSlice = typeof NO_PACKS & {
 
   setup(userId?: Id): Promise<void>;
   loadCoursePack(packId: Id, force?: boolean): Promise<CoursePack>;
-  /** A course that could not be fetched says so in `loadFailed`. */
+  /** Never rejects: `loadFailed` says whether the download failed. */
   loadCourse(courseId: string): Promise<Course>;
 };
 
 /**
- * The pack with how often each of its courses was finished, whatever was practised. A row that has its count stays the
- * same object, and so does a pack whose rows all have theirs.
+ * Adds to each course of a pack how often it was finished, in whichever way to practise. Courses with the same count
+ * stay the same objects, and so does the pack if no count has changed.
  */
 export function withCounts(pack: CoursePack, progress: readonly ProgressItem[]): CoursePack {
   const counts = new Map<string, number>();
@@ -60,7 +60,7 @@ export function withCounts(pack: CoursePack, progress: readonly ProgressItem[]):
   return isCounted ? pack : { ...pack, courses, sentenceCourses };
 }
 
-/** Whether this is the pack as the content host has it; lists hold less of one. */
+/** Whether a pack has all its fields; in lists, packs have fewer. */
 export const isWhole = (pack: CoursePack, packId: Id): boolean =>
   toText(pack.id) === toText(packId) && 'sentenceDescription' in pack && 'wordDescription' in pack;
 
@@ -74,7 +74,7 @@ async function fetchPack(packId: Id): Promise<CoursePack> {
 }
 
 export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, get) => {
-  /** How many calls of `loading` still run. */
+  /** How many calls of `loading` are running. */
   let loads = 0;
   async function loading<Result>(work: () => Promise<Result>): Promise<Result> {
     loads += 1;
@@ -87,7 +87,7 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
     }
   }
 
-  /** How often a pack was asked for: only the last one is shown. */
+  /** Counts the requests for a pack. If several run, only the pack of the last one is shown. */
   let packsAsked = 0;
 
   async function loadPackList(): Promise<void> {

@@ -3,15 +3,15 @@ import { wholePercent } from '@/app/values/values';
 import { PRACTICE_TINTS } from './colors';
 import type { ProgressType, StoredProgressType } from './progressRecords';
 
-// The ways to practise a lesson: all that differs between them wherever they are shown.
+// The ways to practise a lesson, with their names, icons and pass marks for all pages.
 
-/** How a lesson is practised. Words have practices of their own. */
+/** The ways to practise a lesson; "word" is for word cards (学单词). */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
 
-/** What learners choose from: whole sentences are dictation with a setting of its own, and look like a way to practise. */
+/** What learners choose from. "dictation_full" (whole sentences) is a setting of dictation, but shown like a mode. */
 export type PracticeChoice = PracticeMode | 'dictation_full';
 
-/** What a learner's history and results speak of. */
+/** What can stand in a learner's history and results. */
 export type PracticeName = ProgressType | PracticeChoice;
 
 type Tint = { bg: string; fg: string };
@@ -20,7 +20,7 @@ export type PracticeType = {
   label: string;
   icon: IconName;
   tint: { light: Tint; dark: Tint };
-  /** An answer less right than this counts as wrong in history and results; the mistake book has `countMiss`. 1 is all right. */
+  /** In history and results, an answer with a smaller share right counts as wrong. The mistake book has `countMiss`. */
   passMark: number;
 };
 
@@ -35,7 +35,7 @@ export const practiceTypes: Readonly<Record<PracticeName, PracticeType>> = {
   walkman: { label: '随身听', icon: 'headphones', tint: PRACTICE_TINTS.listening, passMark: 1 },
 };
 
-/** What a later version of the app has recorded on another device. */
+/** For a way to practise that only a later version of the app knows, on another device. */
 const UNKNOWN: PracticeType = { label: '其他练习', icon: 'rename', tint: PRACTICE_TINTS.study, passMark: 1 };
 
 export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
@@ -44,10 +44,10 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
 
-/** What is said then, and else, stands in `study/resultTexts.ts`. */
+/** In percent. The texts for a practice that has gone well, or hasn't, are in `study/resultTexts.ts`. */
 const WELL_DONE = 60;
 
-/** In percent, from which mean on a whole practice has gone well: as a single answer, unless that has to be all right. */
+/** From how many percent on a whole practice has gone well: the pass mark of an answer, unless that is 100%. */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);
   return passMark < 1 ? wholePercent(passMark) : WELL_DONE;

@@ -2,21 +2,21 @@ import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
-// A learner's way through course packs: one item for each pack, course and practice type, with the questions answered in
-// this pass and the sessions of the past. Whatever comes from outside becomes its normal form here. A record in normal
-// form has the type of one: it's never checked again, and never changed in place.
+// A learner's progress: an item for each pack, course and way to practise, with the questions answered in the current
+// pass and the past sessions. Data from the disk or the cloud are normalised here once; normalised records are never
+// checked again, and never changed in place.
 
 const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
 export type ProgressType = (typeof PROGRESS_TYPES)[number];
 
-/** As it stands in a record: a later version of the app, on another device, may know more ways to practise. */
+/** The type in a stored record: a later version of the app, on another device, may know more ways to practise. */
 export type StoredProgressType = ProgressType | (string & {});
 
 /** One answered question. Practices keep further fields in it. */
 type CompletedQuestion = JsonRecord & { accuracyRate: number };
 export type CompletedQuestions = Record<string, CompletedQuestion>;
 
-/** What was learned of one course, in one practice type, on one of the device's days. */
+/** What a learner did on one day in a course, in one way to practise. */
 export type ProgressSession = JsonRecord & {
   /** "<coursePackId>::<courseId>::<type>::<sessionDate>" where these are known. */
   id: string;
@@ -49,7 +49,7 @@ export type ProgressItem = JsonRecord & {
   courseId: string;
   type: StoredProgressType;
   completionCount: number;
-  /** Of the present pass. */
+  /** Studied in the current pass; 0 again once the course is finished. */
   learnDurationSeconds: number;
   lastCompletedAt: string | null;
   completedQuestions: CompletedQuestions;
@@ -74,10 +74,10 @@ const percentOf = (completed: number, total: number): number => wholePercent(com
 
 const timeOf = (value: unknown): number => (value ? new Date(value as string).getTime() || 0 : 0);
 
-/** The ISO text of a time; "" when it can't be read. */
+/** A time as ISO text; "" if it can't be read. */
 const isoTime = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
 
-/** How a lesson was practised, in the words of this version. */
+/** A way to practise that this version knows; "dictation" for any other. */
 export function normalizeProgressType(type: unknown, courseId: unknown = ''): ProgressType {
   const practice = practiceOf({ courseId, type });
   return PROGRESS_TYPES.find((known) => known === practice) ?? 'dictation';
@@ -102,7 +102,7 @@ const normalizeQuestionKeys = (keys: unknown): string[] => asList(keys).map(toTe
 
 const unite = (...lists: string[][]): string[] => [...new Set(lists.flat())];
 
-/** Null for what can't be told from other sessions. */
+/** Null when the value is no session. */
 export function normalizeProgressSession(session: unknown, now: number, position = 0): ProgressSession | null {
   if (!isRecord(session)) return null;
   const coursePackId = toText(session.coursePackId);
@@ -151,7 +151,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
   };
 }
 
-/** Two parts of one session: their times add up. */
+/** Joins two parts of a session: their times add up. */
 function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
   const later = second.endedAt >= first.endedAt ? second : first;
   const larger = (field: 'completedCount' | 'totalCount' | 'progressPercent' | 'correctCount' | 'mistakeCount') =>
@@ -183,7 +183,7 @@ function mergeProgressSession(first: ProgressSession, second: ProgressSession): 
   };
 }
 
-/** ISO texts stand in the order of their times. */
+/** ISO times can be compared as texts. */
 const newestFirst = (one: ProgressSession, other: ProgressSession): number =>
   one.endedAt === other.endedAt ? 0 : one.endedAt < other.endedAt ? 1 : -1;
 
@@ -206,7 +206,7 @@ export function appendProgressSessionToItem(item: ProgressItem, session: unknown
 
 // ---- Items
 
-/** What an item is known by. */
+/** What identifies an item. */
 export type ProgressPlace = Pick<ProgressItem, 'coursePackId' | 'courseId' | 'type'>;
 
 /** Null when the pack or the course isn't named. */
@@ -248,7 +248,7 @@ export function normalizeProgressItem(item: unknown, now: number): ProgressItem 
 const lastUsedAt = ({ lastCompletedAt, sessions }: ProgressItem): string =>
   lastCompletedAt || sessions[0]?.endedAt || '';
 
-/** Two parts of one item, which once stood under two types. */
+/** Joins two items that are one now, but had different types in an earlier version. */
 function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
   const later = lastUsedAt(second) >= lastUsedAt(first) ? second : first;
   return {
@@ -262,7 +262,7 @@ function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressI
   };
 }
 
-/** Leaves one item for each key, in the place of its first. */
+/** Joins items with the same key; the first one's place stays. */
 export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[] {
   const joined = new Map<string, ProgressItem>();
   for (const item of items) {
@@ -288,7 +288,7 @@ function positionsIn(list: readonly ProgressItem[]): Positions {
 export const findProgressIndex = (list: readonly ProgressItem[], place: ProgressPlace): number =>
   positionsIn(list).get(progressKey(place)) ?? -1;
 
-/** From the present item, if there is one, to the new one; nothing when it stays as it is. */
+/** Makes the new item from the current one, if there is one. Undefined: nothing changes. */
 export type ProgressUpdate = (item: ProgressItem | undefined) => ProgressItem | undefined;
 
 /** Replaces one item, or adds it at the end; the others stay the same objects. */

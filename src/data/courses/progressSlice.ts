@@ -23,7 +23,7 @@ import {
 } from './progressRecords';
 import type { CourseState, Id } from './useCourseStore';
 
-// The learner's way through the courses.
+// The store's part for the learner's progress through the courses.
 
 type Type = string | null;
 
@@ -31,7 +31,7 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // How the progress stands in the cloud: see `CopyState`.
+  // Which changes the cloud lacks: see `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,
@@ -42,9 +42,9 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   getCoursePackStats(packId: Id, courseIds?: readonly Id[]): { completed: number; total: number };
   getCourseProgress(courseId: Id, type?: Type): { completed: number; total: number };
 
-  // What the learner does. In `progress` at once; resolves when it's on the disk, and never rejects.
+  // Actions of the learner. They change `progress` at once, resolve when it's saved on the disk, and never reject.
   updateCompletedQuestions(packId: Id, courseId: Id, questions?: object | null, type?: Type): Promise<void>;
-  /** Sets the seconds of the present pass. */
+  /** Sets how many seconds were studied in the current pass. */
   setProgressLearnDuration(
     packId: Id,
     courseId: Id,
@@ -62,20 +62,20 @@ export type ProgressSlice = typeof NO_PROGRESS & {
     type?: Type,
     session?: object | null,
   ): Promise<void>;
-  /** Starts the course again, its count too; its sessions stay. */
+  /** Resets the answers, seconds and completion count of a course; past sessions stay. */
   resetCourseProgress(packId: Id, courseId: Id, type?: Type): Promise<void>;
   updateProgress(packId: Id, courseId: Id, completionCount?: number, type?: Type): Promise<void>;
 
   loadProgressFromLocal(): Promise<readonly ProgressItem[]>;
-  /** Never rejects: without the cloud the learner goes on with what is here. */
+  /** Downloads the progress. Never rejects: without a network the progress on the device is used. */
   syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
-  /** Like `syncProgressFromCloud`, but rejects when the cloud's copy did not come. */
+  /** Like `syncProgressFromCloud`, but rejects when the download fails. */
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
   syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
-  /** What is known of the copy in memory is forgotten; the disk stays as it is. */
+  /** Forgets the state of disk and cloud; the disk keeps its data. */
   leaveProgress(): void;
-  /** Saves what is due, then forgets it too: the learner signs out. */
+  /** At a sign-out: saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;
 };
 
@@ -95,7 +95,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       name: '课程进度',
       key: '@course_progress',
       rule: RULES.progress,
-      // Written here, it's in normal form: going through two years of it again would hold up every start.
+      // What this version has written is normalised: checking two years of it again would delay every start.
       read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
       prune: (items) => items,

@@ -31,7 +31,7 @@ async function signedIn(phone?: string) {
     finish: () => act((store) => store.markCourseCompleted('p1', 'c1', null, {}, 'copy', { durationSeconds: 60 })),
     up: () => act((store) => store.syncToServer(learner.userId, learner.phone)),
     down: () => act((store) => store.loadFromServer(learner.userId)),
-    /** Course by course, the completions and the questions answered since. */
+    /** By course: the completion count and the questions answered since, such as "1 a b". */
     progress: () =>
       act(async (store) =>
         Object.fromEntries(
@@ -251,10 +251,10 @@ test('what was answered a moment before the page is loaded again has gone to the
   void answer('a', 'c2').catch(() => {});
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
   await device.run(async ({ storage }) => {
-    void storage.set('@app_language', 'zh'); // a write that is on its way
+    void storage.set('@app_language', 'zh'); // a write that is still running
     window.dispatchEvent(new Event('pagehide'));
     document.dispatchEvent(new Event('visibilitychange'));
-    // The page is closing: only promise callbacks run any more, neither timers nor events.
+    // While a page closes, only promise callbacks run, neither timers nor events.
     for (let step = 0; step < 500; step += 1) await Promise.resolve();
   });
   await device.restart();

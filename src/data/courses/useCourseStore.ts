@@ -8,7 +8,7 @@ export type Id = string | number | null | undefined;
 export type CourseState = PacksSlice &
   ActiveCoursesSlice &
   ProgressSlice & {
-    /** Empties the store as before its first load; the disk stays as it is. */
+    /** Empties the store in memory; the disk keeps its data. */
     reset(): void;
   };
 

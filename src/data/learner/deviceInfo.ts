@@ -5,7 +5,7 @@ import { deviceIdentity } from '@/platform/deviceIdentity';
 import { randomBytes } from '@/platform/randomBytes';
 import { withoutPhone } from './madeUpId';
 
-// What the account service is told of this device, so that a learner finds it in the list of signed-in devices.
+// Describes this device for the account service, so that a learner finds it in the list of signed-in devices.
 
 function systemId(warning: string): string {
   try {
@@ -16,7 +16,7 @@ function systemId(warning: string): string {
   }
 }
 
-/** The id of a device that has none of its own. It lasts until everybody has signed out. */
+/** The stored id of a device without a system id, such as a browser; "" if there is none yet. */
 async function readMadeUpId(): Promise<string> {
   const stored = toText(await storage.get(STORAGE_KEYS.DEVICE_ID));
   const id = withoutPhone(stored);
@@ -25,7 +25,7 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(): Promise<string> {
-  // Tries at a password are counted by this id. Others who know when somebody signed in could guess the time alone.
+  // Not the time alone: wrong passwords are counted by this id, and others could guess when somebody signed in.
   const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
@@ -42,19 +42,19 @@ export async function getLoginDeviceInfo() {
   };
 }
 
-/** This device's id as the account service knows it; "" until a device without its own asks for a code or signs in. */
+/** This device's id for the account service; "" in a browser that has neither asked for a code nor signed in yet. */
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
 /**
- * This device and the app's installation on it. A newly installed app may find a learner's data from an old backup:
- * what is missing there was never removed.
+ * An id for this installation of the app. A new installation may have old data from a backup: what they lack wasn't
+ * removed by the learner.
  */
 export async function getInstallationId(): Promise<string> {
-  const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone tells nearly as much
+  const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone is nearly as good
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }
 
-/** Whether the id is that of `getInstallationId`, also as an earlier version wrote it. */
+/** Whether an id is this installation's. Earlier versions wrote it in another way. */
 export const isThisInstallation = async (id: string | null): Promise<boolean> =>
   typeof id === 'string' && withoutPhone(id) === (await getInstallationId());

@@ -5,9 +5,9 @@ import { secureStorage } from '@/app/storage';
 import { unnamed } from '@/app/values/phoneNumber';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// Who learns here: the record of the signed-in learner, as the cloud gives it, as the device keeps it, as others read it.
+// The signed-in learner's record: made from the cloud's reply, stored on the device, read by everybody.
 
-/** What kinds of learners there are (学习身份), in the order in which they are shown. */
+/** The kinds of learners (学习身份), in the order in which they are shown. */
 export const IDENTITY_LABELS = {
   k12: '小初高学生',
   college: '大学生/考研党',
@@ -17,7 +17,7 @@ export const IDENTITY_LABELS = {
 
 export type Identity = keyof typeof IDENTITY_LABELS;
 
-/** Every field that the cloud sent, and these. */
+/** All fields that the cloud sent, and these for certain. */
 export type User = JsonRecord & {
   /** "user-<phone>" */
   userId: string | null;
@@ -45,17 +45,17 @@ export function normalizeUserRoles(roles: unknown): string {
 
 const PASSWORD = 'ferrolin_password';
 
-/** The app only asks whether a password is set: whatever the cloud sent of it is forgotten here. */
+/** Replaces the password from the cloud by "set": the app only needs to know whether there is one. */
 const withoutPassword = <Kind extends JsonRecord>(record: Kind): Kind =>
   PASSWORD in record ? { ...record, [PASSWORD]: toText(record[PASSWORD]) ? 'set' : '' } : record;
 
-/** The record in the form in which it may be kept. */
+/** Prepares a record for storage: without a password, and with roles. */
 export const normalizeUserPayload = (user: User): User => ({
   ...withoutPassword(user),
   roles: normalizeUserRoles(user.roles),
 });
 
-/** The record of an account: its fields, and those that every reader relies on. */
+/** Makes the record: the account's fields, and those that all readers rely on. */
 export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...otherIds: unknown[]): User {
   const userId = userIdOf(phone);
   return {
@@ -84,10 +84,10 @@ export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
   };
 }
 
-/** Fields of the profile screens that last as long as the app runs. */
+/** Fields of the profile pages that aren't stored on the device. */
 const UNSTORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
 
-/** Keeps the record on the device; false when the device refused. */
+/** Stores the record on the device; resolves to false when the disk refused. */
 export async function persistUserInfo(record: unknown): Promise<boolean> {
   if (!isRecord(record)) return false;
   const kept = Object.entries(record).filter(([field]) => !UNSTORED.has(field));
@@ -96,7 +96,7 @@ export async function persistUserInfo(record: unknown): Promise<boolean> {
 
 export type StoredLearner = { userId: string; phone: string };
 
-/** Whose data the device works on; null while nobody is signed in. */
+/** The learner whose data the stores load and save; null while nobody is signed in. */
 export async function readStoredLearner(): Promise<StoredLearner | null> {
   const text = await secureStorage.get(STORAGE_KEYS.USER_INFO);
   if (!text) return null;
@@ -110,5 +110,5 @@ export async function readStoredLearner(): Promise<StoredLearner | null> {
   }
 }
 
-/** Who is signed in right now, for stores that stand below the user store, which alone writes it. */
+/** The signed-in learner, for stores that can't import the user store. Only the user store changes it. */
 export const useLearner = create<{ learner: User | null }>()(() => ({ learner: null }));

@@ -1,7 +1,7 @@
-// The services call it too, so it imports nothing.
+// The services import this file too, so it imports nothing.
 
 /**
- * What a device is called that has no id of its own. Earlier versions put the number of whoever first asked for a code into
- * it, and the next learner on a shared computer signed in under that.
+ * Removes a phone number from a device's id. Earlier versions put the first learner's number into it, and on a shared
+ * computer the next learner signed in under that.
  */
 export const withoutPhone = (id: string): string => id.replace(/^android_(?:\d+|unknown)_(?=\d)/, 'device_');

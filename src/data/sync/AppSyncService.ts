@@ -24,29 +24,29 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 // The first synchronisation after a sign-in or a start, and the last one before a sign-out.
 
 /**
- * The first meeting of what is here with what is in the cloud: each collection is saved once, with both in it. So one
- * that fails leaves the others as they should be and itself as it was.
+ * The first sync after a sign-in: downloads each collection and merges it with the data on the device. If one fails, it
+ * stays as it was, and the others are saved all the same.
  */
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Course progress and study time go on with what is here, and try again before their next upload.
+    // Progress and study time don't reject without a network: they download before their next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
   ]);
 
-/** What a failed download has left out comes down now, and what only this device has goes up. */
+/** Repeats failed downloads, and uploads what only this device has. */
 async function finishExchange(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
   const { hasPendingChanges, cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
   if (hasPendingChanges || cloudFellBackAt || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
 }
 
-/** How long a part of the daily join waits for a quiet moment. */
+/** How long the daily download waits for the app to be idle before each collection. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
-/** Merging two years holds a cheap phone up for a moment, which is felt while typing. */
+/** Waits until no lesson is open and the app is idle: merging two years of data freezes a cheap phone for a moment. */
 const whenNobodyStudies = (): Promise<void> =>
   new Promise((resolve) => {
     const goOn = () => whenIdle(resolve, QUIET_MOMENT_WAIT_MS);
@@ -58,7 +58,7 @@ const whenNobodyStudies = (): Promise<void> =>
     });
   });
 
-/** What other devices have saved joins what is here, one part after the other. Gives false when some of it didn't come. */
+/** Downloads other devices' data and merges them, one collection after the other. Resolves to false if one failed. */
 async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
   const parts = [
     ...BOOK_STORES.map((store) => store.getState().refresh),
@@ -81,7 +81,7 @@ async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
   return isWhole;
 }
 
-/** Makes the device's data those of the learner who is signed in. */
+/** Makes the signed-in learner the owner of the device's data. */
 async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: boolean }> {
   const learner = await readStoredLearner();
   if (!learner) throw new Error('用户未登录');
@@ -93,13 +93,13 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
 /** How soon a new device retries a download that failed. */
 const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
 
-/** How soon the daily join with other devices is retried: until then this one does without. */
+/** How soon a failed daily download is retried. */
 const DAILY_DELAYS_MS = [60_000, 600_000];
 
 /** The innermost cause of an error. */
 const causeOf = (error: unknown): unknown => (error instanceof Error && error.cause ? causeOf(error.cause) : error);
 
-/** Blames the network only when no service has answered: else learners look for a fault there, and never get out. */
+/** Blames the network only if no service has answered: else learners would look for the fault there in vain. */
 function notUploaded(failure: unknown): Error {
   const cause = causeOf(failure);
   const reason = statusOf(cause) >= 400 ? getUserFriendlyErrorMessage(cause) : '请检查网络后再退出登录';
@@ -116,8 +116,8 @@ class AppSyncServiceClass {
   private joining: Promise<void> | null = null;
 
   /**
-   * The little that a first page needs before `initialSync`: that the data here are this learner's, their shelf and
-   * their study time. Gives whether the learner has been here before, so that nothing has to come from the cloud.
+   * Loads what the first page needs before `initialSync`: the learner's shelf and study time. Resolves to false when
+   * their data aren't on this device yet, and have to be downloaded.
    */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();
@@ -129,8 +129,8 @@ class AppSyncServiceClass {
   }
 
   /**
-   * Loads what is on the device and, the first time, joins it with what is in the cloud. Rejects when that fails.
-   * `_options` ask for what holds anyway: on a day that was synchronised, nothing travels.
+   * Loads the data on the device. The first time, it also merges them with the cloud's, and rejects if that fails.
+   * `_options` are ignored: they only ask for fewer downloads, and there are none later anyway.
    */
   async initialSync(
     isFirstLogin = false,
@@ -156,20 +156,20 @@ class AppSyncServiceClass {
       () => meetCloud(learner),
       isFirst,
     );
-    if (isFirst) announceLearnSettings(); // the document may have been another learner's
+    if (isFirst) announceLearnSettings(); // the settings may have been another learner's
     await useCourseStore.getState().loadActiveCourseMap();
 
     if (isFirst && hasMetCloud()) await DailySyncService.markExchange();
     if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
     if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
-    // Not awaited: the learner can begin.
+    // In the background: the learner can begin.
     void finishExchange().then(() => {
       this.retry.ended(hasMetCloud());
       return this.joinDaily();
     });
   }
 
-  /** Once a day, what the learner has done on other devices comes here. For a start, and for an app that lives for days. */
+  /** Downloads once a day what was done on other devices: at a start, or when an open app is used again. */
   joinDaily(): Promise<void> {
     this.joining ??= this.joinOnNewDay().finally(() => {
       this.joining = null;
@@ -186,9 +186,9 @@ class AppSyncServiceClass {
     this.dailyRetry.ended(isDone);
   }
 
-  /** Waits for every upload, and rejects while something of the learner's is only here. */
+  /** Uploads everything; rejects as long as some of the learner's data are only on this device. */
   async uploadBeforeLogout(): Promise<void> {
-    useLearningStore.getState().pauseLearning(); // what the clock counted from here on would stay behind
+    useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
     const learner = await readStoredLearner();
     const upload = () =>
@@ -201,7 +201,7 @@ class AppSyncServiceClass {
     if (countChanges() !== before) uploads = await upload(); // a lesson has ended meanwhile
     const [records] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
-    // A book may fail to come down with nothing to send: that keeps nobody signed in.
+    // A failed download alone doesn't prevent a sign-out, as long as there is nothing to upload.
     if (records.status === 'rejected' || hasPendingUpload()) throw notUploaded(failure?.reason);
   }
 }

@@ -7,7 +7,7 @@ import { DailySyncService } from '@/data/collections/DailySyncService';
 import { allOf, BOOK_STORES, countLearnerData, hasPendingUpload } from './learnerStores';
 import { downloadSettings, uploadSettings } from './settingsCopy';
 
-// Moves what lives behind the user-data function: learning time, course progress, mastered list, settings.
+// Uploads and downloads study time, course progress, mastered words and settings.
 
 const signedOut = () => new Error('用户未登录');
 
@@ -17,7 +17,7 @@ async function requireLearner(): Promise<StoredLearner> {
   return learner;
 }
 
-/** What isn't a learner book. `isCertain` as in `UploadOptions`. */
+/** Uploads study time, course progress and settings. `isCertain` as in `UploadOptions`. */
 export const uploadRecords = ({ userId, phone }: StoredLearner, isCertain: boolean): Promise<void> =>
   allOf([
     useLearningStore.getState().syncToServer(userId, phone),
@@ -25,7 +25,7 @@ export const uploadRecords = ({ userId, phone }: StoredLearner, isCertain: boole
     uploadSettings(userId),
   ]);
 
-/** Gives false when a book still has something that the cloud lacks. */
+/** Resolves to false if some data still wait for an upload. */
 export async function uploadEverything(learner: StoredLearner, isCertain = false): Promise<boolean> {
   await allOf([
     uploadRecords(learner, isCertain),
@@ -50,7 +50,7 @@ class UserDataSyncServiceClass {
     await uploadSettings(userId);
   }
 
-  /** Replaces the document by the cloud's, if there is one, and tells every listener. */
+  /** Replaces the settings by the cloud's, if there are any, and notifies listeners. */
   async downloadLearnSettings(userId: string): Promise<void> {
     if (!userId) throw signedOut();
     await downloadSettings(userId, { discard: true });
@@ -67,7 +67,7 @@ class UserDataSyncServiceClass {
     await allOf([
       useLearningStore.getState().loadFromServer(userId),
       useCourseStore.getState().loadFromServer(userId),
-      // Unless forced, what was changed here and hasn't gone up stays.
+      // Without `forceMasteredDownload`, changes that weren't uploaded yet are kept.
       ...(forceMasteredDownload
         ? [useMasteredElementsStore.getState().loadFromServer({ force: true }), this.downloadLearnSettings(userId)]
         : [useMasteredElementsStore.getState().refresh(), downloadSettings(userId)]),
@@ -87,10 +87,8 @@ class UserDataSyncServiceClass {
   }
 
   /**
-   * Everything goes up when a lesson ends. Never rejects: what could not go is still here, and goes once the network is
-   * back, at the next start or with the next lesson.
-   * On a slow network the next lesson may end first: its upload waits for the running one, and one is enough for all
-   * that end until then.
+   * Uploads everything when a lesson ends. Never rejects: a failed upload is retried later, at the next start, and
+   * after the next lesson. While an upload is running, all lessons that end meanwhile share the next one.
    */
   syncUpAfterLesson(): Promise<boolean | undefined> {
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {

@@ -9,7 +9,7 @@ import { claimForAccount } from '@/data/collections/deviceOwner';
 import type { User } from '@/data/learner/learner';
 import { leaveSettings, loadSyncedSettings } from './settingsCopy';
 
-// Everything that a learner has on this device, for whatever concerns all of it.
+// Loads, counts and empties all stores with a learner's data.
 
 export const BOOK_STORES = [
   useMistakeBooksStore,
@@ -18,7 +18,7 @@ export const BOOK_STORES = [
   useMasteredElementsStore,
 ] as const;
 
-/** Waits for all of them, then fails if one has failed: nobody is told while something still runs. */
+/** Like `Promise.all`, but rejects only when all work has ended. */
 export async function allOf(work: readonly Promise<unknown>[]): Promise<void> {
   const results = await Promise.allSettled(work);
   for (const result of results) if (result.status === 'rejected') throw result.reason;
@@ -33,7 +33,7 @@ export async function loadLearnerData(userId?: string): Promise<void> {
   ]);
 }
 
-/** How much there is in memory. */
+/** The number of entries in each store. */
 export function countLearnerData() {
   const counts = {
     mistakes: useMistakeBooksStore.getState().totalMistakesCount,
@@ -54,7 +54,7 @@ export const hasPendingUpload = (): boolean => COLLECTION_STORES.some((store) =>
 export const countChanges = (): number =>
   COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);
 
-/** Whether all that the cloud has is here: some of it may fail to come without a word. */
+/** Whether each collection was downloaded at least once; some downloads fail without rejecting. */
 export const hasMetCloud = (): boolean =>
   BOOK_STORES.every((store) => store.getState().hasMetCloud) &&
   useCourseStore.getState().hasMetCloud &&
@@ -66,7 +66,7 @@ export async function hasLearnerData(): Promise<boolean> {
   return hasPendingUpload() || countLearnerData().total > 0;
 }
 
-/** The stores are as after a first start; the disk stays as it is. */
+/** Empties all stores in memory; the disk keeps its data. */
 export function forgetInMemory(): void {
   for (const store of BOOK_STORES) store.getState().reset();
   useCourseStore.getState().reset();
@@ -75,12 +75,12 @@ export function forgetInMemory(): void {
   DailySyncService.forget();
 }
 
-/** Before a learner is let in: what a deleted account of theirs has left here must not come back. */
+/** Before a sign-in: removes what a deleted account with the same phone number has left on this device. */
 export async function forgetDeletedAccount({ id, _id, deletedIds }: User): Promise<void> {
   if (id && (await claimForAccount(id, { _id, deletedIds }))) forgetInMemory();
 }
 
-/** The learner leaves: what isn't on the disk yet is saved first. */
+/** At a sign-out: saves pending changes, then empties all stores in memory. */
 export async function forgetLearnerData(): Promise<void> {
   await allOf([
     ...BOOK_STORES.map((store) => store.getState().forget()),

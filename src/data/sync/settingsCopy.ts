@@ -20,19 +20,19 @@ import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
-// The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
-// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished
-// first; marks tell when the disk fell back. With services that know no marks, the cloud's copy comes down first and
-// joins the unanswered upload, which is kept on the disk.
+// Synchronises the learn settings, by the same rules as the learner's collections (collectionCopy.ts): a download is
+// merged with changes of this device, and an upload without a reply is finished first. Services may keep no version
+// numbers (marks): then the cloud's settings are downloaded first, and merged with that upload, which the disk
+// remembers.
 
 type Synced = {
-  /** The cloud's document when the two last agreed, also what only later versions know; null when they never did. */
+  /** The cloud's settings after the last sync, with fields that only later versions know; null before the first. */
   document: JsonRecord | null;
-  /** The installation that has the copy which came down last, null while it's on its way. */
+  /** The installation of the app that made the last download; null while one is running. */
   downloadedBy: string | null;
-  /** What went up last, as long as nobody knows whether it came through. */
+  /** The last upload, until a reply has confirmed it. */
   unconfirmedUpload?: JsonRecord;
-  /** The marks of the copies that this device may hold, as for a collection. */
+  /** Version numbers of the copies that this device may have. */
   marks: readonly number[];
 };
 
@@ -43,7 +43,7 @@ const newSession = () => ({
   synced: undefined as Synced | undefined,
   mayBeSent: [] as MayBeSent<JsonRecord>,
 });
-/** Replaced at a sign-out: work that was begun for the learner before finds another session here. */
+/** Replaced at a sign-out: async work that was started before it sees another session, and stops. */
 let session = newSession();
 
 export function leaveSettings(): void {
@@ -65,7 +65,7 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
-/** What was read once is kept in memory: a full disk may stay behind it. */
+/** Reads the disk only once: a full disk may have an older state than memory. */
 async function readSynced(): Promise<Synced> {
   const here = session;
   if (here.synced) return here.synced;
@@ -84,16 +84,16 @@ async function readSynced(): Promise<Synced> {
   return synced;
 }
 
-/** Without marks, only the disk can tell the next start what the cloud has. */
+/** Rejects if the disk refuses, unless the services keep version numbers: the next start needs one of the two. */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
-/** To be called at the start: what is set from then on is newer than anything in the cloud. */
+/** Called at the start: settings that are changed later count as newer than the cloud's. */
 export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
-/** What differs from `unset`, down to the single field. */
+/** The fields that differ from `unset`, in nested records too. */
 const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
   Object.fromEntries(
     Object.entries(value).flatMap(([name, field]) => {
@@ -103,7 +103,7 @@ const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
     }),
   );
 
-/** Only what a learner has chosen travels: a default here must not replace a choice that was made elsewhere. */
+/** The settings that differ from the defaults. Only these are uploaded, so that no default replaces a choice. */
 const choicesIn = (document: unknown): JsonRecord => ({
   ...differing(normalizeLearnSettings(document), createDefaultLearnSettings()),
   isNew: true,
@@ -111,7 +111,7 @@ const choicesIn = (document: unknown): JsonRecord => ({
 
 const choicesOf = ({ document }: Synced): JsonRecord => (document ? choicesIn(document) : {});
 
-/** `document` with what was chosen since, also where it has something that this version doesn't know. */
+/** Applies the changes from `before` to `now` to `document`, and keeps fields that this version doesn't know. */
 function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord): JsonRecord {
   const result = { ...document };
   for (const name of new Set([...Object.keys(before), ...Object.keys(now)])) {
@@ -123,7 +123,7 @@ function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord):
   return result;
 }
 
-/** A cloud without a document changes nothing. */
+/** Downloads the settings and merges them. If the cloud has none, nothing changes. */
 async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
   const { document, marks, unconfirmedUpload } = synced;
@@ -139,16 +139,16 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
   const base = hasForgotten ? {} : agreed;
   let sent: JsonRecord | undefined;
-  // With `discard` the cloud's choices replace all that was set here.
+  // With `discard` the cloud's settings replace all changes of this device.
   if (!discard && !hasForgotten) {
     sent = findSent(session.mayBeSent, marks, sentSince);
-    // Without marks, that upload may have come through or not: joined with the cloud's changes, the result is the same.
+    // Nobody knows whether this upload has arrived, but merging it gives the same result in both cases.
     if (!marks.length && unconfirmedUpload) sent ??= choicesIn(unconfirmedUpload);
   }
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
-  // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since.
+  // The cloud has an upload that the disk has forgotten. So the cloud's settings win, except for later changes.
   const copies = sent
     ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
     : { base, theirs: cloud };
@@ -172,7 +172,7 @@ async function sendOnce(userId: string, assertSameLearner: () => void): Promise<
     await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
   } catch (error) {
     assertSameLearner();
-    // Nothing was taken: there is no upload to finish.
+    // The cloud has refused the upload, so there is none to finish.
     if (isOutdated(error)) Object.assign(session, { synced, mayBeSent });
     throw error;
   }
@@ -187,10 +187,10 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
     () => bringDown(userId, false, assertSameLearner),
   );
 
-/** Whether something was chosen here that the cloud hasn't got. */
+/** Whether some settings were changed here, but not uploaded yet. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // That the app has asked for a profile isn't a learner's choice.
+  // Notes that a dialog has asked for the profile aren't settings of the learner.
   const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
@@ -200,13 +200,13 @@ const hasArrived = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstall
 
 async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Services without marks can't tell whether the disk fell back before this start, to the middle of an upload perhaps.
+  // Services without version numbers don't notice that the disk fell back to an older state: so download first.
   const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0;
   if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
   await sendUp(userId, assertSameLearner);
 }
 
-/** `discard` gives up what was set here before. */
+/** Downloads the settings and merges them; with `discard` they replace all changes of this device. */
 export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>
   exchange(async (assertSameLearner) => {
     const synced = await readSynced();

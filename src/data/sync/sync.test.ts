@@ -43,7 +43,7 @@ const signIn = (device: Phone, phone?: string) =>
     return learner.phone;
   });
 
-/** The session has ended by itself: what is on the device stays there. */
+/** The service has ended the session: the data stay on the device. */
 const loseSession = (device: Phone) =>
   device.run(async (app) => {
     await app.secureStorage.remove('@user_info');
@@ -55,7 +55,7 @@ const restart = async (device: Phone) => {
   await device.run((app) => app.AppSyncService.initialSync());
 };
 
-/** As if all that other devices have saved had come here on an earlier day. */
+/** As if the last daily download had been yesterday. */
 const passDay = (device: Phone) =>
   device.run(async ({ DailySyncService }) =>
     DailySyncService.saveSyncStatus({
@@ -91,7 +91,7 @@ const word = (english: string) => ({ english, chinese: `${english}的意思` });
 
 const miss = (device: Phone, english: string) => device.run((app) => stores(app).mistakes.addMistake(word(english)));
 
-/** Everything that can be done with a word. */
+/** Adds a word to all books and to the progress. */
 const study = (device: Phone, english: string) =>
   device.run(async (app) => {
     const { mistakes, reviews, favorites, mastered, courses } = stores(app);
@@ -266,7 +266,7 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await vi.waitFor(async () => expect(await lastSync()).toBe('今天'), 5000);
     expect(await everything(tablet)).toEqual(studied('cat'));
 
-    // The daily join waits until the lesson is over, and what is done meanwhile stays.
+    // The daily download waits until the lesson is over, and keeps what was done meanwhile.
     await endLesson('dog');
     await passDay(tablet);
     await tablet.restart();
@@ -348,7 +348,7 @@ const readDisk = (device: Phone): Promise<Texts> =>
     return (await keyValueStore.getMany(keys)).map((text, index) => [keys[index]!, text!]);
   });
 
-/** The app is started anew with these texts. */
+/** Restarts the app with an older state of the disk. */
 async function fallBack(device: Phone, texts: Texts): Promise<void> {
   await device.run(async ({ keyValueStore }) => {
     await keyValueStore.clear();
@@ -429,7 +429,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     expect(await everything(phone)).toEqual({ ...studied('cat'), answers: [] });
   });
 
-  /** Two devices of one name, with all that the first had when it was copied. */
+  /** Two devices with the same id, as the second one is a copy of the first. */
   async function copyProfile(): Promise<[Phone, Phone]> {
     const first = await createDevice(load);
     const number = await signIn(first);
@@ -451,7 +451,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
       [second, 'owl'],
     ] as const) {
       await study(device, english);
-      await vi.waitFor(async () => expect(await endLesson(device)).toBe(true), 10_000); // the start may still exchange
+      await vi.waitFor(async () => expect(await endLesson(device)).toBe(true), 10_000); // the start may still sync
     }
     await sync(first);
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
@@ -489,7 +489,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await vi.waitFor(async () => expect(await endLesson(second)).toBe(true), 10_000);
     await complete(first);
     await planFaults({ route: 'getAllCourseProgress', outcome: 'lose request', times: 1 });
-    expect(await endLesson(first)).toBe(false); // refused, and what the cloud has doesn't come
+    expect(await endLesson(first)).toBe(false); // refused, and the download fails
     await complete(second);
     expect(await endLesson(second)).toBe(true);
     expect(await endLesson(first)).toBe(true);
@@ -638,7 +638,7 @@ test('a lesson on a full device reaches the cloud, and stays there when the app 
   });
   await study(phone, 'dog');
   await endLesson(phone);
-  await restart(phone); // with no more room than before
+  await restart(phone); // the disk is still full
   await study(phone, 'owl');
   await phone.run((app) => stores(app).time.addLearningTime(300));
   await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 5000);
@@ -670,7 +670,7 @@ test('a choice that no full disk has kept is not taken back at the next start', 
   const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
   await open('c1');
   await sync(phone);
-  // The document doesn't fit any more, the little that is known of the cloud's copy still would.
+  // The disk has room for the small sync state, but not for the settings themselves.
   const { put } = IDBObjectStore.prototype;
   const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (
     this: IDBObjectStore,
@@ -871,7 +871,7 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await expect(leave()).rejects.toThrow('服务暂时不可用');
   await leave();
   expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
-  // The cloud once had it all, and may have gone back to a backup since.
+  // The cloud has everything, but only a download can show whether it was restored from an older backup.
   await planFaults({ route: 'getMistakes', outcome: 500 });
   await expect(leave()).rejects.toThrow('服务暂时不可用');
   await planFaults();

@@ -3,9 +3,9 @@ import { asRecord, firstText, toText } from '@/app/values/values';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 
-// Lessons mark words as mastered through the learning store. The words themselves stand in a store of their own.
+// Lessons mark words as mastered through the learning store, but the words are kept in `useMasteredElementsStore`.
 
-/** By its English, in whatever letters, or by its word id. */
+/** Whether an element has this English, in upper or lower case, or this word id. */
 const isWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
   (english !== '' && toText(content.english).toLowerCase() === english.toLowerCase()) ||
   (wordId !== '' && toText(content.wid) === wordId);

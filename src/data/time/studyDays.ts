@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** The most that counts after a gap of the timer. No recording is longer; while a computer slept nobody learned. */
+/** The most seconds that count after a gap of the timer: a computer may have slept. No recording is longer. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {
@@ -18,7 +18,7 @@ export function historyToList(history: unknown): DayEntry[] {
 export const listToHistory = (list: readonly DayEntry[]): DayMap =>
   Object.fromEntries(list.flatMap(({ date, duration }) => (date ? [[date, Number(duration) || 0]] : [])));
 
-/** Of each day the longer time, the oldest day first. Times are never added: both sides may have counted the same. */
+/** Merges study days, the oldest first. The longer time of a day wins, as both sides may have counted the same. */
 export function mergeLearningDailyTimeList(
   mine: readonly DayEntry[] = [],
   cloud: readonly DayEntry[] = [],
@@ -35,7 +35,7 @@ export function mergeLearningDailyTimeList(
 export const secondsOn = (list: readonly DayEntry[], day: string): number =>
   list.find(({ date }) => date === day)?.duration ?? 0;
 
-/** A year is kept, the same day of last year included. */
+/** The first day that is kept: today's date, a year ago. */
 function firstDayOfYear(now: number): string {
   const today = shanghaiDay(now);
   return `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;

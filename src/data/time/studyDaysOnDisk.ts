@@ -7,14 +7,13 @@ import { readStoredLearner, useLearner } from '@/data/learner/learner';
 import { joinSpans, type SpansByDay } from '@/data/collections/spans';
 import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 
-// A learner's study time on the device: the days in one protected map, and beside it the seconds of today, with when it was.
-// The clock writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next
-// start.
+// Stores study time on the device: all days in one encrypted map, today's seconds under a small key of their own, which
+// the clock writes every few seconds. They are moved to the map when learning ends, or at the next start.
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
-/** The study days of conversations, which count their time themselves. */
+/** The storage key for the time of conversations with a coach, which is counted separately. */
 export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
 const spansKey = (learnerId: string) => `learningSpans_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
@@ -28,14 +27,14 @@ function readable(stored: Stored): unknown {
 type StoredDays = {
   days: readonly DayEntry[];
   spans: SpansByDay;
-  /** The cloud's days have come here. Until then nobody knows how long the learner has studied. */
+  /** The cloud's study time was downloaded to this device at least once. Before that, days may be missing. */
   hasMetCloud: boolean;
 };
 
-/** Rejects when the device gives no answer. */
+/** Rejects when the disk can't be read. */
 export async function readStudyDays(learnerId: string, now: number): Promise<StoredDays> {
   const learner = await readStoredLearner();
-  // After a sign-out the disk may still hold the old learner's days for a moment.
+  // Right after a sign-out the disk may still have the last learner's data.
   if (learnerId && !learner && !useLearner.getState().learner) throw new Error('用户未登录');
   if (learner) await claimDevice(learner.userId);
 
@@ -54,15 +53,15 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   return {
     days: mergeLearningDailyTimeList(historyToList(earlier), days),
     spans: joinSpans(spans),
-    hasMetCloud: Boolean(hasMetCloud ?? days.length), // earlier versions didn't say
+    hasMetCloud: Boolean(hasMetCloud ?? days.length), // earlier versions didn't store it
   };
 }
 
-/** Gives false when the device refused. */
+/** Resolves to false when the disk refused to write. */
 export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(mapKey(learnerId), listToHistory(days));
 
-/** Days of more than a year ago, which hardly ever change. */
+/** Days from more than a year ago have a key of their own, as they hardly ever change. */
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 

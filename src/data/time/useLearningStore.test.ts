@@ -34,8 +34,8 @@ async function signedIn(phone?: string) {
     device,
     act,
     async restart() {
-      await device.run(({ storage }) => storage.getAllKeys()); // what the clock has saved so far gets there
-      await act((store) => store.pauseLearning()); // the clocks of all devices are one here; this saves nothing
+      await device.run(({ storage }) => storage.getAllKeys()); // waits until the clock's last save is done
+      await act((store) => store.pauseLearning()); // stops the fake timer that all devices share; saves nothing
       await device.restart();
       await start();
     },
@@ -70,7 +70,7 @@ test('a clock that runs past midnight files each day under its own date', async 
   await phone.act((store) => store.saveTodayLearningTime());
   expect(await phone.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 });
 
-  // The app stays open for a day without learning.
+  // The app stays open for a day, but nobody learns.
   vi.setSystemTime(new Date('2026-03-12T01:00:00Z'));
   await phone.learn(5);
   expect(await phone.today()).toBe(5);
@@ -189,7 +189,7 @@ test('what was begun for one learner takes nothing from the next one', async () 
     const store = useLearningStore.getState();
     store.reset();
     const reading = store.setup(false, userId);
-    await storage.getAllKeys(); // the first of several things that are read
+    await storage.getAllKeys(); // the store reads this first, and more after it
     store.reset();
     await reading;
   });
@@ -278,7 +278,7 @@ test('what two devices have learned without hearing of each other adds up, and n
 });
 
 describe('two devices that stay open', () => {
-  /** Both with an open app; `phone` has learned for some seconds, and sent them. */
+  /** Opens the app on two devices, then learns on the phone for some seconds and uploads them. */
   async function startOnPhone(seconds: number) {
     const phone = await signedIn();
     const tablet = await signedIn(phone.phone);
@@ -289,7 +289,7 @@ describe('two devices that stay open', () => {
   }
   type Phone = Awaited<ReturnType<typeof signedIn>>;
   const pass = ({ device }: Phone, seconds: number) => device.run(() => vi.advanceTimersByTime(seconds * 1000));
-  /** `vi.waitFor` and `expect.poll` would let the clock run on. */
+  /** Waits without `vi.waitFor` and `expect.poll`, which would advance the fake clock. */
   async function until(isTrue: () => boolean | Promise<boolean>): Promise<void> {
     while (!(await isTrue())) await new Promise((resolve) => setTimeout(resolve, 10));
   }
@@ -320,7 +320,7 @@ describe('two devices that stay open', () => {
     const { tablet } = await startOnPhone(275);
     await planFaults({ route: 'getAllLearningTime', delayMs: 300 });
     await tablet.act((store) => store.startLearning());
-    await pass(tablet, 310); // more than the phone has, and sent at the five-minute mark meanwhile
+    await pass(tablet, 310); // longer than the phone, with an upload after five minutes
     await tablet.act((store) => store.setup(true, tablet.userId));
     await tablet.act((store) => store.pauseLearning());
     await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
@@ -342,7 +342,7 @@ describe('two devices that stay open', () => {
     const { tablet } = await startOnPhone(60);
     await planFaults({ route: 'getAllLearningTime', delayMs: 300, times: 1 });
     await tablet.act((store) => store.startLearning());
-    await pass(tablet, 90); // from 23:59:00
+    await pass(tablet, 90); // the clock starts at 23:59:00
     await tablet.act((store) => store.pauseLearning());
     await vi.waitFor(async () => expect(await tablet.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 }));
     expect(await tablet.today()).toBe(31);

@@ -30,16 +30,16 @@ import {
   writeStudyDays,
 } from './studyDaysOnDisk';
 
-// How long the learner has studied, day by day. Wherever figures for one day meet (disk, cloud, clock, and when it was on
-// all devices), the largest holds: so nothing that comes late or twice takes time away or counts it again.
+// How long the learner has studied on each day. Disk, cloud, clock and spans (spans.ts) may have different figures for
+// a day: the largest wins, so old or repeated data neither remove time nor count it twice.
 //
-// The clock changes `todayLearningTime` alone: a tick draws only what shows the seconds.
+// A tick of the clock changes `todayLearningTime` only, so that only views with the seconds re-render.
 
 const TICKS_UNTIL_SAVED = 10;
 
-/** How often a day's time goes up while somebody studies. */
+/** How often the day's time is uploaded while somebody studies. */
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/** Once so much is studied, it goes up with each lesson alone. */
+/** From this time on, the day's time is uploaded only when a lesson ends. */
 const LAST_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 
@@ -51,34 +51,34 @@ const initial = () => ({
   learningDay: shanghaiDay(Date.now()),
   /** The oldest day first. */
   learningDailyTimeList: [] as readonly DayEntry[],
-  /** Study of more than a year ago: it counts for a learner's totals alone. */
+  /** Days from more than a year ago, which only count for totals. */
   earlierDays: NO_DAYS,
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
-  /** The learner's days have come to this device, however long ago. */
+  /** The cloud's study time was downloaded to this device at least once. */
   hasMetCloud: false,
 });
 
 type LearningActions = {
-  /** Never rejects: without the cloud the learner goes on with what is here. */
+  /** Loads the study time. Never rejects: without a network the time on the device is used. */
   setup(fromCloud?: boolean, userId?: string | null): Promise<void>;
-  /** Rejects when the cloud's copy did not come. */
+  /** Downloads the study time; rejects when that fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
-  /** Files the seconds of a day that is over. */
+  /** After midnight: files the last day's seconds, and starts a new day. */
   lookAtDay(): void;
 
   startLearning(): Promise<void>;
-  /** Saves nothing. */
+  /** Stops the clock without saving. */
   pauseLearning(): void;
-  /** A phone's timers stand still while the app is in the background: this counts the seconds that they missed. */
+  /** A phone's timers stop while the app is in the background: this counts the seconds that they missed. */
   catchUp(): void;
   saveTodayLearningTime(userId?: string | null): Promise<void>;
   addLearningTime(seconds: number): Promise<void>;
 
   reset(): void;
-  /** Saves what is due, then resets: the learner signs out. */
+  /** At a sign-out: saves pending changes, then resets the store. */
   forget(): Promise<void>;
 };
 
@@ -87,16 +87,16 @@ export type LearningState = ReturnType<typeof initial> & LearningActions & typeo
 export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
-  /** The cloud's days have come down since the start. */
+  /** The study time was downloaded since the app's start. */
   let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
-  /** When the learner has studied, on all devices as far as known. */
+  /** At which times of the day the learner has studied, on all devices. */
   let spans: SpansByDay = {};
-  /** Raised at a sign-out: what was being read for the learner before comes too late. */
+  /** Counts sign-outs: whatever was requested before one is ignored when it arrives. */
   let session = 0;
   const turns = createQueue();
 
-  /** The last of several quick starts and pauses holds. */
+  /** Counts starts and pauses of the clock, so that a slow start gives up if another one or a pause has followed. */
   let generation = 0;
   let ticks = 0;
   /** When the last second was counted, by `performance.now()`: setting the device's clock doesn't change that. */
@@ -105,13 +105,13 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void joinOtherDevices());
 
-  /** Screens close after their learner has signed out: what they still save is that learner's. */
+  /** Whose time to save. Pages may close after a sign-out: then it's the last learner's (`owner`). */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);
   }
 
-  /** Joins days with those in memory. Seconds of a day that is over are filed under it; today begins at what it has. */
+  /** Merges days into memory. After midnight it also files the last day's seconds, and starts a new day. */
   function take(days: readonly DayEntry[]): void {
     const now = Date.now();
     const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();
@@ -128,7 +128,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     });
   }
 
-  /** Brings a learner's days into memory. Gives false when the disk can't be read: then nothing may be written. */
+  /** Loads a learner's study time from the disk. Resolves to false if that fails: then nothing may be saved. */
   const open = (id: string): Promise<boolean> =>
     turns.run(async () => {
       if (owner === id) return true;
@@ -141,7 +141,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         spans = joinSpans(spans, kept);
         take(days);
         set({ hasMetCloud });
-        // Else the next start would take what is learned until then for all of it.
+        // Else the next start would take what is learned until then for the learner's whole study time.
         if (id && !hasMetCloud) void writeMeeting(id, false);
         return true;
       } catch (error) {
@@ -155,7 +155,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     return !owner || writeSeconds(owner, learningDay, todayLearningTime, spans);
   }
 
-  /** Gives false when the device refused. */
+  /** Resolves to false when the disk refused to write. */
   async function save(): Promise<boolean> {
     if (owner === null) return false;
     const { learningDailyTimeList: days, earlierDays } = get();
@@ -170,7 +170,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     return isSaved;
   }
 
-  /** Gives false when the device refused to keep the days that came. */
+  /** Downloads the study time and merges it. Resolves to false when the disk refused to write. */
   function bringDown(userId: string): Promise<boolean> {
     const asked = session;
     return own.ask(async (onTop) => {
@@ -191,7 +191,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     });
   }
 
-  /** Another device may have been used since: the clock goes on from what that one has counted. */
+  /** Downloads when a lesson begins, so that the clock continues from the time that other devices have counted. */
   async function joinOtherDevices(): Promise<void> {
     const { id, uid } = asRecord(useLearner.getState().learner);
     const userId = firstText(id, uid);
@@ -241,7 +241,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   }
 
   AppState.addEventListener('change', (state) => {
-    if (state !== 'active') void saveSeconds(); // perhaps the page is loaded again
+    if (state !== 'active') void saveSeconds(); // the browser may close or reload the page next
   });
 
   return {
@@ -266,15 +266,15 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!hasCloudDays) await bringDown(userId); // what a full device can't keep has to go up all the same
+      if (!hasCloudDays) await bringDown(userId); // even if the disk is full, the time is uploaded
       await get().saveTodayLearningTime(userId);
       await own.send(async () => {
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
-        const sentSpans = spans; // without what the clock counts from here on: that would come back and count twice
-        // Earlier days too: while a device's clock is years behind, what is learned there is filed under them.
+        const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
+        // Uploads old days too: if the device's clock is years behind, today's study time is filed there.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
-        // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
+        // Conversations upload their time themselves. If that failed, it's repeated here: a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
         await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });

@@ -13,17 +13,17 @@ import { lookAtCollection } from '@/data/collections/collections';
 import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
 
-// Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
+// Requests to the account service: codes by SMS, signing in, passwords, profiles. Nothing is stored here.
 
-/** The error for a refused request: what the service says, without the JSON or the page around it. */
+/** The error for a refused request, with the service's message but without the JSON or HTML around it. */
 export function replyError(status: number, text: string): RequestError {
-  // A page is the network's own, such as a hotel's for signing in, unless the service behind it is down.
+  // HTML comes from the network, such as a hotel's sign-in page. From status 500 on it's the service's own error.
   if (isMarkup(text) && status < 500) return new Error('network error');
   const said = text && (messageOf(parseMaybeEncryptedJsonResponse(saidBy(text))) || 'request failed');
   return requestError(said, { status, code: status });
 }
 
-/** Gives the decoded reply whatever it says; the caller judges it. */
+/** Sends a request and returns the decoded reply, also one with `success: false`. */
 async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
   try {
     const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
@@ -42,10 +42,10 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
   return reply;
 }
 
-/** The first row that fits a refusal's message says what the learner reads: its `sentence`, or else the message. */
+/** What a learner reads when the service refuses: the `sentence` of the first row that matches, or its own message. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
-/** What the learner has typed may be right: the service says how long to wait, and what else can be done. */
+/** Too many tries: the service's own message says how long to wait, and what else can be done. */
 const TOO_MANY_TRIES = { says: /次数/ };
 
 const CODE_REFUSALS: Refusals = [
@@ -65,7 +65,7 @@ const PASSWORD_REFUSALS: Refusals = [
 
 export type SignIn = { token: string; user: User };
 
-/** The record of a fresh sign-in. The next start replaces it by a full one. */
+/** The learner's record right after signing in. The next start downloads the complete one. */
 function mapCloudUserToLocalUser(cloudUser: unknown, signInPhone: string): User {
   const cloud = asRecord(cloudUser);
   const phone = firstText(cloud.phone, cloud.mobile_no, signInPhone);
@@ -104,7 +104,7 @@ const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
 export const authApi = {
   async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
     const digits = phoneDigits(phone);
-    // The code is typed here, so nobody else's tries at it count against this device.
+    // The service counts wrong codes by device, so that nobody else can use up this device's tries.
     const { deviceId } = await getLoginDeviceInfo();
     const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
     return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
@@ -127,7 +127,7 @@ export const authApi = {
     return signedIn(reply, username, PASSWORD_REFUSALS);
   },
 
-  /** For a signed-in learner, proven by the session and a code. */
+  /** Changes a signed-in learner's password; the service checks the session and a code by SMS. */
   setPassword({ token, username, ...change }: NewPassword & { token: string; username: string }) {
     const payload = { token: toText(token), username: phoneDigits(username), ...newPassword(change) };
     return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
@@ -151,7 +151,7 @@ export const authApi = {
 export type ProfileEdit = {
   nickname?: string;
   signature?: string;
-  /** The object key of an uploaded picture. */
+  /** The uploaded picture's key in the object store. */
   avatarTempKey?: string;
   requestId?: string;
   source?: string;
@@ -180,7 +180,7 @@ export const userApi = {
     });
   },
 
-  /** Only looks. Whoever keeps the progress takes it down through the course store. */
+  /** Reads the cloud's progress, but stores nothing. To download it to this device, use the course store. */
   getLearningProgress: (userId: string) => lookAtCollection('progress', userId),
 
   getAchievements: async (): Promise<never[]> => [],

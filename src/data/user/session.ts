@@ -20,13 +20,13 @@ import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
 
-/** How long each last request for an ended session may take: the learner looks at the start page meanwhile. */
+/** Timeout for the last requests of an ended session: the learner has to wait for them. */
 const SESSION_REQUEST_TIMEOUT_MS = 5000;
 
-/** The service has ended the session. A hotel's sign-in page may come with the same status, but as a page. */
+/** Whether the service has ended the session. HTML with the same status is a Wi-Fi's sign-in page, as in hotels. */
 const isRefusal = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
 
-/** The learner has deleted the account on another device: what is left of it here goes too. */
+/** Whether the account was deleted on another device: then its data are removed from this one too. */
 const isOfDeletedAccount = (error: unknown): boolean =>
   asRecord((error as RequestError).responseBody).isAccountDeleted === true;
 
@@ -50,7 +50,7 @@ function knownUser(cloudUser: unknown): User | null {
   return user?.id ? user : null;
 }
 
-/** What the token itself says, a JSON web token; null for any other. */
+/** The content of a JSON web token; null for any other token. */
 function decodeJwtPayload(token: string): JsonRecord | null {
   try {
     const [, payload = ''] = token.split('.');
@@ -60,13 +60,13 @@ function decodeJwtPayload(token: string): JsonRecord | null {
   }
 }
 
-/** For a start without a network after the device's key store has lost the record: many phones do with a system update. */
+/** For a start without a network when the stored record is lost: on many phones system updates clear the key store. */
 function learnerNamedIn(token: string): User | null {
   const { phone } = decodeJwtPayload(token) ?? {};
   return phone ? mapCloudUserToLocalUser({ phone }) : null;
 }
 
-/** Whose token this is; null when nobody could say. */
+/** Asks the services whose session this is; null when none could tell. */
 async function restoreUserFromToken(token: string): Promise<User | SessionEnd | null> {
   try {
     const { data, user } = await callGetUserByEventApi(token);
@@ -87,13 +87,13 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
   }
 }
 
-/** How long a learner whom the device remembers waits at a start for what the service says. */
+/** How long a start waits for the service when the device already has the learner's record. */
 export const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {
   user: User | SessionEnd | null;
   isFresh: boolean;
-  /** What the service says in the end, when the start didn't wait for it. */
+  /** The service's reply, if it took longer than the start could wait. */
   lateReply?: Promise<User | SessionEnd | null>;
 };
 
@@ -115,20 +115,20 @@ export async function findLearner(token: string): Promise<FoundLearner> {
 
 const SESSION_DEVICE: StoredKey = '@session_device';
 
-/** Notes that the new session belongs to this device. */
+/** Notes that the session was started on this device. */
 export async function claimSession(): Promise<void> {
   const device = await getCurrentDeviceId();
   if (device) await storage.set(SESSION_DEVICE, device);
 }
 
 /**
- * Whoever moves to a new phone copies the old one, its sessions too. The service would take both for one device, and what
- * was learned on the one for removed on the other: so the copy has to sign in for itself.
+ * Whether the session was copied from another device, as when somebody moves to a new phone. The service would take
+ * both phones for one, and what only one of them has for removed on the other: so the new phone has to sign in again.
  */
 export async function isCopiedSession(): Promise<boolean> {
   const [device, stored] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
   const owner = withoutPhone(toText(stored));
-  if (!owner || (owner === device && owner !== stored)) await claimSession(); // begun by an earlier version
+  if (!owner || (owner === device && owner !== stored)) await claimSession(); // stored by an earlier version
   return Boolean(owner && device) && owner !== device;
 }
 
@@ -140,7 +140,7 @@ async function tryBriefly(warning: string, work: () => Promise<unknown>): Promis
   }
 }
 
-/** Tries to upload what is left and to sign out, although the service has ended the session. */
+/** After the service has ended the session: still tries to upload what is left and to sign out. */
 export async function leaveRefusedSession(token: string): Promise<void> {
   if (await hasLearnerData())
     await tryBriefly('token 失效后退出前同步失败:', () => AppSyncService.uploadBeforeLogout());
@@ -148,9 +148,9 @@ export async function leaveRefusedSession(token: string): Promise<void> {
 }
 
 /**
- * Uploads what is new and signs out at the service; rejects when either fails. Gives false when the service had ended
- * the session before: nothing can be uploaded any more, so the learner's data has to wait on the device, unless the
- * account is gone.
+ * Uploads everything and signs out at the service; rejects if one of them fails. Resolves to false if the service has
+ * already ended the session: nothing can be uploaded then, so the learner's data have to stay on the device. They
+ * needn't if the account was deleted.
  */
 export async function signOutAtService(token: string): Promise<boolean> {
   try {
@@ -169,27 +169,27 @@ export async function signOutAtService(token: string): Promise<boolean> {
   return true;
 }
 
-/** Removes the token and the record: nobody is signed in at the next start. */
+/** Removes the token and the learner's record, so that nobody is signed in at the next start. */
 export async function clearLocalAuthState(): Promise<void> {
   await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, SESSION_DEVICE]);
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
 }
 
 /**
- * Nothing of the learner's may stay here: the service has deleted the account, or has all of it. If the app ends before the
- * device is emptied, the next start does it.
+ * Marks the learner's data on this device for deletion, after a sign-out or when the account was deleted. If the app is
+ * closed too early, the next start deletes them.
  */
 export async function markForClearing(session: string | Promise<string> = readAccessToken()): Promise<void> {
   const token = await session;
-  if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one it has been marked before
+  if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without a token, this was done before
 }
 
 export async function isMarkedForClearing(token: string): Promise<boolean> {
   const deleted = await storage.get(STORAGE_KEYS.DELETED_ACCOUNT);
-  return Boolean(deleted) && (!token || deleted === token); // whoever has signed in since has another token
+  return Boolean(deleted) && (!token || deleted === token); // a later sign-in has another token
 }
 
-/** Whoever signs in next on this device finds the stores as after a first start. */
+/** Saves pending changes, then empties all stores in memory for the next learner. */
 export async function forgetLearner(): Promise<void> {
   await forgetLearnerData();
   forgetLearnSettings();

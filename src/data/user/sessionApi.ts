@@ -9,7 +9,7 @@ import { createUserFriendlyError, insist, requestError } from '@/app/requests/er
 import { parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// Invite codes and signed-in devices: paths on the host of the auth function.
+// The account service's host also has paths for invite codes and signed-in devices.
 
 export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
   const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
@@ -43,7 +43,7 @@ export async function callInviteMyCodeApi(token: string): Promise<unknown> {
   });
 }
 
-/** For a sign-up that asks who has invited the learner. @public */
+/** Not used yet: for a sign-up that asks who has invited the learner. @public */
 export async function callInviteVerifyApi(code: string): Promise<unknown> {
   const inviteCode = toText(code).toUpperCase();
   insist(inviteCode, '请输入邀请码');
@@ -77,7 +77,7 @@ export async function callAuthDeviceLogoutApi(token: string, deviceRecordId: str
   });
 }
 
-// The session: its callers read `status` to tell a dead session from a failed request.
+// Requests about the session. Errors keep their `status`, which tells an ended session from a failed request.
 
 async function callSession(
   address: string,

@@ -1,7 +1,7 @@
 import { createQueue } from '@/app/values/queue';
 
 /**
- * Signing in, restoring and signing out take turns: none sees what another has half done. Work under the lock must end
- * by itself and must not ask for the lock again.
+ * A lock for signing in, restoring a session and signing out: only one of them runs at a time. Work under the lock must
+ * not wait for the lock again, which would be a deadlock, nor for the learner.
  */
 export const inSession = createQueue().run;

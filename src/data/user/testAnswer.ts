@@ -4,7 +4,7 @@ import { serve } from '@/testing/server';
 
 type AddressField = { [Field in keyof typeof env]: Field extends `${string}_URL` ? Field : never }[keyof typeof env];
 
-/** One of the configured addresses answers as the test says, until the test ends. */
+/** Replaces one of the services by a mock until the test ends. */
 export async function answerAt(field: AddressField, ...given: Parameters<typeof serve>): Promise<void> {
   const configured = env[field];
   onTestFinished(() => void Object.assign(env, { [field]: configured }));

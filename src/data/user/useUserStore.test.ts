@@ -16,14 +16,14 @@ import { useUserStore } from './useUserStore';
 
 const store = () => useUserStore.getState();
 
-/** The app is closed and opened again. */
+/** Closes the app and opens it again. */
 const restart = () => useUserStore.setState(useUserStore.getInitialState(), true);
 
 const APPLE = { english: 'apple', chinese: '苹果' };
 const mistakes = () => useMistakeBooksStore.getState();
 const words = () => mistakes().mistakeList.map(({ english }) => english);
 
-/** As the sign-in screen does it. */
+/** Signs in as the sign-in page does. */
 async function signInAgain(phone?: string): Promise<void> {
   const learner = await signIn(phone);
   await persistUserInfo(remembered(learner.phone));
@@ -32,14 +32,14 @@ async function signInAgain(phone?: string): Promise<void> {
 
 const remembered = (phone: string) => ({ userId: `user-${phone}`, phone, nickname: 'as remembered' }) as User;
 
-/** A learner who signed in on this device before the restart. */
+/** Signs a learner in, as if before a restart. */
 async function signedInBefore() {
   const learner = await signIn();
   await persistUserInfo(remembered(learner.phone));
   return learner;
 }
 
-/** On a busy machine the service's word comes after the start. */
+/** Waits up to 10 seconds: on a busy machine the service may answer after the start. */
 const heard = (check: () => void) => vi.waitFor(check, 10_000);
 
 const USER_ADDRESS = 'GET_USER_BY_EVENT_API_URL';
@@ -108,7 +108,7 @@ test('a slow network holds a known learner up for a moment, and a refusal counts
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
 
   reply.resolve([401, { message: '登录状态已失效' }]);
-  // The page for signing in opens at this moment, and says why.
+  // The sign-in page opens now, and `hasExpired` makes it say why.
   await vi.waitFor(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }));
 });
 
@@ -272,7 +272,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // Else the sign-in page would say that data wait on this device.
+  // With `hasExpired` the sign-in page would say that there are still data on this device.
   expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
 
   await signInAgain(phone);

@@ -27,26 +27,26 @@ import { inSession } from './sessionLock';
 const signedOut = {
   user: null as User | null,
   isLoggedIn: false,
-  /** When this learner last signed another device out after a check by SMS, in epoch ms. */
+  /** When this learner last confirmed by a code that another device should be signed out, in epoch ms. */
   lastDeviceLogoutVerifiedAt: null as number | null,
-  /** It was the service that ended the session: who is asked to sign in again wants to know why. */
+  /** The service has ended the session: the sign-in page says so (`useAccountForm.ts`). */
   hasExpired: false,
 };
 
 type UserState = typeof signedOut & {
   updateDeviceLogoutVerified(): void;
-  /** The learner is signed in from here on. Nothing is stored. */
+  /** Marks the learner as signed in, but stores nothing. */
   initUser(user: User): void;
   isNewUser(): boolean;
   updateUser(patch: Partial<User>): void;
-  /** Rejects, and the learner stays signed in, while anything of theirs still has to be uploaded. */
+  /** Uploads everything, then signs out. If that fails, it rejects, and the learner stays signed in. */
   logout(options?: { localOnly?: unknown }): Promise<void>;
   /**
-   * Ends the session on this device alone, as after a change of the password. With `keepsData` everything of the
-   * learner's waits here for their next sign-in, else the device is emptied.
+   * Signs out on this device only, as after a change of the password. With `keepsData` the learner's data stay here for
+   * their next sign-in, else they are deleted.
    */
   leave(options: { keepsData: boolean }): Promise<void>;
-  /** Brings the session of the last time back; false when somebody has to sign in. Never rejects. */
+  /** Restores the last session at a start; resolves to false when somebody has to sign in. Never rejects. */
   restoreFromCache(): Promise<boolean>;
   validateTokenOnWebFocus(): Promise<boolean>;
   getNickname(): string;
@@ -56,10 +56,10 @@ type UserState = typeof signedOut & {
 
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
-    // Marked first: many close the tab as soon as they see the sign-in page.
+    // First marks the data for deletion: many learners close the tab as soon as they see the sign-in page.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
-    // First of all: without a learner no store reads again what it is about to forget.
+    // Before the stores are emptied: while a learner is stored, they could load the data again.
     await clearLocalAuthState();
     try {
       await forgetLearner();
@@ -70,7 +70,7 @@ export const useUserStore = create<UserState>()((set, get) => {
   }
 
   async function restore(): Promise<boolean> {
-    if (get().isLoggedIn) return true; // signed in while this was waiting for its turn
+    if (get().isLoggedIn) return true; // signed in while this call was waiting
     const token = await readAccessToken();
     if (await isMarkedForClearing(token)) {
       await endSession({ keepsData: false });
@@ -93,18 +93,18 @@ export const useUserStore = create<UserState>()((set, get) => {
     return true;
   }
 
-  /** The service has ended the session, and now it ends here. */
+  /** Signs out on this device after the service has ended the session. */
   async function followService(token: string, end: SessionEnd): Promise<void> {
     if (end === 'refused') await leaveRefusedSession(token);
     await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
   }
 
-  /** The service answers once the learner has begun: its word on the session still counts. */
+  /** Handles a reply that came after the start: it may end the session, or bring a newer record of the learner. */
   const heedLateReply = (token: string, startedAs: User | null, reply: User | SessionEnd | null): Promise<void> =>
     inSession(async () => {
-      if (!reply || (await readAccessToken()) !== token) return; // signed out since, or in again
+      if (!reply || (await readAccessToken()) !== token) return; // the learner has signed out since, or in again
       if (typeof reply === 'string') await followService(token, reply);
-      else if (get().user === startedAs) get().updateUser(reply); // what the learner has changed since is newer
+      else if (get().user === startedAs) get().updateUser(reply); // unless the learner has changed the record since
     }).catch((error) => console.error('恢复用户状态失败:', error));
 
   return {
@@ -129,7 +129,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     logout: (options) =>
       inSession(async () => {
-        // The session has ended while this waited for its turn: what is on the device may be here only.
+        // The session ended while this call was waiting. Some data may not be uploaded, so they stay on the device.
         if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
         const isUploaded = options?.localOnly === true || (await signOutAtService(token));

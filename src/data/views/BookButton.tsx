@@ -4,11 +4,11 @@ import { toText } from '@/app/values/values';
 
 const DEFAULT_TITLE = '英语教材';
 
-/** A book without a title is called "英语教材", unless its place says what it is. */
+/** A book without a title is called "英语教材", unless `allowTitleFallback` is false. */
 export const bookTitle = (title: unknown, allowTitleFallback = true): string =>
   (typeof title === 'string' && title.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
 
-/** What every card of a book takes. */
+/** Props that all book cards have in common. */
 export type BookCardProps = {
   bookId?: unknown;
   cover?: unknown;
@@ -23,7 +23,7 @@ export type BookCardProps = {
 
 type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
 
-/** What any card of a book stands in. Taps are counted; without `onPress` it is a picture. */
+/** The outer part of all book cards: a button that logs taps for the statistics, or without `onPress` a picture. */
 export function BookButton({ bookId, title, onPress, style, ...props }: BookButtonProps) {
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');

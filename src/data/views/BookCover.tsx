@@ -10,14 +10,14 @@ import { COVER_FOOT } from './colors';
 type BookCoverProps = {
   cover: unknown;
   width: number;
-  /** Darkens the lower end, for letters to be read on it. */
+  /** Darkens the lower end, so that a title can be read on it. */
   hasGradient: boolean;
   style: StyleProp<ViewStyle>;
-  /** Drawn on a picture that shows no title itself. */
+  /** Only drawn on a picture that doesn't contain the title itself. */
   title?: ReactNode;
 };
 
-/** The front of a book, blank until there is a picture. */
+/** The front of a book; blank while its picture is loading. */
 export const BookCover = memo(function BookCover({ cover, width, hasGradient, style, title }: BookCoverProps) {
   const { colors } = useAppTheme();
   const { picture, isUntitled } = useCover(cover);

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): a star beside anything that can be learned.
+// No page uses this yet (see knip.config.ts): a favourite button for any word or sentence.
 
 import { useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
@@ -19,7 +19,7 @@ const SIZES = {
 
 type FavoriteBtnProps = {
   item: FavoriteCandidate | null | undefined;
-  /** With a book the button only adds to it; without one it adds to the default book, and removes. */
+  /** With a book, a tap adds the item to that book. Without one, it adds to the default book, or removes. */
   bookId?: string;
   showLabel?: boolean;
   size?: keyof typeof SIZES;

@@ -21,7 +21,7 @@ type Found = {
 
 type Answers = { onDismiss: () => void; onConfirm: () => void };
 
-/** Tells that records lack their English or Chinese, shows them, and asks whether to delete them. */
+/** Shows records without English or Chinese, and asks whether to delete them. */
 export const IncompleteLearningDataModal = ({ visible, ...found }: Found & Answers & { visible: boolean }) => (
   <DialogWindow visible={visible} title="不完整记录" onClose={found.onDismiss}>
     <Question {...found} />

@@ -5,15 +5,15 @@ import { asList } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
 import defaultCover from '../../../assets/images/cover.png';
 
-// Covers of books, fetched once for all who draw them.
+// Downloads each book's cover once, for all cards.
 
 /** Cards show a book's cover picture when it has one. */
 const BOOK_COVER_ENABLED = true;
 
-/** Stands in for a cover that is missing or can't be had; the title belongs on it. */
+/** For books whose cover is missing or can't be downloaded. Cards draw the title on it. */
 export const DEFAULT_COVER: ImageSourcePropType = defaultCover;
 
-/** Catalogues have these in place of a missing cover. */
+/** Texts that catalogues have instead of a missing cover's address. */
 const NO_COVER = ['null', 'undefined', 'none', 'n/a'];
 
 /** The address of a book's cover, or "" when it has none. */
@@ -26,7 +26,7 @@ const STOCK_COVERS = ['small', 'middle', 'high'].map((name) => getImageUrl(`book
 
 const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
 
-/** How long anybody waits for a cover. */
+/** Timeout for downloading a cover. */
 export const COVER_TIMEOUT_MS = 10_000;
 
 const covers = new Map<string, ImageSourcePropType>();
@@ -35,11 +35,11 @@ const underWay = new Map<string, Promise<ImageSourcePropType>>();
 async function fetchCover(address: string): Promise<ImageSourcePropType> {
   await Image.prefetch(address);
   const source = { uri: address };
-  covers.set(address, source); // one that comes too late is there for the next card
+  covers.set(address, source); // after the timeout too: the next card uses it
   return source;
 }
 
-/** The picture to draw for an address. Rejects when it can't be had: the next card tries again. */
+/** Downloads a cover, once for all cards. Rejects if that fails; the next card tries again. */
 async function getRemoteCoverSource(
   address: string,
   fallbackSource: ImageSourcePropType,
@@ -52,7 +52,7 @@ async function getRemoteCoverSource(
   return cover;
 }
 
-/** Has the covers at hand before they are drawn. One that fails is asked for again by its card. */
+/** Downloads covers before their cards are shown. If one fails, its card tries again. */
 export async function preloadRemoteBookCoverSources(list: unknown, fallbackSource: ImageSourcePropType): Promise<void> {
   if (!BOOK_COVER_ENABLED) return;
   const addresses = new Set(asList(list).map(coverAddress).filter(Boolean));
@@ -66,7 +66,7 @@ type CoverRequest = {
   fallbackSource: ImageSourcePropType;
 };
 
-/** The picture that a card draws, or null while it is on its way. */
+/** The picture for a card; null while it's loading. */
 function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallbackSource }: CoverRequest) {
   const address = BOOK_COVER_ENABLED && hasEffectiveCover ? normalizedCover : '';
   const [found, setFound] = useState<{ address: string; source: ImageSourcePropType | null }>();
@@ -87,7 +87,7 @@ function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallback
   return { imageSource, setImageSource };
 }
 
-/** What a card draws of a book's cover: the properties of its `Picture`, or null while that is on its way. */
+/** A book's cover for a card: the props of its `Picture`, null while it's loading. */
 export function useCover(cover: unknown) {
   const address = coverAddress(cover);
   const { imageSource, setImageSource } = useRemoteBookCoverSource({
@@ -100,7 +100,7 @@ export function useCover(cover: unknown) {
       source: imageSource,
       onError: () => setImageSource(DEFAULT_COVER),
     },
-    /** Many books share the picture: it shows no title. */
+    /** The picture is used for many books, so it doesn't contain the title. */
     isUntitled: imageSource === DEFAULT_COVER || isStockCover(address),
   };
 }

@@ -27,16 +27,16 @@ type FavoriteBookSelectorProps = {
   visible: boolean;
   item: FavoriteCandidate | null;
   onClose: () => void;
-  /** Is told which book has taken the item, before `onClose`. */
+  /** Called with the name of the book that got the item, before `onClose`. */
   onSuccess?: (bookName: string) => void;
 };
 
-/** On a low window the sheet needs more than its share of it. */
+/** In a low window the sheet takes more than its usual 40% of the height. */
 const LEAST_HEIGHT = 240;
 
-/** The sheet in which a learner files a word or sentence into a favourite book, or into a new one. */
+/** A sheet to add a word or sentence to one of the favourite books, or to a new one. */
 export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: FavoriteBookSelectorProps) {
-  const held = useLast(visible ? item : null); // a host may let go of its item as the sheet slides out
+  const held = useLast(visible ? item : null); // the item may be reset while the sheet slides out
   const { selector } = useAppTheme().custom.favoriteLegacy;
   return (
     <BottomSheet
@@ -52,7 +52,7 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
   );
 }
 
-/** Shows the learner's books first each time: a new name that was typed and not used belonged to another word. */
+/** Opens with the list of books each time: a name typed for an earlier word isn't kept. */
 function Filing({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
   const [newName, setNewName] = useState<string | null>(null);
   const { addingTo, isCreating, addTo, addToNew } = useFiling(item, (bookName) => {

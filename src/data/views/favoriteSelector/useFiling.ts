@@ -8,7 +8,7 @@ import { showAlert } from '@/platform/alert';
 const tell = (title: '提示' | '错误', message: string) =>
   void showAlert({ title, message, buttons: [{ label: '知道了' }] });
 
-/** Files an item into one of the learner's books; `onFiled` gets the name of the book that took it. */
+/** Adds an item to one of the favourite books; `onFiled` gets that book's name. */
 export function useFiling(item: FavoriteCandidate | null, onFiled: (bookName: string) => void) {
   const [addingTo, setAddingTo] = useState<string | null>(null);
   const [isCreating, setIsCreating] = useState(false);
@@ -31,7 +31,7 @@ export function useFiling(item: FavoriteCandidate | null, onFiled: (bookName: st
     }
   }
 
-  /** True when there is a new book, also when it could not take the item. */
+  /** Resolves to true when the new book was created, even if the item couldn't be added. */
   async function addToNew(bookName: string): Promise<boolean> {
     const name = writtenText(bookName);
     if (!name) {

@@ -5,7 +5,7 @@ import { type BookKind, useBookLook } from './looks';
 
 type BookItemProps = {
   kind: BookKind;
-  /** Where the learner met it. */
+  /** The textbook and lesson that the word comes from. */
   source: string;
   english: string;
   phonetic?: string;

@@ -13,7 +13,7 @@ import { type BookKind, useBookLook } from './looks';
 type BookPanelProps<Item> = {
   kind: BookKind;
   title: string;
-  /** Takes the title's place in the header. */
+  /** Shown instead of the title, to rename the book. */
   titleField?: ReactNode;
   subtitle: string;
   menu?: { entries: readonly MenuEntry[]; isOpen: boolean; onOpen: () => void; onClose: () => void };
@@ -24,7 +24,7 @@ type BookPanelProps<Item> = {
   onClose: () => void;
 };
 
-/** A learner's book, open: what it holds, and the way into a lesson over it. */
+/** An open learner's book: its words, and a button that starts a lesson over them. */
 export function BookPanel<Item extends { id?: unknown }>({
   kind,
   title,
@@ -106,7 +106,7 @@ export function BookPanel<Item extends { id?: unknown }>({
   );
 }
 
-/** Header, footer and one word between them. */
+/** Enough for the header, the footer and one word. */
 const LEAST_HEIGHT = 290;
 
 type HeaderButtonProps = { label: string; icon: IconName; color: string; onPress: () => void; isExpanded?: boolean };

@@ -27,7 +27,7 @@ type BookActions = {
 
 type FavoriteBookModalProps = BookActions & { visible: boolean; book: FavoriteBook | null };
 
-/** A favourite book, open. It changes nothing itself: whoever opened it does. */
+/** An open favourite book. It only reports what the learner wants: the page changes the book. */
 export function FavoriteBookModal({ visible, book: givenBook, ...actions }: FavoriteBookModalProps) {
   const book = useLast(givenBook);
   if (!book) return null;
@@ -42,23 +42,23 @@ export function FavoriteBookModal({ visible, book: givenBook, ...actions }: Favo
   );
 }
 
-/** An item as any version of the app has kept it. */
+/** An item as this or any earlier version has stored it. */
 type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: string };
 
-/** What the learner is doing to the book, if anything. */
+/** The open menu, field or question; null when there is none. */
 type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };
 
 const textOf = ({ english, word }: FavoriteItem): string => english || word || '';
 
 function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteBook }) {
   const [task, setTask] = useState<Task | null>(null);
-  const newName = useRef(''); // no state: the book isn't drawn again at each letter
+  const newName = useRef(''); // a ref, as state would re-render the book at each letter
   const { colors, custom } = useAppTheme();
   const { panel } = useBookLook('favorite');
   const name = book.name || DEFAULT_BOOK_NAME;
   const items = (book.items ?? []) as readonly FavoriteItem[];
 
-  /** Leaving the name field in any way keeps what was written. */
+  /** Closes what is open. A new name is saved, however the learner leaves the field. */
   const endTask = () => {
     const text = task?.name === 'rename' ? writtenText(newName.current) : '';
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
@@ -190,7 +190,7 @@ type ConfirmationProps = {
   onConfirm: () => void;
 };
 
-/** A last question over the open book. */
+/** The question before something is deleted. */
 function Confirmation({ title, message, answers = ['取消', '确定'], onCancel, onConfirm }: ConfirmationProps) {
   const { colors } = useAppTheme();
   return (
@@ -209,6 +209,6 @@ function Confirmation({ title, message, answers = ['取消', '确定'], onCancel
 }
 
 const styles = StyleSheet.create({
-  empty: { flexGrow: 0, flexBasis: 'auto' }, // as high as its texts: the panel has no height of its own
-  nameField: { height: 32, marginVertical: -3, paddingHorizontal: 8, borderRadius: shape.chip }, // no higher than the title
+  empty: { flexGrow: 0, flexBasis: 'auto' }, // otherwise it would have no height in this panel
+  nameField: { height: 32, marginVertical: -3, paddingHorizontal: 8, borderRadius: shape.chip }, // as high as the title
 });

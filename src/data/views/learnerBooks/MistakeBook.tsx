@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a page that shows mistakes as books, as it shows favourites.
+// No page uses this yet (see knip.config.ts): for a page that shows mistakes as books, like favourites.
 
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { firstText, toCount } from '@/app/values/values';
@@ -8,7 +8,7 @@ import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
 import { ageNameFromToday, dayOf, monthAndDay, nightsSince, withWeekday } from './dates';
 
-/** An item as any version of the app has kept it. */
+/** An item as this or any earlier version has stored it. */
 type MistakeItem = Partial<Mistake> & { word?: string; meaning?: string; phonetic?: string; mistakeCount?: number };
 
 /** The mistakes of one day: a mistake book, or a group made from several. */
@@ -18,7 +18,7 @@ const itemsOf = ({ mistakes, items }: MistakeGroup): readonly MistakeItem[] => m
 
 type MistakeBookCardProps = { dateGroup: MistakeGroup; onPress: (dateGroup: MistakeGroup) => void };
 
-/** Up to so many days ago the title also says "yesterday" and the like. */
+/** Up to this many days ago, the title also says 今天, 昨天 or 3天前. */
 const NAMED_DAYS = 7;
 
 export function MistakeBookCard({ dateGroup, onPress }: MistakeBookCardProps) {

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a page that shows reviews as books, as it shows favourites.
+// No page uses this yet (see knip.config.ts): for a page that shows reviews as books, like favourites.
 
 import { StyleSheet, View } from 'react-native';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';

@@ -1,15 +1,15 @@
 import { DAY, shanghaiDay } from '@/app/values/days';
 import { toText } from '@/app/values/values';
 
-// How learner books name their days.
+// Dates and ages of learner books, in Chinese.
 
-/** The beginning, on this device, of a day given as "YYYY-MM-DD"; null when there is none. */
+/** The start of a day "YYYY-MM-DD" in the device's time zone; null if there is no date. */
 export function dayOf(date: unknown): Date | null {
   const [, year, month, day] = /^(\d{4})-(\d\d?)-(\d\d?)/.exec(toText(date)) ?? [];
   return year && month && day ? new Date(Number(year), Number(month) - 1, Number(day)) : null;
 }
 
-/** The moment of a stored time; a book that has none counts as new. */
+/** A stored time as a `Date`; now, if there is none. */
 export function momentOf(time: unknown, now = new Date()): Date {
   const moment = new Date(toText(time));
   return Number.isNaN(moment.getTime()) ? now : moment;
@@ -21,7 +21,7 @@ export const wholeDate = (day: Date): string => `${day.getFullYear()}年${monthA
 
 export const withWeekday = (day: Date): string => `${wholeDate(day)} 周${'日一二三四五六'[day.getDay()]}`;
 
-/** Midnights between a day and the learner's today; rounded, as summer time moves one by an hour. */
+/** How many days ago a day was. Rounded, as a day has 23 or 25 hours when summer time begins or ends. */
 export const nightsSince = (day: Date, now = new Date()): number =>
   Math.round((dayOf(shanghaiDay(now))!.getTime() - day.getTime()) / DAY);
 

@@ -5,7 +5,7 @@ import favoriteBook from '../../../../assets/images/favorite-book.png';
 import mistakeBook from '../../../../assets/images/mistake-book.png';
 import reviewBook from '../../../../assets/images/review-book.png';
 
-// Each kind of learner book has a palette of its own; here they come under the same names.
+// The theme has other names for the colours of each kind of learner book: here all kinds get the same ones.
 
 export type BookKind = 'favorite' | 'review' | 'mistake';
 
@@ -14,9 +14,9 @@ type Colours<Name extends string> = Record<Name, string>;
 type BookLook = {
   picture: ImageSourcePropType;
   icon: IconName;
-  /** The book on its shelf. */
+  /** Colours of the book on its shelf. */
   card: Colours<'title' | 'countBadgeBg' | 'countBadgeText' | 'label'>;
-  /** The open book. */
+  /** Colours of the open book. */
   panel: Colours<'overlay' | 'panelBg' | 'accent' | 'title' | 'subtitle' | 'danger' | 'onPrimary'> &
     Colours<'headerFrom' | 'headerTo' | 'headerBorder' | 'headerIconBg' | 'reviewFrom' | 'reviewTo'> &
     Colours<'itemBg' | 'courseLabel' | 'wordText' | 'meaningText'>;
