@@ -8,12 +8,12 @@ import { type GaugeItem, gaugeFill } from './result';
 
 const STROKE = 8;
 const SIZES = { full: { area: 96, ring: 88 }, compact: { area: 86, ring: 80 } };
-/** "12分35秒" takes two lines. */
+/** The most characters on one line: "12分35秒" takes two lines. */
 const LONGEST_LINE = 5;
 const FILL_DELAY_MS = 350;
 const FILL_MS = 1500;
 
-/** Runs from where it is to the target. */
+/** Animates the ring from its current fill to the target. */
 function useFill(target: number): number {
   const [fill, setFill] = useState(0);
   const value = useRef<Animated.Value>(null);

@@ -21,9 +21,9 @@ import { MOST_STARS } from './result';
 import { useCelebration } from './useCelebration';
 import { useSummaryResult } from './useSummaryResult';
 
-/** Narrower windows get smaller gauges and less space around them. */
+/** In narrower windows the gauges and margins are smaller. */
 const FULL_CARD_WIDTH = 430;
-/** Some keyboards report a key twice. */
+/** Some keyboards report a key twice: a second Enter within this time is ignored. */
 const ENTER_INTERVAL_MS = 160;
 
 const SharePosterDialog = loadedLater(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
@@ -46,11 +46,11 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     stop();
     void runOneWay(way);
   };
-  // The practice has left no page below this one: going back would close the app.
+  // Back leads to where the practice was opened: there is no page below this one, so the app would close.
   usePageBack(() => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   useKeys(isFocused, ({ key, isRepeat }) => {
-    // The key may still be held down from the last answer.
+    // Ignores repeats, as Enter may still be held down from the last answer.
     if (key !== 'Enter' || isRepeat) return false;
     const now = performance.now();
     if (now - lastEnterAt.current < ENTER_INTERVAL_MS) return true;
@@ -141,7 +141,7 @@ type BadgeProps = {
   badge: Badge;
   values: ReturnType<typeof useCelebration>['values'];
   isCompact: boolean;
-  /** Opaque, behind the badge's translucent colour: else the sign below would show through. */
+  /** An opaque colour behind the translucent badge, so that the icon below doesn't show through. */
   ground: string;
 };
 

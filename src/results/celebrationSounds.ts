@@ -3,13 +3,13 @@ import summary1 from '../../assets/sounds/summary-1.wav';
 import summary2 from '../../assets/sounds/summary-2.wav';
 import summary3 from '../../assets/sounds/summary-3.wav';
 
-// The sounds of a result. Tapping again lets them overlap, so each one has a player of its own while it lasts; leaving
-// any result silences them all.
+// The sounds of the result page. Each has a player of its own, so that they can overlap when the learner taps again.
+// Leaving the page stops them all.
 
 type Registry = {
   sounds: Set<ShortSound>;
   timeouts: Set<ReturnType<typeof setTimeout>>;
-  /** Counts the stops. */
+  /** Counts how often the sounds were stopped. */
   generation: number;
   active: boolean;
 };
@@ -26,7 +26,7 @@ const getSummaryNativeAudioRegistry = (): Registry =>
     active: false,
   });
 
-/** A packaged sound at gain 1 has half of its level. */
+/** At gain 1, a packaged sound is played with half of its volume. */
 const gainOfVolume = (volume: number): number => volume * 2;
 
 async function playSummarySound(asset: number, volume: number): Promise<void> {
@@ -36,7 +36,7 @@ async function playSummarySound(asset: number, volume: number): Promise<void> {
     const sound = openShortSound(asset);
     sounds.add(sound);
     await sound.play(gainOfVolume(volume));
-    // False after a stop, which has released the sound already.
+    // `delete` returns false if the sounds were stopped meanwhile, which has released this one.
     if (sounds.delete(sound)) sound.release();
   } catch (error) {
     console.warn('Summary audio playback blocked:', error);

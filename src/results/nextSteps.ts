@@ -4,16 +4,16 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
-// Where a learner goes from a result. Each way ends with one step of the navigation, whatever fails before it.
+// The ways from the result page to other pages. Each of them opens one, even if something fails before.
 
-/** The only page there is afterwards: the practice and its result are over. */
+/** Opens a page as the only one, so that going back doesn't lead to the finished practice. */
 function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
   navigation.reset({ index: 0, routes: [{ name: 'Main', params: { screen, params } as never }] });
 }
 
 type PackWay = { packId: string; entryType: 'coursepacks' | 'wordlibrary'; withoutPack: keyof MainRoutes };
 
-/** To the pack that the practice belongs to, on the side of the library that it was opened from. */
+/** Opens the pack of the practice, or `withoutPack` if there is none. */
 async function openPack(navigation: AppNavigation, { packId: known, entryType, withoutPack }: PackWay): Promise<void> {
   const context = await getLearnReturnContext().catch(() => null);
   const packId = known || context?.packId;
@@ -50,7 +50,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
     navigation.replace('Lesson', { courseId, coursePackId, mode: lessonMode(result) });
     return;
   }
-  // These tell of the lesson that is over: under the next one's id they would give it wrong words and a wrong title.
+  // Removes the words and titles of the finished lesson, which the next one would show as its own.
   const { courseTitle: _title, courseName: _name, courseContent: _words, ...others } = origin;
   navigation.replace('WordLearn', {
     ...reloaded(result),
@@ -61,7 +61,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
-/** A browser that has loaded the page anew knows no origin. Without its pack a practice would be kept nowhere. */
+/** After a reload, the practice's parameters are lost. Without a pack its results wouldn't be saved. */
 const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
   coursePackId: coursePackId || backPackId || undefined,
   source: source || undefined,
@@ -69,7 +69,7 @@ const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
 
 export async function practiseAgain(navigation: AppNavigation, result: Result): Promise<void> {
   const { courseId } = result;
-  if (!courseId) return openCatalogue(navigation, result); // opened by a link, without any practice
+  if (!courseId) return openCatalogue(navigation, result); // the page was opened by a link, without a practice
   const origin = { courseId, ...reloaded(result), ...result.origin };
   if (result.isWordPractice) {
     navigation.replace('WordLearn', { ...origin, jumpToIndex: 0 } as RouteParams<'WordLearn'>);

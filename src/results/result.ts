@@ -19,7 +19,7 @@ import {
 import { recordsOf, sumRecords } from '@/study/records';
 import { GAUGES } from './colors';
 
-// What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
+// Computes what the result page shows, from the route's parameters and the learner's progress.
 
 export type Result = {
   isWordPractice: boolean;
@@ -27,16 +27,16 @@ export type Result = {
   coursePackId: string;
   courseId: string;
   isSentenceMode: boolean;
-  /** The pack that a word practice leads back to. */
+  /** The pack to which word cards lead back. */
   backPackId: string;
   nextCourseId: string;
   nextCoursePracticeMode: string;
-  /** What the practice itself was opened with. */
+  /** The parameters with which the practice was opened. */
   origin: JsonRecord;
 };
 
 export function readResult(params: JsonRecord): Result {
-  // The walkman may have opened a lesson that was typed to its end: what follows is typed as well.
+  // Drops the parameters that start the walkman: a lesson that it opened may have been finished by typing.
   const { autoStartWalkman: _words, autoPlayWalkman: _text, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',
@@ -59,9 +59,9 @@ const countOr = (value: unknown, fallback: number): number =>
 const practiceOf = (params: JsonRecord): ProgressType =>
   normalizeProgressType(firstText(params.progressType, params.mode));
 
-/** From the progress; once the practice has been started anew, that is empty, and the page's own answers count. */
+/** Counts the answers in the progress; if there are none, as the practice was started again, the route's answers. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
-  // The progress may hold answers of other practices too: a word practice brings its own counts.
+  // Word cards pass their own counts, since the progress may also contain answers from other ways to practise.
   if (result.isWordPractice) return null;
   const practice = practiceOf(params);
   const place = progressPlace(result.coursePackId, result.courseId, practice);
@@ -90,11 +90,11 @@ export type Figures = {
   totalCount: number;
   correctCount: number;
   seconds: number;
-  /** In whole percent. */
+  /** In percent, rounded. */
   accuracy: number;
   stars: number;
   isPassed: boolean;
-  /** A lesson ends without an answer when all that was left of it was marked as mastered. */
+  /** All remaining words were marked as mastered, so the lesson ended without an answer. */
   isAllMastered: boolean;
 };
 
@@ -134,7 +134,7 @@ export function formatDuration(seconds: number): string {
 export const FULL_RING_SECONDS = 1200;
 export const HALF_RING_SECONDS = 300;
 
-/** The first minutes fill half of the ring, all others until it's full the other half. */
+/** How full the ring is: the first 5 minutes fill one half, the next 15 the other. */
 export function durationFill(seconds: number): number {
   const studied = clamp(seconds, 0, FULL_RING_SECONDS);
   return studied <= HALF_RING_SECONDS
@@ -149,7 +149,7 @@ export type GaugeItem = {
   max: number;
   color: string;
   format(value: number): string;
-  /** Where the ring isn't filled in proportion to the value. */
+  /** For a ring that isn't filled in proportion to `value`. */
   gaugeValue?: number;
   gaugeMax?: number;
   displayText?: string;

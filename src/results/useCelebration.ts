@@ -17,7 +17,7 @@ const createValues = () =>
 
 const { cubic, inOut, in: easeIn, out: easeOut } = Easing;
 
-/** All that moves on the page of a result. */
+/** The animations of the result page. */
 function createAnimations(values: Values) {
   const move = (name: ValueName, toValue: number, duration: number, easing = easeOut(cubic)) =>
     Animated.timing(values[name], { toValue, duration, easing, useNativeDriver });
@@ -56,7 +56,7 @@ function createCelebration() {
     animation.start();
   }
 
-  /** To where they start; setting a value ends what moves it. */
+  /** Resets animated values to their start, which also stops their animations. */
   const rewind = (names: readonly ValueName[]) => names.forEach((name) => values[name].setValue(START[name]));
 
   return {
@@ -81,7 +81,7 @@ function createCelebration() {
   };
 }
 
-/** The card comes in and the practice is celebrated each time that the page is seen. */
+/** Plays the animations and sounds each time that the result page is shown. */
 export function useCelebration(isFocused: boolean, hasBadge: boolean) {
   const [{ values, begin, celebrate, stop }] = useState(createCelebration);
   const replay = useCallback(() => celebrate(hasBadge), [celebrate, hasBadge]);

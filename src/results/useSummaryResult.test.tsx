@@ -8,7 +8,7 @@ import { useSummaryResult } from './useSummaryResult';
 
 beforeEach(() => storage.remove(LEARN_RETURN_CONTEXT_KEY));
 
-/** The page of a result, and where its buttons lead. */
+/** Opens the result page, and records where its buttons lead. */
 function openResult(params: object | undefined) {
   const steps: unknown[] = [];
   const navigation = {

@@ -15,7 +15,7 @@ const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
   return result.isWordPractice || isFromBook ? '返回' : CATALOGUE;
 };
 
-/** What the page of a result shows, and the three ways that lead on from it. */
+/** What the result page shows, and where its three buttons lead. */
 export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'>, 'navigation' | 'route'>) {
   const progress = useCourseStore((state) => state.progress);
   return useMemo(() => {
@@ -36,7 +36,7 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
       hasNextLesson,
       primaryLabel: primaryLabelOf(result, isFromBook),
       handlePrimary: () => (hasNextLesson ? goToNextLesson : goBack)(ways, result),
-      /** Where the practice was opened. */
+      /** Leads back to where the practice was opened. */
       handleBack: () => goBack(ways, result),
       shouldShowCatalogButton: !isFromBook,
       catalogLabel: CATALOGUE,

@@ -2,7 +2,7 @@ import { asRecord, firstText, toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 
-// The lessons of a pack: which comes next, and what they are called.
+// Finds the lessons of a pack, and their titles.
 
 type Pack = Partial<CoursePack> | null | undefined;
 
@@ -15,7 +15,7 @@ export function resolveCourseTitle(row: unknown): string {
 
 export type NextCourse = { id: string; title: string; type: CourseType };
 
-/** The lesson after this one in its own list, else the one after it in the other list. */
+/** The next lesson in this lesson's list, of words or of sentences; at that list's end, one from the other list. */
 export function findNextCourse(pack: Pack, courseId: string, isSentenceMode: boolean): NextCourse | null {
   const lists = [
     { type: 'word' as const, rows: pack?.courses ?? [] },

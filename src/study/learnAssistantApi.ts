@@ -2,7 +2,7 @@ import { env } from '@/app/config/env';
 import { callAssistantCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 
-// What a streamer's lesson and the device beside it ask of the answer assistant.
+// Requests of a streamer's lesson, and of the second device that shows its answers.
 
 const call =
   <Fields extends Payload>(action: string) =>
@@ -30,13 +30,13 @@ export const learnAssistantApi = {
   unbindUserAssistant: call<{ userId: string }>('unbindUserAssistant'),
   closeSession: call<{ sessionId: string }>('closeSession'),
 
-  /** What the QR code of a lesson says: the assistant's page, with the short code filled in. */
+  /** The address in a lesson's QR code: the second device opens it to connect to this lesson. */
   buildAssistantBindUrl({ shortCode }: { shortCode: string }): string {
     const code = shortCode.trim();
     return code && `${ownOrigin()}/assistant?shortCode=${encodeURIComponent(code)}&autoBind=1`;
   },
 
-  /** For a push channel. Addresses end up in logs: as long as polling is quick enough, no token goes into one. */
+  /** Not used yet: an address for pushed answers. Its token would end up in logs, so the device polls instead. */
   buildAssistantSseUrl({ assistantToken }: { assistantToken: string }): string {
     const base = (env.ASSISTANT_SSE_URL || env.ASSISTANT_CLOUD_FUNCTION_URL).trim();
     const token = encodeURIComponent(assistantToken.trim());

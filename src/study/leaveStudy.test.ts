@@ -3,7 +3,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { LEARN_ENTRY_TYPES, setLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { leaveStudy } from './leaveStudy';
 
-/** Where the learner is then; "back" for the page below. */
+/** The page to which a lesson leads back; "back" for the page below it. */
 async function placeAfter(source: unknown, packId: unknown, hasPageBelow = false): Promise<unknown> {
   let place: unknown;
   const navigation = {
@@ -17,7 +17,7 @@ async function placeAfter(source: unknown, packId: unknown, hasPageBelow = false
 }
 
 it('a lesson leads back to the book or pack that it was opened from', async () => {
-  expect(await placeAfter('word-library', '')).toBe('WordLibrary'); // nothing is remembered
+  expect(await placeAfter('word-library', '')).toBe('WordLibrary'); // no pack is remembered
   expect(await placeAfter('link', '', true)).toBe('back');
   expect(await placeAfter(undefined, undefined)).toBe('Home');
 
@@ -26,5 +26,5 @@ it('a lesson leads back to the book or pack that it was opened from', async () =
   expect(await placeAfter('course-packs', 'pack')).toBe('CoursePacksDetail pack');
   expect(await placeAfter('word-library', 'pack')).toBe('WordLibraryDetail pack');
   expect(await placeAfter('link', '', true)).toBe('WordLibraryDetail remembered');
-  expect(await placeAfter('course-packs', '')).toBe('WordLibraryDetail remembered'); // as it was opened then
+  expect(await placeAfter('course-packs', '')).toBe('WordLibraryDetail remembered'); // in the remembered library
 });

@@ -2,7 +2,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
 
-// A lesson covers the whole window and leaves nothing below it, unless a link has opened it: this tells where it leads.
+// Where a lesson leads back to. It has replaced the page that it was opened from, so going back isn't enough.
 
 const BOOK_SCREENS = {
   'review-book': 'Review',
@@ -12,7 +12,7 @@ const BOOK_SCREENS = {
 
 export type BookSource = keyof typeof BOOK_SCREENS;
 
-/** A lesson over one of the learner's books. */
+/** Whether a lesson is over one of the learner's books. */
 export const isBookSource = (source: unknown): source is BookSource =>
   typeof source === 'string' && Object.hasOwn(BOOK_SCREENS, source);
 
@@ -30,7 +30,7 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
   const ownPackId = toText(coursePackId);
   const packId = ownPackId || context?.packId;
   if (packId) {
-    // A pack that is only remembered stands in the library that it was opened from.
+    // Without a pack id, both the pack and its library are those from which a lesson was last opened.
     const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
     return navigation.popTo('Main', { screen, params: { packId } });

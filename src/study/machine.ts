@@ -1,17 +1,17 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 
-/** What goes on by itself, and when. */
+/** An event that happens by itself at a given time. */
 export type Due<Event> = { at: number; event: Event };
 
 export type Clock = {
   now(): number;
-  /** Counts the ms that go by, also when the device's time is put right meanwhile. */
+  /** A time in ms that only moves forward, even if the device's clock is changed. */
   passed(): number;
-  /** Gives the way to cancel it. */
+  /** Starts a timer, and returns a function that cancels it. */
   after(ms: number, work: () => void): () => void;
 };
 
-/** Whether so little time has gone by since. A clock that was set back meanwhile would say so for hours. */
+/** Whether less than `limitMs` have passed. False if the clock was set back since, as it would be true for hours. */
 export const isWithin = (limitMs: number, since: number, now: number): boolean => now >= since && now - since < limitMs;
 
 export const deviceClock: Clock = {
@@ -23,7 +23,7 @@ export const deviceClock: Clock = {
   },
 };
 
-/** What a step may ask, and where it lists what has to happen outside. */
+/** What a step function gets for an event. It adds side effects to `effects`, which run after it. */
 export type Turn<Effect> = { now: number; random(): number; effects: Effect[] };
 
 type State<Event> = { due: Due<Event> | null };
@@ -31,13 +31,13 @@ type State<Event> = { due: Due<Event> | null };
 type Setup<S, Event, Effect, Look> = {
   start: S;
   step(state: S, event: Event, turn: Turn<Effect> & Look): S;
-  /** What else a step has to know, read anew for each event: settings for example. */
+  /** Further values for the step function, such as settings; read again for each event. */
   look(): Look;
-  /** Never rejects and never throws; what comes of it is sent as an event. */
+  /** Runs a side effect; must not throw or reject. Results are sent as events. */
   perform(effect: Effect, send: (event: Event) => void): void;
-  /** After each event, with what was and what is. */
+  /** Called after each event that changed the state. */
   follow?(state: S, before: S): void;
-  /** While false no time passes: what is overdue happens as soon as it's true again. */
+  /** While this is false, the timer is paused. An event that is overdue happens as soon as it's true again. */
   isAwake(state: S): boolean;
   clock?: Clock;
   random?(): number;
@@ -45,13 +45,13 @@ type Setup<S, Event, Effect, Look> = {
 
 export type Machine<S, Event> = StoreApi<S> & {
   send(event: Event): void;
-  /** Ends its timer; later events are ignored. */
+  /** Stops the timer; later events are ignored. */
   close(): void;
 };
 
 /**
- * Runs a step function: one event after the other, then its effects, with one timer for what goes on by itself. An event
- * that is sent in the middle of another one waits for its turn.
+ * A state machine: the step function handles one event after the other, then its side effects run. One timer sends the
+ * event that is due. An event sent while another one is handled waits in a queue.
  */
 export function createMachine<S extends State<Event>, Event, Effect, Look>({
   start,
@@ -74,7 +74,7 @@ export function createMachine<S extends State<Event>, Event, Effect, Look>({
   function keepTime(): void {
     const state = store.getState();
     const left = state.due ? Math.max(0, state.due.at - clock.now()) : 0;
-    // A clock that is set back during a pause makes nobody wait longer.
+    // Measured when the event was planned: setting the clock back during a pause must not make the wait longer.
     if (state.due !== planned.due) planned = { due: state.due, wait: left };
     const due = isAwake(state) && !isClosed ? state.due : null;
     if (due === timed) return;

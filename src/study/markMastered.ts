@@ -2,14 +2,14 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
-// Marking what is being practised as mastered: whole sentences in a text lesson, words elsewhere.
+// Marks what is being practised as mastered: in a lesson of sentences the whole sentence, otherwise the word.
 
 type Notice = { text: string; type: 'success' | 'error' };
 
 const success = (text: string): Notice => ({ text, type: 'success' });
 const failure = (text: string): Notice => ({ text, type: 'error' });
 
-/** A star that is pressed takes the word out of one book, and stays lit for the others. */
+/** A message for a favourite button that stays active, because other favourite books have the word too. */
 export const STILL_FAVORITE = '已从一个收藏本移除，别的收藏本里还有它';
 
 const MASTERED_PROBLEMS = new Map([
@@ -19,13 +19,13 @@ const MASTERED_PROBLEMS = new Map([
 
 type Mark = { item: JsonRecord; sentence: string; courseId: string; isMastered: boolean; userId: string };
 
-/** Marks or unmarks it, and gives what to say about it. */
+/** Marks an item as mastered or removes the mark, and returns the message for the learner. */
 export async function toggleMastered({ item, sentence, courseId, isMastered, userId }: Mark): Promise<Notice> {
   const { addMasteredWord, removeMasteredWord } = useLearningStore.getState();
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      // The mark may have been set where the word is written otherwise: then they share the word id alone.
+      // Also by word id: the mark may have been set where the same word is spelled differently.
       for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }

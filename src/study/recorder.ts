@@ -13,8 +13,8 @@ import { whenIdle } from '@/platform/idle';
 import type { QuestionRecord } from './records';
 import { tellWhereKept } from './tellWhereKept';
 
-// How a practice's results reach the learner's books and progress: after the frame in which they happened, and without
-// ever failing. What the disk refuses is logged there and tried again by the stores.
+// Saves the results of a practice in the learner's books and progress, once the app is idle. Errors are logged and
+// never thrown; the stores retry a failed write.
 
 export type StudyPlace = {
   coursePackId: string;
@@ -35,14 +35,14 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
-/** `guarded`, once the app is idle. */
+/** Like `guarded`, but only when the app is idle. */
 const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 
-/** Before a course is completed or reset: an answer saved after that would begin the next pass. */
+/** Waits until pending answers are saved: after a reset or a finished course they would count for the next pass. */
 const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 
-/** Resolves once the answer is on the disk, or refused there. */
+/** Resolves when the answer is saved on the disk, or the disk refused it. */
 export async function recordAnswer(
   place: StudyPlace,
   type: ProgressType,
@@ -56,7 +56,7 @@ export async function recordAnswer(
   );
 }
 
-/** For the books that refuse an item: the learner is told once of each. */
+/** Tells the learner that a book refused an item, but only once for each book. */
 export function createRefusal(tell: (text: string) => void): (book: string) => void {
   const told = new Set<string>();
   return (book) => {
@@ -65,7 +65,7 @@ export function createRefusal(tell: (text: string) => void): (book: string) => v
   };
 }
 
-/** False when the word lacks English or Chinese, and so can't be reviewed. */
+/** Adds a word to the mistake book. Resolves to false if it lacks English or Chinese. */
 export async function recordMistake(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   const { wid, english, chinese, soundmark, us, uk, type } = item;
   const hasWordId = wid !== undefined && wid !== null;
@@ -89,7 +89,7 @@ export async function recordMistake(place: StudyPlace, item: JsonRecord): Promis
   return (await guarded('添加错题失败:', () => useMistakeBooksStore.getState().addMistake(mistake))) ?? true;
 }
 
-/** What was answered right comes back for review. False when it lacks English or Chinese. */
+/** Adds a word that was answered right to the review book. Resolves to false if it lacks English or Chinese. */
 export async function recordLearned(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   if (!item.english) return true;
   if (isIncompleteLearningItem(item)) return false;
@@ -115,7 +115,7 @@ export async function recordLearned(place: StudyPlace, item: JsonRecord): Promis
   return true;
 }
 
-/** The day's learning time runs for as long as the learner studies. */
+/** Starts or stops the clock for the day's study time. */
 export function setLearning(isLearning: boolean): void {
   const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
   if (isLearning) return void startLearning();
@@ -124,13 +124,13 @@ export function setLearning(isLearning: boolean): void {
   if (AppState.currentState === 'background') void guarded('学习时长上传失败:', sendStudyTime);
 }
 
-/** A phone goes into the pocket with its lesson open: whoever takes another device then goes on from this time there. */
+/** Uploads the study time when a phone is put away in a lesson, so that another device continues from it. */
 async function sendStudyTime(): Promise<void> {
   const learner = await readStoredLearner();
   if (learner?.phone) await useLearningStore.getState().syncToServer(learner.userId, learner.phone);
 }
 
-/** The seconds and answers of a visit so far. */
+/** Saves the seconds and answers of a visit to a lesson. */
 export async function saveVisit(
   place: StudyPlace,
   type: ProgressType,
@@ -143,7 +143,7 @@ export async function saveVisit(
   );
 }
 
-/** The course counts as done, whatever the cloud says; the upload goes on behind the result. */
+/** Saves that the course is finished. It doesn't wait for the upload, which runs while the result is shown. */
 export async function completeCourse(place: StudyPlace, type: ProgressType, session: JsonRecord): Promise<void> {
   if (!hasIds(place)) {
     console.warn('⚠️ coursePackId 或 courseId 为空，无法保存进度', place.coursePackId, place.courseId);

@@ -4,9 +4,9 @@ import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
 import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 
-// How a learner's answers are kept, and what they sum up to.
+// Makes and sums up the records of a learner's answers.
 
-/** One answered question: when it was asked and answered (ms), the seconds studied, and how much of it was right. */
+/** An answered question: asked at `s`, answered at `e` (in ms), seconds studied, share of it that was right. */
 export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;
@@ -18,14 +18,14 @@ type Answered = { startedAt: number; now: number; accuracyRate: number };
 export function createRecord({ startedAt, now, accuracyRate }: Answered): QuestionRecord {
   const rate = Number.isFinite(accuracyRate) ? Math.min(1, Math.max(0, accuracyRate)) : 1;
   const start = Math.min(startedAt, now);
-  // A laptop whose lid was closed in the middle of a word has slept in between.
+  // The computer may have slept between question and answer.
   const seconds = Math.min((now - start) / 1000, MAX_MISSED_SECONDS);
   return { s: start, e: now, time: roundTo(seconds, 2), accuracyRate: roundTo(rate, 4) };
 }
 
 const numberOf = (value: unknown): number => (Number.isFinite(Number(value)) ? Math.max(0, Number(value)) : 0);
 
-/** Practices keep notes of their own beside the answers, under names that begin with "__". */
+/** Only the answers: under keys with "__" at the start, practices store other data beside them. */
 export const recordsOf = (stored: CompletedQuestions | null | undefined): Record<string, QuestionRecord> =>
   Object.fromEntries(
     Object.entries(asRecord(stored)).flatMap(([key, value]) => {
@@ -36,7 +36,7 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/** What was answered on this day, and not before `since`. Early records don't say when it was, and count. */
+/** Today's answers, from `since` on. Answers of early versions without a time are included. */
 export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
@@ -45,7 +45,7 @@ export const answersOfToday = (stored: unknown, now: number, since = 0): Complet
     }),
   );
 
-/** How long the answers took that were begun before this moment. */
+/** How long the answers took that were started before a moment. */
 export const secondsBefore = (answers: Answers, moment: number): number =>
   Math.round(Object.values(answers).reduce((sum, { s, time }) => sum + (s < moment ? numberOf(time) : 0), 0));
 
@@ -53,7 +53,7 @@ export type Sums = {
   totalCount: number;
   correctCount: number;
   mistakeCount: number;
-  /** The mean, to 4 decimals; null without answers. */
+  /** The average with 4 decimals; null without answers. */
   accuracyRate: number | null;
   seconds: number;
   mistakeKeys: string[];
@@ -79,7 +79,7 @@ export type Visit = {
   type: ProgressType;
   lessonTitle: string;
   lessonLabel: string;
-  /** When this visit began, and what it has studied that no session has yet. */
+  /** When this visit began. `durationSeconds` are those of its seconds that no earlier session contains. */
   startedAt: number;
   durationSeconds: number;
   answers: Answers;
@@ -90,7 +90,7 @@ export type Visit = {
   now: number;
 };
 
-/** The session that the course's progress keeps of a visit, or of a part of it. */
+/** Makes the session that the progress stores for a visit, or for a part of it. */
 export function createSession(visit: Visit): JsonRecord {
   const { answers, startedAt, now, totalCount, isCourseCompleted } = visit;
   const all = Object.entries(answers);

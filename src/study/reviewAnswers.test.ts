@@ -2,7 +2,7 @@ import { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 import { expect, it } from 'vitest';
 import { answersSinceDue } from './reviewAnswers';
 
-// Learned on 1 March, and here due on the 2nd, 3rd, 5th and 8th.
+// With these days, a book of 1 March is due on the 2nd, 3rd, 5th and 8th.
 DUE_AFTER_DAYS.splice(0, Infinity, 1, 2, 4, 7);
 const COURSE = 'review-book-review-2026-03-01';
 

@@ -3,18 +3,19 @@ import { asRecord } from '@/app/values/values';
 import { lastDueDay } from '@/data/books/reviewRules';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
-// A review book falls due several times. Which answers belong to the present time, for its figures and its lesson alike.
+// A review book is due several times. This finds the answers that belong to the current review.
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** Whoever reviews over midnight rests no longer than this between two answers. */
+/** When a review goes on after midnight, this is the longest pause between two answers. */
 export const LONGEST_REST_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;
 
 /**
- * What was answered since the day on which the book fell due: a review that was left half-way on an earlier one begins
- * anew. One that goes on over midnight doesn't. Early records don't say when it was, and count.
+ * The answers since the day on which the book was last due: an unfinished earlier review starts again. If the learner
+ * went on past midnight without a long pause, the answers before midnight count too. So do early records without a
+ * time.
  */
 export function answersSinceDue(stored: unknown, courseId: string, now: number): CompletedQuestions {
   const answers = asRecord(stored) as CompletedQuestions;

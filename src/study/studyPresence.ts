@@ -3,11 +3,11 @@ import { create } from 'zustand';
 import { useAppState } from '@/app/screen/useAppState';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
-// A lesson that is heard goes on with the screen off, and counts as studied there too.
+// While a lesson is played as sound, it goes on and counts as studied, also with the screen off.
 
 const useHearing = create(() => ({ isHearing: false, heard: '' }));
 
-/** For whoever plays a lesson: whether it sounds, and what is heard at the moment. */
+/** Called by players: whether a lesson is playing, and which word or sentence. */
 export function useStudyByEar(isHearing: boolean, heard: string): void {
   useEffect(() => {
     useLearningStore.getState().catchUp();
@@ -19,10 +19,10 @@ export function useStudyByEar(isHearing: boolean, heard: string): void {
   }, [isHearing]);
 }
 
-/** Calls back with every word that sounds, and gives the way to end it. In the background nothing else happens. */
+/** Calls `goOn` for each word that is played, as timers stop in the background. Returns a function that ends this. */
 export const whenHeard = (goOn: () => void): (() => void) => useHearing.subscribe(goOn);
 
-/** Another app is in front, and nothing of the lesson is heard. */
+/** Whether the learner is away: another app is in front or the screen is off, and no lesson is playing. */
 export function useIsAway(): boolean {
   const { isBackground } = useAppState();
   const isHearing = useHearing((state) => state.isHearing);

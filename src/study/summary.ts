@@ -3,8 +3,8 @@ import type { ProgressType } from '@/data/courses/progressRecords';
 import type { NextCourse } from './courseRows';
 import { type Answers, sumRecords } from './records';
 
-// What a finished practice hands over to the page of its result. The answers are too much for a route, so they wait in a
-// cache under the key that the route carries.
+// Passes the result of a practice to the result page. The answers are too large for route parameters, so they wait in a
+// cache, and the route has their key.
 
 const MOST_PAYLOADS_KEPT = 8;
 
@@ -26,7 +26,7 @@ function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
   return key;
 }
 
-/** The parameters with all that waits under their key; without it they stand by themselves. */
+/** The route's parameters with the cached result; only the parameters after a reload, which clears the cache. */
 export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
   const given = asRecord(params);
   const payload = cache().get(toText(given.summaryPayloadKey));
@@ -38,7 +38,7 @@ type FinishedLesson = {
   type: ProgressType;
   isSentenceMode: boolean;
   answers: Answers;
-  /** Studied in all; the answers' own times leave out what was skipped. */
+  /** The whole time studied: the answers' times don't include skipped questions. */
   seconds: number;
   next: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };
@@ -69,7 +69,7 @@ export function lessonSummary({ routeParams, type, isSentenceMode, answers, seco
   } satisfies SummaryRoutePayload;
 }
 
-/** The parameters of the result's route: everything but the answers, and the key under which they wait. */
+/** The route parameters for the result page: everything but the answers, and the key of the cached result. */
 export function summaryRouteParams(payload: JsonRecord): JsonRecord {
   const { completedQuestions: _answers, ...flat } = payload;
   return { ...flat, summaryPayloadKey: storeSummaryRoutePayload(payload) };

@@ -2,9 +2,9 @@ import { notify } from '@/app/components/notify';
 import { useKeptPlace } from '@/data/collections/saving';
 import { useLearner } from '@/data/learner/learner';
 
-// On a full device the work of a lesson outlasts the app in the cloud alone, or nowhere.
+// Tells the learner when the disk is full, and a lesson's results are saved only in the cloud, or nowhere.
 
-/** An upload that takes longer than this lets the learner know that the work isn't saved yet. */
+/** If the upload takes longer than this, the learner is told that the results aren't saved yet. */
 const SILENCE_MS = 3000;
 
 const NOTICE_MS = 8000;
@@ -27,7 +27,7 @@ const untilKept = (): Promise<void> =>
     });
   });
 
-/** At the end of a lesson. Says nothing as long as the device keeps everything. */
+/** Called at the end of a lesson. Shows nothing if the results are saved on the device. */
 export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
   const warning = setTimeout(() => isKept() || warn(), SILENCE_MS);
   await upload;
@@ -35,8 +35,8 @@ export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
   const wasKept = isKept();
   if (!wasKept) {
     warn();
-    await untilKept(); // other code retries the upload and the disk
-    if (!useLearner.getState().learner) return; // signed out meanwhile: what was only in memory is gone
+    await untilKept(); // the upload and the write are retried elsewhere
+    if (!useLearner.getState().learner) return; // signed out meanwhile, which has deleted the data in memory
   }
   if (useKeptPlace.getState().place === 'cloud') notify('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
   else if (!wasKept) notify('本次学习已保存');

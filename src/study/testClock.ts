@@ -1,6 +1,6 @@
 import type { Clock } from './machine';
 
-/** A clock that only a test moves. */
+/** A fake clock for tests: time passes only with `advance`. */
 export function createTestClock(start = 1_000_000): Clock & { advance(ms: number): void } {
   let now = start;
   let timers: { at: number; work(): void }[] = [];

@@ -4,11 +4,11 @@ import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 
-/** The pack that a practice belongs to; null until it has come. Without an id it's the pack at hand. */
+/** The pack that a practice belongs to; null while it's loading. Without an id, the pack that was opened last. */
 export function useCoursePack(packId: string): CoursePack | null {
   const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
   const isMissing = packId !== '' && toText(pack?.id) !== packId;
-  // The store holds one pack. Two open practices would replace each other's for ever, so only the one in front loads it.
+  // Only the page in front loads its pack: the store has room for one, so two open practices would replace it for ever.
   const isInFront = useIsFocused();
   useEffect(() => {
     if (!isMissing || !isInFront) return;

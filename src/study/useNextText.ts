@@ -6,11 +6,11 @@ import { courseApi } from '@/data/content/courseApi';
 import { resolveSentenceSplitCourseId } from './content/items';
 import type { NextCourse } from './courseRows';
 
-/** The open lesson needs the network first: its own text, its recordings. */
+/** Waits before it downloads, so that the open lesson can load its text and recordings first. */
 const CALM_MS = 2000;
 const RETRY_MS = 60_000;
 
-/** While a learner is in a lesson, the text of the next one gets onto the device: that may be opened in a tunnel. */
+/** Downloads the next lesson's text during a lesson, so that it can be opened without a network, as in a tunnel. */
 export function useNextText(next: NextCourse | null): void {
   const isSeen = useIsFocused();
   const sentenceSplitMethod = useLearnSettings((settings) => lessonPractice(settings).sentenceSplitMethod);

@@ -1,20 +1,20 @@
 import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 import { type Clock, deviceClock } from './machine';
 
-/** What has been studied is written this often: whoever closes the app loses no more. */
+/** How often study time is saved: if the app is closed, no more than this is lost. */
 export const SAVE_INTERVAL_MS = 10_000;
 
 type Setup = { clock?: Clock; save(): void };
 
 /**
- * The time of one visit to a lesson: it runs only while the learner really studies, with the page in front and not
- * paused. Seconds are handed out once, so that no two sessions count the same ones.
+ * Measures how long a learner studies during one visit to a lesson: only while the page is in front and not paused.
+ * `takeSeconds` returns each second once, so that no two sessions contain the same ones.
  */
 export function createVisit({ clock = deviceClock, save }: Setup) {
   const startedAt = clock.now();
   let studiedMs = 0;
   let reportedSeconds = 0;
-  /** Until when the time is counted; null while nobody studies. */
+  /** The time up to which seconds are counted; null while nobody studies. */
   let countedAt: number | null = null;
   let cancelSave = () => {};
 
@@ -40,11 +40,11 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
     setStudying(isStudying: boolean): void {
       if (isStudying !== (countedAt !== null)) count(isStudying);
     },
-    /** A phone's timers stand still while the app is in the background: this saves what they should have. */
+    /** Saves now if the timer should have done so: a phone pauses timers while the app is in the background. */
     catchUp(): void {
       if (countedAt !== null && clock.passed() - countedAt >= SAVE_INTERVAL_MS) saveNow();
     },
-    /** The seconds that no session has yet. */
+    /** The seconds since the last call. */
     takeSeconds(): number {
       const delta = Math.max(0, seconds() - reportedSeconds);
       reportedSeconds += delta;

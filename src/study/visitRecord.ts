@@ -4,28 +4,28 @@ import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './
 import { createSession, secondsBefore, type Visit } from './records';
 import { createVisit } from './visit';
 
-/** How a practice stands at the moment. */
+/** The current state of a practice. */
 type Standing = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQuestionText'> &
   Partial<Pick<Visit, 'startedAt' | 'lessonTitle'>>;
 
 type Setup = {
-  /** Its titles may come after the practice has begun. */
+  /** A function, as the titles may be loaded later than the practice begins. */
   place(): StudyPlace;
   standing(): Standing;
-  /** Whether there is anything to keep, after so many studied seconds. */
+  /** Whether to save a visit with so many studied seconds. */
   isWorthKeeping(seconds: number): boolean;
 };
 
-/** Keeps a visit in the course's progress: while it goes on, when the course is done, and when the learner goes. */
+/** Saves a visit in the course's progress: regularly, when the course is finished, and when the learner leaves. */
 export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   const visit = createVisit({ save: () => void save() });
-  /** The course is done, or the learner has gone: nothing more is written. */
+  /** The course is finished, or the learner has left: nothing more is saved. */
   let isOver = false;
-  /** What earlier passes of the course have taken of this visit. */
+  /** Seconds of this visit that belong to earlier passes through the course. */
   let earlierSeconds = 0;
   let stopFollowing = () => {};
 
-  /** Of this pass in this visit, whichever way the learner has practised. */
+  /** Seconds of this visit in the current pass, in all ways to practise. */
   const studiedSeconds = () => visit.seconds() - earlierSeconds;
 
   function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
@@ -43,7 +43,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     });
   }
 
-  /** Writes what was studied since the last time. */
+  /** Saves what was studied since the last time. */
   async function keep(at: Standing): Promise<void> {
     if (!isOver) await saveVisit(place(), at.type, studiedSeconds(), session(at, false));
   }
@@ -53,7 +53,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   }
 
   return {
-    /** For the result: of this visit, and of the answers that earlier ones have left. */
+    /** For the result: the seconds of this visit, and those of answers from earlier visits. */
     seconds: () => studiedSeconds() + secondsBefore(standing().answers, visit.startedAt),
     keep,
     setStudying(isStudying: boolean): void {
@@ -66,14 +66,14 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
       const at = standing();
       await completeCourse(place(), at.type, session(at, true));
     },
-    /** The course begins anew. */
+    /** Called when the learner starts the course again. */
     reopen(): void {
       isOver = false;
       earlierSeconds = visit.seconds();
     },
-    /** What was studied is kept, and on its way to the cloud. */
+    /** Saves what was studied, and starts the upload. */
     async leave(): Promise<void> {
-      if (isOver) return; // a finished course is on its way already
+      if (isOver) return; // the upload has started when the course was finished
       const saved = save();
       isOver = true;
       await saved;

@@ -13,7 +13,7 @@ import { normalizeShortCode } from './bindingRules';
 
 type Device = ReturnType<typeof createAnswerDevice>;
 
-/** Lies beside a streamer and shows the answer of the question that their lesson asks. */
+/** The page for a streamer's second device: shows the answer to the question in their lesson. */
 export function AssistantScreen({ route }: RouteProps<'Assistant'>) {
   const { colors } = useAppTheme();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 16, minimumBottomInset: 16 });
@@ -80,7 +80,7 @@ function BindingCard({ device, state }: PartProps) {
         placeholderTextColor={colors.onSurfaceVariant}
         value={shortCode}
         onChangeText={device.type}
-        blurOnSubmit={false} // the field keeps the focus: a refused code is typed again
+        blurOnSubmit={false} // keeps the focus: a refused code has to be typed again
         onSubmitEditing={() => void device.bind()}
         inputMode="numeric"
         allowFontScaling={false}
@@ -141,7 +141,7 @@ function AnswerCard({ courseTitle, index, total, english, fills }: AnswerCardPro
   );
 }
 
-/** Browsers shrink no text by themselves: long sentences begin smaller. */
+/** Browsers can't shrink text to fit, so long sentences have a smaller font from the start. */
 function answerSize(english: string, windowHeight: number) {
   const fontSize = english.length > 160 || (english.length > 80 && windowHeight < 700) ? 24 : 36;
   return { fontSize, lineHeight: fontSize + 10 };

@@ -5,7 +5,7 @@ import { asRecord, toCount, toText } from '@/app/values/values';
 import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { isBindingInvalidError, normalizeBindingErrorMessage, normalizeShortCode } from './bindingRules';
 
-// The second device of a streamer: bound once to the account, it follows from lesson to lesson.
+// A streamer's second device. It's connected to the account once, then shows the answers of each lesson.
 
 const BINDING_KEY = '@assistant_binding_v1';
 const POLL_MS = 1500;
@@ -15,12 +15,12 @@ type Followed = { courseTitle: string; index: number; total: number; english: st
 const NOTHING: Followed = { courseTitle: '', index: 0, total: 0, english: '' };
 
 export type AnswerDevice = {
-  /** What stands in the field. */
+  /** The text in the field for the code. */
   shortCode: string;
-  /** All that the device has to show for itself; empty while it is not bound. */
+  /** Proves to the service that this device is connected; "" if it isn't. */
   token: string;
   followed: Followed;
-  /** A link has brought another code to a bound device: nothing changes before somebody says so. */
+  /** A link has brought another code to a connected device, which has to be confirmed. */
   isOffered: boolean;
   isBinding: boolean;
   isUnbinding: boolean;
@@ -41,7 +41,7 @@ export function createAnswerDevice(now = Date.now()) {
   const store = createStore<AnswerDevice>(() => ({ ...UNBOUND, shortCode: '', isBinding: false, error: '' }));
   const { getState, setState } = store;
   let polling: ReturnType<typeof setInterval> | undefined;
-  /** The token of the request under way: no second one is sent before its reply. */
+  /** The token of the running request, as the next one waits for its reply. */
   let asking = '';
   let isOpen = false;
 
@@ -80,7 +80,7 @@ export function createAnswerDevice(now = Date.now()) {
   return {
     store,
 
-    /** Goes on where the device was, and takes the code that a link has brought. */
+    /** Restores the connection, and puts the code from a link into the field. */
     async open(routeCode: string): Promise<void> {
       isOpen = true;
       const stored = asRecord(getState().token ? getState() : await storage.get(BINDING_KEY));
@@ -96,7 +96,7 @@ export function createAnswerDevice(now = Date.now()) {
     type: (text: string) => setState({ shortCode: normalizeShortCode(text) }),
     decline: () => setState({ isOffered: false, error: '' }),
 
-    /** The binding before holds until there is a new one. */
+    /** Connects with the typed code. The old connection stays until this succeeds. */
     async bind(): Promise<void> {
       const { shortCode, isBinding } = getState();
       if (isBinding) return;

@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { asRecord, digitsOf, isRecord } from '@/app/values/values';
 
-/** Links, older links and scanners put the code into different places. */
+/** Finds the code, which links, older links and scanners pass in different fields. */
 function pickShortCodeCandidate(value: unknown): string {
   if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
   const first = (values: readonly unknown[]): string => {
@@ -18,13 +18,13 @@ function pickShortCodeCandidate(value: unknown): string {
   return first([shortCode, code, inner, short_code, asRecord(params).shortCode, value[0]]);
 }
 
-/** The digits of a code, however it was written. */
+/** Only the digits of a code, without spaces and the like. */
 export function normalizeShortCode(value: unknown): string {
   const candidate = pickShortCodeCandidate(value);
   return digitsOf(candidate).slice(0, SHORT_CODE_LENGTH) || candidate;
 }
 
-/** Only what the service says about the binding itself: a passing trouble must not cost the device its binding. */
+/** What the service says when the connection has ended. After any other error, such as a lost network, it stays. */
 const GONE = /重新输入短码|assistantToken|绑定已失效|绑定已更新|绑定已过期|unauthorized|invalid secret/i;
 
 export function isBindingInvalidError(error: unknown): boolean {

@@ -19,7 +19,7 @@ import {
 
 type SharePosterDialogProps = { visible: boolean; accuracy: number; onClose: () => void };
 
-/** The result as a picture, to be kept or shown to friends. */
+/** Shows the result as a poster that can be saved or shared. */
 export const SharePosterDialog = ({ visible, accuracy, onClose }: SharePosterDialogProps) => (
   <DialogWindow visible={visible} title="你的学习海报" onClose={onClose}>
     <DialogCard onVeilPress={onClose} style={styles.card}>
@@ -120,7 +120,7 @@ function useInviteCode(): string {
 const styles = StyleSheet.create({
   card: { maxWidth: 380 },
   content: { padding: 16, gap: 12 },
-  // Round on the page, but not in the picture: a photo has no transparent corners.
+  // The corners are rounded only in this dialog: a saved photo can't have transparent ones.
   frame: { borderRadius: 10, overflow: 'hidden' },
   poster: { borderRadius: 0 },
   status: { fontSize: 14, lineHeight: 20, textAlign: 'center' },

@@ -1,4 +1,4 @@
-// The poster is a picture to share: it looks the same in both themes.
+// The same colours in the light and dark theme, as the poster is a picture to share.
 
 export const GOLD = '#F5D696';
 export const POSTER = {

@@ -3,7 +3,7 @@ import { callInviteMyCodeApi } from '@/data/user/sessionApi';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 
-// The code under which a learner invites others. One request for each learner, and none once the code is known.
+// The code with which a learner invites others. It's requested once for each learner, then cached.
 
 const NOBODY = { key: '', code: '', request: null as Promise<string> | null };
 let known = { ...NOBODY };
@@ -20,14 +20,14 @@ async function askForCode(): Promise<string> {
   }
 }
 
-/** "" when there is none, or none to be had now. Never rejects. */
+/** Resolves to "" if there is no code, or the request fails. Never rejects. */
 export function fetchMyInviteCode(user: unknown): Promise<string> {
   const { _id, id, userId } = asRecord(user);
   const key = firstText(_id, id, userId);
   if (key !== known.key) known = { ...NOBODY, key };
   if (key && known.code) return Promise.resolve(known.code);
   if (known.request) return known.request;
-  const asked = known; // another learner may sign in meanwhile
+  const asked = known; // the reply belongs to this learner, even if another one signs in meanwhile
   const request = askForCode().then((code) => {
     asked.code = code;
     asked.request = null;

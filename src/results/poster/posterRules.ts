@@ -1,6 +1,6 @@
 import { clamp, toText } from '@/app/values/values';
 
-// What a share poster says, and where its pieces stand.
+// Texts of the share poster, and the positions of its parts.
 
 export type Grade = 'S' | 'A' | 'B' | 'C' | 'D';
 
@@ -11,18 +11,18 @@ const GRADES: readonly (readonly [number, Grade])[] = [
   [60, 'C'],
 ];
 
-/** From the share of right answers, in percent. */
+/** The grade for a percentage of right answers. */
 export const resolveShareGrade = (accuracy: unknown): Grade =>
   GRADES.find(([least]) => typeof accuracy === 'number' && accuracy >= least)?.[1] ?? 'D';
 
-/** The download page, which hears who has invited. */
+/** The address of the download page, with the code of the learner who invites. */
 export function shareAddress(downloadUrl: string, inviteCode: unknown): string {
   const code = toText(inviteCode).toUpperCase();
   if (!code || !downloadUrl) return downloadUrl;
   return `${downloadUrl}${downloadUrl.includes('?') ? '&' : '?'}iv=${encodeURIComponent(code)}`;
 }
 
-/** Text sizes follow the poster's width. */
+/** Font sizes for a poster of this width. */
 export const posterTextSizes = (width: number) => {
   if (!width) return { english: 12, chinese: 10, name: 14 };
   return {
@@ -35,7 +35,7 @@ export const posterTextSizes = (width: number) => {
 type Box = Partial<Record<'left' | 'right' | 'top' | 'bottom' | 'width', `${number}%`>>;
 export type PosterLayout = { badge: Box; avatar: Box; name: Box; quote: Box; qr: Box; plate?: Box };
 
-/** In percent of the poster; each background has its own places. */
+/** Positions in percent of the poster, for each of its backgrounds. */
 export const posterLayouts = {
   red: {
     badge: { left: '28%', top: '26%', width: '44%' },
@@ -56,7 +56,7 @@ export const posterLayouts = {
     avatar: { left: '31.2%', top: '62.1%', width: '14%' },
     name: { left: '49%', right: '28%', top: '64%', bottom: '31%' },
     quote: { left: '10%', right: '10%', top: '73.5%' },
-    // A hair higher than its text beside it: else the poster's edge would cut it.
+    // A bit higher than the text beside it, or the poster's edge would cut it off.
     qr: { left: '56.3%', top: '89.4%', width: '18%' },
     plate: { left: '22%', top: '61%', width: '56%' },
   },

@@ -4,13 +4,13 @@ import { photoAlbum } from '@/platform/photoAlbum';
 import { takeViewPicture, type ViewRef } from '@/platform/viewPicture';
 import { type WechatShareResult, wechatShareBridge } from '@/platform/wechatShare';
 
-// Turns a drawn poster into a picture, and passes it on.
+// Turns the poster into a picture file, and saves or shares it.
 
 const POSTER_PICTURE = { width: 1080, height: 1920, quality: 0.92 };
 
 const shareError = (code: string, message: string) => Object.assign(new Error(message), { code });
 
-/** Gives the address of the picture's file. */
+/** Resolves to the address of the picture file. */
 export async function capturePosterImage(poster: ViewRef): Promise<string> {
   if (!poster.current) throw new Error('海报尚未渲染完成，请稍后重试');
   return takeViewPicture(poster, POSTER_PICTURE);
@@ -54,7 +54,7 @@ const MESSAGES = new Map([
   ['E_MEDIA_LIBRARY_PERMISSION_BLOCKED', '相册权限未开启，请前往系统设置，允许“Lexivo”添加照片后再试'],
 ]);
 
-/** What the learner is told when one of these fails. */
+/** The message for the learner when saving or sharing fails. */
 export function toShareFriendlyMessage(error: unknown, fallback = '操作未完成，请稍后重试'): string {
   const { code, userInfo } = (error ?? {}) as { code?: unknown; userInfo?: unknown };
   return MESSAGES.get(toText(code)) ?? MESSAGES.get(toText(asRecord(userInfo).code)) ?? fallback;

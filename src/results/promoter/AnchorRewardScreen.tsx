@@ -27,7 +27,7 @@ import { WithdrawModal } from './WithdrawModal';
 
 const WIDE_FROM_WIDTH = 1120;
 
-/** What a promoter earns; everybody else hears whom the page is for. */
+/** Shows promoters what they earn, and everybody else whom this page is for. */
 export function AnchorRewardScreen() {
   const learner = useLearner((state) => state.learner);
   return isPromoter(learner) ? <Dashboard nickname={firstText(learner?.nickname, summary.nickname)} /> : <Notice />;
@@ -42,7 +42,7 @@ function Notice() {
   function leave(): void {
     setIsOpen(false);
     if (isSignedIn) navigation.navigate('Main', { screen: 'Home', pop: true }, { pop: true });
-    else navigation.reset({ index: 0, routes: [{ name: 'Auth' }] }); // else signing in leads back here
+    else navigation.reset({ index: 0, routes: [{ name: 'Auth' }] }); // resets, or signing in would lead back here
   }
 
   return (

@@ -20,7 +20,7 @@ type OrderToolsProps = {
   onChange: (patch: Partial<OrderFilter>) => void;
 };
 
-/** Finds orders by day and number. */
+/** Filters the orders by day and number. */
 export function OrderTools({ filter, onOpenDate, onChange }: OrderToolsProps) {
   const colors = usePromoterColors();
   const [query, setQuery] = useState(filter.query);

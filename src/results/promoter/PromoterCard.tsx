@@ -15,7 +15,7 @@ type PromoterCardProps = {
   onOpenRules: () => void;
 };
 
-/** Who promotes, and the link that buyers come by. */
+/** The promoter's name, codes and link for buyers. */
 export function PromoterCard({ nickname, summary, isPhone, onWithdraw, onOpenRules }: PromoterCardProps) {
   const colors = usePromoterColors();
   const { anchorId, promoCode, promotionUrl } = summary;

@@ -15,7 +15,7 @@ type PromoterDialogProps = {
   children: ReactNode;
 };
 
-/** A tap beside it doesn't close it: somebody is reading, or has typed an amount. */
+/** A tap outside doesn't close this dialog: a typed amount would be lost. */
 export function PromoterDialog({ visible, title, subtitle, maxWidth, onClose, children }: PromoterDialogProps) {
   const colors = usePromoterColors();
   return (

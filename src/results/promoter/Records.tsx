@@ -9,12 +9,12 @@ import { formatCurrency, formatPercent, middleEllipsis } from './promoterRules';
 
 type Column<Row> = {
   label: string;
-  /** On a phone's card, where it has another name there; empty: the card goes without it. */
+  /** The label on a phone's card, if it differs; with "" the card has no such line. */
   cardLabel?: string;
   width: number;
-  /** The figure that counts. */
+  /** The most important amount, shown in bold. */
   isMain?: boolean;
-  /** A text, or a view of its own. */
+  /** Returns a text or a view. */
   cell: (row: Row) => ReactNode;
 };
 
@@ -61,7 +61,7 @@ const withdrawalColumns: readonly Column<WithdrawalRecord>[] = [
 
 type RecordsProps<Row> = { rows: readonly Row[]; isPhone: boolean };
 
-/** On a phone a card for each row, with what its heading doesn't say already. */
+/** Shows records as a table, on a phone as cards. */
 const recordsOf = <Row extends { id: string; status: string }>(columns: readonly Column<Row>[], copied?: string) =>
   function Records({ rows, isPhone }: RecordsProps<Row>) {
     if (!rows.length) return <Text text="没有符合条件的记录" />;
@@ -91,7 +91,7 @@ function Cell<Row>({ row, column: { cell, isMain } }: { row: Row; column: Column
 
 type TableProps<Row> = { columns: readonly Column<Row>[]; rows: readonly Row[] };
 
-/** As wide as its room, and scrolled sideways where that is too narrow. */
+/** As wide as the page; scrolls sideways if its columns need more. */
 function Table<Row extends { id: string }>({ columns, rows }: TableProps<Row>) {
   const colors = usePromoterColors();
   const [room, setRoom] = useState(0);

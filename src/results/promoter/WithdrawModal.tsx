@@ -15,7 +15,7 @@ type WithdrawModalProps = {
   onClose: () => void;
 };
 
-/** What would arrive of an amount. */
+/** Calculates how much of an amount is paid out after tax. */
 export const WithdrawModal = ({ visible, onClose, ...estimate }: WithdrawModalProps) => (
   <PromoterDialog
     visible={visible}

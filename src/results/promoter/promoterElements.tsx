@@ -10,7 +10,7 @@ import { statusTone, type Tone } from './statusTones';
 
 const COPIED_MS = 1000;
 
-/** Turns green only when the text really is on the clipboard. */
+/** A button that copies a text. It turns green only if the text is on the clipboard. */
 export function CopyButton({ value, name, isFilled = false }: { value: string; name: string; isFilled?: boolean }) {
   const colors = usePromoterColors();
   const [result, setResult] = useState<'copied' | 'refused' | null>(null);
@@ -83,7 +83,7 @@ type ChoicesProps<Value extends string> = {
   isSolid?: boolean;
 };
 
-/** A row of which one is chosen: tabs when solid, chips otherwise. */
+/** A row of choices, one of which is chosen: tabs if `isSolid`, otherwise chips. */
 export function Choices<Value extends string>({ values, chosen, onChoose, isSolid = false }: ChoicesProps<Value>) {
   const colors = usePromoterColors();
   const look = isSolid

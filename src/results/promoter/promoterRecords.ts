@@ -4,7 +4,7 @@ import { estimateWithdrawal } from './promoterRules';
 
 const PRICE = 399;
 
-/** Of an order: what its promoter gets. When another promoter has brought that one, they get a `reward` of the `company`'s. */
+/** Shares of an order's price for its promoter. Whoever recruited them gets the `reward` share of `company`. */
 export const RATES = { direct: 0.6, renewal: 0.5, company: 0.4, reward: 0.1 };
 
 const toCents = (yuan: number): number => Math.round(yuan * 100) / 100;
@@ -24,7 +24,7 @@ export type OrderStatus = '可提现' | '结算中' | '已结算';
 
 export type CommissionOrder = (typeof directOrder | typeof talentOrder) & {
   id: string;
-  /** The buyer, masked: an id holds a phone number. */
+  /** The buyer's id, partly hidden, as it contains a phone number. */
   userId: string;
   status: OrderStatus;
   paidAt: string;
@@ -61,7 +61,7 @@ export const commissionOrders: readonly CommissionOrder[] = [
   },
 ];
 
-/** What orders of a status, or from a source, come to. */
+/** The income from all orders with this status or source. */
 export function incomeFrom(kind: OrderStatus | CommissionOrder['source']): { income: number; orders: number } {
   const orders = commissionOrders.filter(({ status, source }) => status === kind || source === kind);
   return { income: toCents(orders.reduce((sum, { gross }) => sum + gross, 0)), orders: orders.length };

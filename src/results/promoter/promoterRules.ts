@@ -36,8 +36,8 @@ export function middleEllipsis(text: string, head = 8, tail = 4): string {
 export const formatDateKey = (date: Date): string => formatDate(date);
 
 /**
- * Whole weeks from Sunday on, as in calendars on the wall: weeks of study begin as `app/values/days.ts` says. Null stands
- * for days of other months.
+ * The days of a month in whole weeks, which begin on Sunday as in printed calendars (weeks of study:
+ * `app/values/days.ts`). Null is a day of another month.
  */
 export function getMonthDays(month: Date): (Date | null)[] {
   const [year, index] = [month.getFullYear(), month.getMonth()];
@@ -66,12 +66,12 @@ export const filterOrders = (orders: readonly CommissionOrder[], filter: OrderFi
   });
 };
 
-/** Of a month's withdrawals, in yuan. */
+/** In yuan: withdrawals up to this sum are free of tax each month. */
 export const UNTAXED_AMOUNT = 800;
 
 type Withdrawal = { amount: string; monthWithdrawnAmount: number; taxRate: number };
 
-/** Only what this withdrawal adds above the month's untaxed amount is taxed. */
+/** Only the part of this withdrawal that exceeds the month's untaxed amount is taxed. */
 export function estimateWithdrawal({ amount, monthWithdrawnAmount, taxRate }: Withdrawal) {
   const currentAmount = Number(amount.normalize('NFKC')); // a Chinese keyboard may write "１００．５"
   const taxableFrom = (total: number) => Math.max(0, total - UNTAXED_AMOUNT);

@@ -3,8 +3,8 @@ import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { asList, asRecord } from '@/app/values/values';
 
-// The last lesson over mistakes: which of them were chosen, and since when. A lesson's address has no room for them, so
-// whoever loads its page again finds them here.
+// Stores which mistakes the last lesson over mistakes was started with. They don't fit into the page's address, so the
+// lesson reads them here after a reload.
 
 const KEY: StoredKey = '@chosen_mistakes';
 
@@ -16,7 +16,7 @@ export const keepChosenMistakes = (
   now = Date.now(),
 ): Promise<boolean> => storage.set(KEY, { courseId, chosenAt: now, items } satisfies ChosenMistakes);
 
-/** Without items, and chosen at 0, when the lesson wasn't begun over chosen mistakes. */
+/** Without items, and `chosenAt` 0, if this lesson wasn't started over chosen mistakes. */
 export async function readChosenMistakes(courseId: string): Promise<ChosenMistakes> {
   const stored = asRecord(await storage.get(KEY));
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };

@@ -1,6 +1,6 @@
 import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// What a course holds, as the items that a lesson asks one after the other.
+// Turns the content of a course into the items that a lesson asks one after the other.
 
 export type CourseMode = 'wordMode' | 'sentenceMode';
 
@@ -14,9 +14,9 @@ type ParentSentence = {
   structureList: unknown;
 };
 
-/** All fields of the course's entry, and these on top. */
+/** An item to practise: all fields of the course's entry, and these. */
 export type Item = JsonRecord & {
-  /** What its answer is filed under. */
+  /** The key under which the progress stores the item's answer. */
   key: string;
   id: unknown;
   type?: string;
@@ -35,12 +35,12 @@ export type Item = JsonRecord & {
 
 type Draft = Omit<Item, 'key'>;
 
-/** Text lessons are told by their id. */
+/** Courses of sentences have "Text" in their id. */
 export const isSentenceCourse = (courseId: unknown): boolean => String(courseId ?? '').includes('Text');
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && value !== 0;
 
-/** The key of an item's answer, the same wherever this item is practised. */
+/** The key under which the progress stores an item's answer: the same in each way to practise. */
 export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: unknown): string {
   if (!item) return '';
   const isSentence = isSentenceCourse(courseId);
@@ -50,7 +50,7 @@ export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: 
   return `${type}:${name}:${english}`;
 }
 
-/** Something to learn has both texts. */
+/** Whether an entry has both English and Chinese. */
 function hasRequiredEnglishChinese(entry: unknown): boolean {
   if (!isRecord(entry)) return false;
   const english = entry.english ?? entry.word ?? entry.name;
@@ -71,14 +71,14 @@ const SPLIT_FILES: Readonly<Record<string, string>> = { progressive: 'Gradual', 
 
 type ContentPlace = { courseId: string; courseMode: CourseMode; sentenceSplitMethod: string };
 
-/** Each way to split sentences has a file of its own. */
+/** The id of the file with the sentences split in the chosen way. */
 export function resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod }: ContentPlace): string {
   if (courseMode !== 'sentenceMode' || typeof courseId !== 'string') return courseId;
   const name = Object.hasOwn(SPLIT_FILES, sentenceSplitMethod) ? SPLIT_FILES[sentenceSplitMethod] : undefined;
   return name ? courseId.replace('Text', name) : courseId;
 }
 
-/** The files with the same sentences, split in another way. */
+/** The ids of the files with the same sentences, split in other ways. */
 export const otherSplitCourseIds = (place: ContentPlace): string[] => {
   const chosen = resolveSentenceSplitCourseId(place);
   const methods = ['chunking', ...Object.keys(SPLIT_FILES)];
@@ -98,7 +98,7 @@ const comparisonText = (english: unknown): string =>
     .trim()
     .toLowerCase();
 
-/** Sentences by their text: the first one with a text wins. */
+/** Each sentence once: of those with the same text, the first. */
 function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
   const seen = new Set<unknown>();
   return entries.filter(({ type, english }) => {
@@ -108,7 +108,7 @@ function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
   });
 }
 
-/** "whole": one item for each sentence; else one for each of its parts. */
+/** With the mode "whole", each sentence is an item, otherwise each of its parts. */
 type SentenceBuild = { mode: string; difficulty: string };
 
 function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode, difficulty }: SentenceBuild): Draft[] {
@@ -139,7 +139,7 @@ function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode,
   });
 }
 
-/** A text course that holds no sentences is asked as it stands. */
+/** For a course of sentences that has none: each entry is an item. */
 const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
   entries.map((entry, position) => ({
     ...entry,
@@ -148,7 +148,7 @@ const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =
     courseId,
   }));
 
-/** Each item once, with the key of its answer. */
+/** Drops repeated items, and adds the keys of their answers. */
 function distinct(drafts: readonly Draft[], courseId: string): Item[] {
   const seen = new Set<unknown>();
   return drafts.flatMap((draft, position) => {
@@ -166,14 +166,14 @@ type Content = {
   sentences: SentenceBuild;
 };
 
-/** The items of a course, from its cleaned entries. */
+/** Makes the items of a course; `entries` come from `sanitizeCourseContentItems`. */
 export function buildItems({ entries, courseId, courseMode, sentences }: Content): Item[] {
   if (courseMode !== 'sentenceMode') return distinct(wordItems(entries, courseId), courseId);
   const built = sentenceItems(entries, courseId, sentences);
   return distinct(built.length ? built : plainItems(entries, courseId), courseId);
 }
 
-/** The items that a learner's book gives: they keep their ids. */
+/** Makes the items of a lesson over a learner's book, whose words keep their ids. */
 export const preparedItems = (items: unknown, courseId: string): Item[] =>
   distinct(
     asList(items)
@@ -182,10 +182,10 @@ export const preparedItems = (items: unknown, courseId: string): Item[] =>
     courseId,
   );
 
-/** The sentence that an item belongs to: marked, liked and counted as a whole. */
+/** The key of the sentence that an item belongs to: learners mark whole sentences, not their parts. */
 export const sentenceKeyOf = (item: Item | undefined): string =>
   toText(item?.parentSentence?.english) || toText(item?.parentSentence?.senId);
 
-/** The sentence that is marked and liked in place of the item; empty where the item stands for itself. */
+/** The sentence to mark as favourite or mastered instead of the item; "" to mark the item itself. */
 export const markKeyOf = (item: Item | undefined, { courseMode }: { courseMode: CourseMode }): string =>
   courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '';

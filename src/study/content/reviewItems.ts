@@ -3,7 +3,7 @@ import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/valu
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { BookSource } from '../leaveStudy';
 
-// A lesson over one of the learner's books: which of its entries are asked.
+// The words that a lesson over one of the learner's books asks.
 
 const PREFIXES: Record<BookSource, string> = {
   'mistake-book': 'mistake',
@@ -11,7 +11,7 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-/** What a lesson asks of a book's entry. Other versions of the app keep the texts in the entry's `content`. */
+/** Makes an item from a book's word. Some versions of the app have the texts in its `content`. */
 export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
   const content = normalizeLearningContent(entry);
   return {
@@ -29,7 +29,7 @@ export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
 
 function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
-  // The type is a part of an answer's key: with the one of `mistakeLessonItems`, a reload finds the answers again.
+  // The type is part of an answer's key: it must be as in `mistakeLessonItems`, or a reload wouldn't find the answers.
   const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
   return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
 }
@@ -50,12 +50,12 @@ function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): u
     return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
   }
   if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
-  // A lesson that was loaded again the next day goes on, though its book isn't due any more.
+  // Searches books that aren't due too: a lesson that is reloaded on the next day must still find its words.
   const reviews = [...books.reviewBooksToShow, ...books.reviewBooks];
   return asList(reviews.find(({ id, date }) => id === name || date === name)?.items);
 }
 
-/** What the caller chose, else what the book holds now. */
+/** The words that the lesson was opened with; after a reload, those that the book has now. */
 export const reviewItemsOf = (
   source: BookSource,
   courseId: string,

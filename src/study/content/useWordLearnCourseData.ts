@@ -4,14 +4,14 @@ import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswe
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
-/** A waiting view that shows for a moment only looks like a fault. */
+/** How long the loading view stays at least: if it only flashed up, it would look like an error. */
 const MIN_LOADING_VISIBLE_MS = 280;
 
 const NO_WORDS: readonly WordLearnWord[] = [];
 
 type Course = {
   courseId?: string;
-  /** The lesson's entries, when the caller has them; anything but a filled list is loaded by the id. */
+  /** The lesson's entries, if the caller has them. If they are missing or empty, they are loaded by `courseId`. */
   courseContent?: unknown;
   enabled?: boolean;
 };
@@ -25,7 +25,7 @@ async function loadWords({ courseId, courseContent }: Course) {
   return { words: wordsOfCourse(statements), failure };
 }
 
-/** The words of a lesson. `failure` tells a lesson that couldn't be had from an empty one, and why. */
+/** Loads the words of a lesson. `failure` is the error of a failed download, which an empty lesson doesn't have. */
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
   const [attempt, setAttempt] = useState(0);
   const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);
@@ -49,7 +49,7 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
         if (isOvertaken) return;
         setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        // With the screen off timers stand still, and the walkman would wait for its next lesson for ever.
+        // No timer with the screen off: it would never fire, and the walkman would wait for its next lesson for ever.
         const isSeen = AppState.currentState === 'active';
         if (isSeen && left > 0) timer = setTimeout(() => setFinished(request), left);
         else setFinished(request);
