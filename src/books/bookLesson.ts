@@ -36,7 +36,7 @@ export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
     return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
 
-/** The course id under which the progress has a review. The book's id is the same on every device. */
+/** A review's id in the progress: made of the book's id, which is the same on every device. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>
   `${REVIEW_BOOK_COURSE_PACK_ID}-${firstText(book?.id, book?.date)}`;
 

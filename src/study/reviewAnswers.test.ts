@@ -25,7 +25,7 @@ it.each([
   const stored = Object.fromEntries(answered.map((time) => [time, { accuracyRate: 1, e: at(time) }]));
   const { TZ } = process.env;
   for (const zone of ['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland']) {
-    process.env.TZ = zone; // a learner's days are the same wherever they travel
+    process.env.TZ = zone; // days are those of Shanghai, wherever the learner is
     expect(Object.keys(answersSinceDue(stored, COURSE, at(now)))).toEqual(count ? answered.slice(-count) : []);
   }
   process.env.TZ = TZ;

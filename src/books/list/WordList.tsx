@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
    * least height leaves room for the menu when there are few words.
    */
   content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
-  /** Its menus open over the rows. */
+  /** Above the rows, as its menus open over them. */
   toolbar: { zIndex: 10 },
 });

@@ -110,7 +110,7 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
-/** Of the learner's own limits for the number of mistakes. */
+/** In the fields for a learner's own limits, such as from 3 to 10 mistakes. */
 const MOST_DIGITS = 4;
 
 /** In narrower windows the menu is aligned to the right end of its button, or it wouldn't fit. */

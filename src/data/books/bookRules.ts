@@ -38,7 +38,7 @@ export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[]
 /** Until 16:00 UTC the date in Shanghai is the same, so it's cut from the text: parsing thousands of dates is slow. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** The day in Shanghai on which an item was added: its book has the UTC day. "" in early records without a time. */
+/** The day in Shanghai on which an item was added; its book is named by the UTC day. "" if the time is unknown. */
 export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);

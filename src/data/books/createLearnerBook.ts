@@ -186,7 +186,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device this book alone is downloaded: `performDailySync` would mark all of them as synchronised.
+        // On a new device only this book is downloaded: `performDailySync` would mark all books as synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

@@ -117,7 +117,7 @@ test('a word stands in its latest book only, whatever was stored', async () => {
   expect(
     show(merge(RULES.mistakes, { mine: [bookOf('2026-05-08: cat 4')], theirs: [bookOf('2026-05-09: cat 1')] }).entries),
   ).toEqual([
-    '2026-05-09: cat 4', // both copies may have counted the same misses
+    '2026-05-09: cat 4', // both may have counted the same: the larger wins
   ]);
 });
 

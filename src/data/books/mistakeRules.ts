@@ -23,7 +23,7 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** A random name for each wrong answer: so a merge of two devices counts none twice and restores no removed one. */
+  /** Random names of the wrong answers: a merge of two devices neither counts one twice nor restores a removed one. */
   misses?: readonly string[];
 };
 

@@ -40,7 +40,7 @@ test('a day comes back some days later, and then goes', () => {
 });
 
 test("words fall due by the learner's day, though books are filed by another calendar", () => {
-  // In Shanghai it was noon on the 10th, 8 in the evening on the 9th, and 7 in the morning on the 10th.
+  // In Shanghai, "noon" and "dawn" were learned on the 10th, "evening" on the 9th.
   const books = [
     dated('2026-05-10', learned('noon', '2026-05-10T04:00:00.000Z')),
     dated(
@@ -79,7 +79,7 @@ test('a clock that is weeks ahead for a day costs no reviews', () => {
   const books = [dated('2026-06-20'), ...days(LAST + 3)];
   const kept = dropOldBooks(books, ahead);
   expect(due(kept)).toEqual(due(books));
-  expect(kept).toHaveLength(LAST + 3); // more old books than that aren't kept for anybody
+  expect(kept).toHaveLength(LAST + 3); // the other old books are dropped
 });
 
 test('each word is learned once a day', () => {

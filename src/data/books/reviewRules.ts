@@ -38,7 +38,7 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 export const DUE_AFTER_DAYS = [1, 2, 4, 7];
-/** One more than the last of `DUE_AFTER_DAYS`: a UTC day's book also holds words of the learner's next morning. */
+/** One more than the last of `DUE_AFTER_DAYS`: the book of a UTC day also has words from Shanghai's next morning. */
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const DAYS_UNTIL_BELIEVED = 3;
 
@@ -74,7 +74,7 @@ export function dueBooks(
   });
 }
 
-/** The last day, up to today, on which the book of this date was due; the date itself before the first time. */
+/** The last day, up to today, on which the book of this date was due; the date itself if it hasn't been due yet. */
 export function lastDueDay(date: string, now: number): string {
   const today = shanghaiDay(now);
   return DUE_AFTER_DAYS.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;

@@ -3,8 +3,8 @@ import type { StateCreator } from 'zustand';
 type Members<State> = { [Name in keyof State]?: (state: State) => State[Name] };
 
 /**
- * A store whose state has getters, computed only when they are read. Spreading a state copies their values instead: so
- * they are defined again on each new state.
+ * A store whose state has getters, computed only when they are read. Spreading a state loses its getters, so they are
+ * defined again on each new state.
  */
 export const withLazyMembers =
   <State extends object>(members: Members<State>, createState: StateCreator<State>): StateCreator<State> =>

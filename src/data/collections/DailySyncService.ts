@@ -155,7 +155,7 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** `fallBack` is the `cloudFellBackAt` from before the upload: a newer value stays. */
+  /** `fallBack` is the `cloudFellBackAt` from before the upload. If there is a newer one now, it stays. */
   async clearPendingChanges(fallBack?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({

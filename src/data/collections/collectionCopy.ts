@@ -85,7 +85,7 @@ const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试'
 /** How much of a list the cloud has: all of it, most of it, unknown, or less since it was restored from a backup. */
 type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
-/** Within this time `join` doesn't download again: when a sign-in fails at another collection, it's retried at once. */
+/** `join` doesn't download again within this time: a sign-in that failed at another collection is retried at once. */
 const JOIN_LASTS_MS = 60_000;
 
 /** What is known of one learner's collection until they sign out. */
@@ -185,7 +185,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /**
    * Merges the cloud's copy into memory. `start` is the list without the changes that are certainly new to the cloud.
-   * If device and cloud didn't have exactly `start` in common, these two are merged first.
+   * Unless device and cloud had exactly this list in common, it's merged with the cloud's copy first.
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
@@ -226,7 +226,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /**
    * Downloads the cloud's copy and merges it; with `discard`, changes that weren't uploaded are lost. Resolves to false
-   * when the disk refused to write. With marks that's harmless: the cloud will notice that the disk is outdated.
+   * when the disk refused to write. With version numbers that's harmless: the cloud will notice an outdated disk.
    */
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
@@ -235,7 +235,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    // After an upload without a reply there are two possible versions, and "unchanged" could mean either.
+    // If an upload got no reply, the cloud may have either of two versions, and "unchanged" doesn't say which.
     const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
     const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
       time: timeAfter(marks),
@@ -412,7 +412,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     /** Waits for running uploads and downloads. */
     settled: (): Promise<unknown> => session.exchanges.settled(),
-    /** At a sign-out: forgets the state of disk and cloud. The disk keeps its data. */
+    /** At a sign-out: forgets what is known of the disk and the cloud. Nothing is deleted. */
     leave: () => {
       session = newSession<Entry>();
       disk.leave();

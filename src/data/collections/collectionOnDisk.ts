@@ -77,7 +77,7 @@ export function keepOnDisk<Entry extends object>(
     session.listsAsked += 1;
   }
 
-  /** JSON texts of whole lists, made a step before they are written: with two years of data, each step takes long. */
+  /** JSON texts of whole lists, made in a step before the write: with two years of data, both take long. */
   const joined = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {
@@ -86,7 +86,7 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  /** The values of all `K_row_…` and `K_base_…` keys. */
+  /** The storage keys and values of all entries that are stored beside the whole list. */
   function rowsByKey(newer: RowChanges, changes: RowChanges): Map<string, unknown> {
     const rows = new Map<string, unknown>();
     for (const [entry, row] of newer) rows.set(rowPrefix + entry, row);
@@ -197,7 +197,7 @@ export function keepOnDisk<Entry extends object>(
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // The cloud may still have a row that the disk has lost: without a common copy, nothing counts as removed.
+      // If the disk has lost rows, they must not count as removed by the learner: then no common copy is known.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;

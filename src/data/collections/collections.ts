@@ -136,7 +136,7 @@ type Said = {
   mark: number | undefined;
   /** The version number of this device's last upload, as far as the cloud knows. */
   sentSince: number;
-  /** The cloud was restored from a backup older than the common version: the learner didn't remove what it lacks. */
+  /** The cloud was restored from an old backup: entries that are missing there weren't removed by the learner. */
   hasForgotten: boolean;
 };
 
@@ -184,7 +184,7 @@ export async function downloadCollection<Item>(
 }
 
 /**
- * Reads the cloud's copy without a time, so that the services don't take this device to have it. Null when it's still
+ * Reads the cloud's copy without a time, so that the services don't note that this device has it. Null when it's still
  * the copy that was uploaded with `mark`.
  */
 export async function lookAtCollection<Item>(
@@ -282,7 +282,7 @@ export function findSent<Copy>(
   marks: readonly number[],
   sentSince: number,
 ): Copy | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined; // the cloud has no upload that the device doesn't know of
+  if (sentSince <= (marks[0] ?? 0)) return undefined; // the device knows of all uploads that the cloud has
   return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1];
 }
 

@@ -15,7 +15,7 @@ const everything = async () => {
 test("one learner's data are put away for another, and taken out again", async () => {
   await storage.set('@app_theme', 'dark');
   await storage.set('@mistake_books', ['old']);
-  expect(await claimDevice('anna')).toBe(false); // nobody's until now
+  expect(await claimDevice('anna')).toBe(false); // the data had no owner yet
   expect(await claimDevice('anna')).toBe(false);
   await storage.set('@learning_daily_time_anna', { '2026-01-01': 5 });
 
@@ -70,7 +70,7 @@ test.each([
   const { getMany } = keyValueStore;
   vi.spyOn(keyValueStore, 'getMany').mockImplementationOnce(async (keys) => {
     const texts = await getMany(keys);
-    await new Promise((resolve) => setTimeout(resolve, 100)); // a slow disk
+    await new Promise((resolve) => setTimeout(resolve, 100)); // as on a slow disk
     return texts;
   });
   const changing = updateLearnSettings({ bookSettings: { keyboardVolume: 50 } });
@@ -88,7 +88,7 @@ test.each([
   await claimDevice('anna');
   await storage.set('@mistake_books', ['old']);
   await storage.set('@app_theme', 'dark');
-  expect(await claimForAccount('anna', { _id: 'a', deletedIds: ['x'] })).toBe(false); // the first that is known here
+  expect(await claimForAccount('anna', { _id: 'a', deletedIds: ['x'] })).toBe(false); // the first account here
 
   expect(await claimForAccount('anna', account)).toBe(isEmptied);
   expect(await storage.get('@mistake_books')).toEqual(isEmptied ? null : ['old']);

@@ -17,9 +17,7 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
-/**
- * The owner is stored twice. If a power failure damaged the only text, the next learner to sign in would get the data.
- */
+/** The owner is stored twice: if a power failure damaged a single text, the next learner would get the data. */
 const COPY = '_copy';
 
 const twice = (key: string, value: unknown): [string, string][] =>
@@ -98,8 +96,8 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
 /**
- * Deletes everything but other learners' data. As long as there are any, the device's id stays too: under a new id the
- * cloud would count an upload of theirs twice if it's repeated because no reply came.
+ * Deletes everything but other learners' data. While there are any, the device's id stays too: an upload of theirs
+ * without a reply will be repeated, and would count twice under a new id.
  */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>

@@ -117,7 +117,7 @@ export function wordOf(item: Fields): string {
 
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
-/** A book's fields without its items, and back: so an unchanged book stays the same object after a merge. */
+/** From a book to its fields without the items, and back: so an unchanged book stays the same object after a merge. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
 const bookOfFields = new WeakMap<Fields, Fields>();
 
@@ -151,7 +151,7 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 
 const dateOf = (book: Fields): string => textIn(book.date);
 
-/** Books of a day each, the newest first. */
+/** For books with a date, one for each day. The newest comes first. */
 const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
   return {
@@ -205,7 +205,7 @@ const endOf = (session: Fields): string => textIn(session.endedAt);
 
 const CHINA_MS = 8 * 3_600_000;
 
-/** A time as ISO text, `later` by so many ms; "" if there is none. */
+/** A time as ISO text, moved by `later` ms; "" if there is none. */
 const isoTime = (value: unknown, later = 0): string => {
   const time = new Date((value || Number.NaN) as string).getTime();
   return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
@@ -285,12 +285,12 @@ const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
 
 /**
  * How long one side has studied since it finished the course, when both sides have finished it since `base`. Seconds
- * from before the other side's finish don't count: they belong to the finished pass.
+ * from before the other side finished don't count: they belong to the finished pass.
  */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
   const sessions = listIn(item.sessions).map(fieldsIn);
-  if (!sessions.length) return seconds; // nobody knows when they were studied
+  if (!sessions.length) return seconds; // without sessions nobody knows when these were studied
   const before = new Map(listIn(base?.sessions).map((session) => [fieldsIn(session).id, fieldsIn(session)]));
   const studiedSince = sessions
     .filter((session) => endOf(session) > textIn(other.lastCompletedAt))
@@ -332,7 +332,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   };
 }
 
-/** Removes the answers of a pass that was finished since. Those given later belong to the next pass. */
+/** If `newer` has finished the course once more, drops the answers that `old` has from before that. */
 function withoutFinishedPass(old: Fields, newer: Fields): Fields {
   if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
   const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;

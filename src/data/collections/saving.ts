@@ -49,7 +49,7 @@ export function joinTexts(list: readonly unknown[]): string {
   return parts.join();
 }
 
-/** The JSON text of a list in parts, for an upload that needs no single text. */
+/** The JSON text of a list in parts, for an upload that sends them one after the other. */
 export async function listTexts(list: readonly unknown[]): Promise<string[]> {
   await prepareTexts(list);
   return [...list.flatMap((entry, index) => [index ? ',' : '[', jsonText(entry)]), list.length ? ']' : '[]'];

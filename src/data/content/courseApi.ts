@@ -73,7 +73,7 @@ const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** After this time, the lesson is taken from the cache with its sentences split in another way. */
+/** Timeout for a lesson's file. After that, a cached file with the same sentences, split in another way, is used. */
 const CHOSEN_FORM_TIMEOUT_MS = 8000;
 
 /** A cached copy of the lesson with its sentences split in another way, when the chosen file doesn't come. */
@@ -197,7 +197,7 @@ export const courseApi = {
 
   getCoursePackDetail: async (bookId: unknown): Promise<CoursePack> => coursePackOf(await courseApi.getBook(bookId)),
 
-  /** Never rejects, see `loadFailed`. `otherForms`: ids of the lesson with otherwise split sentences, as a fallback. */
+  /** Never rejects, see `loadFailed`. `otherForms` are fallbacks: the same lesson with differently split sentences. */
   async getCourse(courseId: string, otherForms: readonly string[] = []): Promise<Course> {
     let content: unknown;
     let loadFailed = false;

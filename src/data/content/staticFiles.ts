@@ -13,7 +13,7 @@ const KEPT_MS = 60 * DAY;
 /** After this time a cached copy is used instead of waiting for the network. */
 export const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** Shorter if the cached copy was used the last time too: else each opening of a book takes 5 seconds on a bus. */
+/** Shorter if the last download has failed too: on a bus, opening a book would take 5 seconds each time. */
 export const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** Refuses names that would lead to another folder. */
@@ -65,7 +65,7 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   }
 }
 
-/** The files in memory of all `sharedDownloads`, to clear them. */
+/** All files that are held in memory, to clear them. */
 const allHeld: Map<string, Promise<unknown>>[] = [];
 
 /** Clears the files in memory once the cache on the disk is deleted: so they are downloaded and cached again. */

@@ -25,7 +25,7 @@ const meet = (base: ProgressItem[] | undefined, mine: ProgressItem[], theirs: Pr
   merge(RULES.progress, { base, mine, theirs }).entries;
 
 test.each([
-  // The common base, this device's copy, the cloud's copy, the merged result.
+  // Columns: the common base, this device's copy, the cloud's copy, the merged result.
   ['answers of both sides are kept', '1 a', '1 a b', '1 a c', '1 a b c'],
   ['a course that was started again stays so', '3 a', '0', '3 a', '0'],
   ['answers given before the other device has finished count for the next pass', '1 a', '1 a b', '2', '2 b'],
@@ -49,7 +49,7 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // Seconds of the pass in the base and in the cloud; seconds and end of the cloud's session; the merged seconds.
+  // Columns: seconds of the pass in the base and in the cloud, seconds and end of the cloud's session, merged seconds.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],

@@ -5,13 +5,13 @@ import type { ProgressType, StoredProgressType } from './progressRecords';
 
 // The ways to practise a lesson, with their names, icons and pass marks for all pages.
 
-/** The ways to practise a lesson; "word" is for word cards (学单词). */
+/** All but "word", which stands for word cards (学单词). */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
 
 /** What learners choose from. "dictation_full" (whole sentences) is a setting of dictation, but shown like a mode. */
 export type PracticeChoice = PracticeMode | 'dictation_full';
 
-/** What can stand in a learner's history and results. */
+/** The names that occur in a learner's history and results. */
 export type PracticeName = ProgressType | PracticeChoice;
 
 type Tint = { bg: string; fg: string };
@@ -20,7 +20,7 @@ export type PracticeType = {
   label: string;
   icon: IconName;
   tint: { light: Tint; dark: Tint };
-  /** In history and results, an answer with a smaller share right counts as wrong. The mistake book has `countMiss`. */
+  /** From this accuracy on, an answer counts as right in history and results. The mistake book has `countMiss`. */
   passMark: number;
 };
 
@@ -44,10 +44,10 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
 
-/** In percent. The texts for a practice that has gone well, or hasn't, are in `study/resultTexts.ts`. */
+/** From how many percent on a practice has gone well. What learners read then: `study/resultTexts.ts`. */
 const WELL_DONE = 60;
 
-/** From how many percent on a whole practice has gone well: the pass mark of an answer, unless that is 100%. */
+/** From how many percent on a practice has gone well: the pass mark of its answers, unless these must be all right. */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);
   return passMark < 1 ? wholePercent(passMark) : WELL_DONE;

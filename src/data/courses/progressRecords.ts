@@ -2,9 +2,9 @@ import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
-// A learner's progress: an item for each pack, course and way to practise, with the questions answered in the current
-// pass and the past sessions. Data from the disk or the cloud are normalised here once; normalised records are never
-// checked again, and never changed in place.
+// A learner's progress: an item for each pack, course and way to practise, with its past sessions, and the questions
+// answered since the course was last finished (the current pass). Data from the disk or the cloud are normalised here
+// once; normalised records are never checked again, and never changed in place.
 
 const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
 export type ProgressType = (typeof PROGRESS_TYPES)[number];
@@ -49,7 +49,7 @@ export type ProgressItem = JsonRecord & {
   courseId: string;
   type: StoredProgressType;
   completionCount: number;
-  /** Studied in the current pass; 0 again once the course is finished. */
+  /** Studied since the course was last finished. */
   learnDurationSeconds: number;
   lastCompletedAt: string | null;
   completedQuestions: CompletedQuestions;
@@ -206,7 +206,7 @@ export function appendProgressSessionToItem(item: ProgressItem, session: unknown
 
 // ---- Items
 
-/** What identifies an item. */
+/** The fields that identify an item. */
 export type ProgressPlace = Pick<ProgressItem, 'coursePackId' | 'courseId' | 'type'>;
 
 /** Null when the pack or the course isn't named. */
@@ -288,7 +288,7 @@ function positionsIn(list: readonly ProgressItem[]): Positions {
 export const findProgressIndex = (list: readonly ProgressItem[], place: ProgressPlace): number =>
   positionsIn(list).get(progressKey(place)) ?? -1;
 
-/** Makes the new item from the current one, if there is one. Undefined: nothing changes. */
+/** Returns the new item for the current one, which may be missing. If it returns undefined, nothing changes. */
 export type ProgressUpdate = (item: ProgressItem | undefined) => ProgressItem | undefined;
 
 /** Replaces one item, or adds it at the end; the others stay the same objects. */

@@ -31,7 +31,7 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // Which changes the cloud lacks: see `CopyState`.
+  // Whether the cloud has all of it: see `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,
@@ -44,7 +44,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
 
   // Actions of the learner. They change `progress` at once, resolve when it's saved on the disk, and never reject.
   updateCompletedQuestions(packId: Id, courseId: Id, questions?: object | null, type?: Type): Promise<void>;
-  /** Sets how many seconds were studied in the current pass. */
+  /** Sets how many seconds were studied since the course was last finished. */
   setProgressLearnDuration(
     packId: Id,
     courseId: Id,
@@ -53,7 +53,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
     session?: object | null,
   ): Promise<void>;
   appendProgressSession(packId: Id, courseId: Id, session?: object | null, type?: Type): Promise<void>;
-  /** Counts a completion and starts the next pass. */
+  /** Counts that the course was finished, and clears its answers and seconds for the next time. */
   markCourseCompleted(
     packId: Id,
     courseId: Id,
@@ -73,7 +73,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
   syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
-  /** Forgets the state of disk and cloud; the disk keeps its data. */
+  /** Forgets what is known of the disk and the cloud. Nothing is deleted. */
   leaveProgress(): void;
   /** At a sign-out: saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;

@@ -47,8 +47,8 @@ export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
 /**
- * An id for this installation of the app. A new installation may have old data from a backup: what they lack wasn't
- * removed by the learner.
+ * An id for this installation of the app. A new installation may have restored old data from a backup: entries that are
+ * missing there weren't removed by the learner.
  */
 export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone is nearly as good

@@ -130,7 +130,7 @@ class AppSyncServiceClass {
 
   /**
    * Loads the data on the device. The first time, it also merges them with the cloud's, and rejects if that fails.
-   * `_options` are ignored: they only ask for fewer downloads, and there are none later anyway.
+   * `_options` are ignored, as later starts download nothing here anyway.
    */
   async initialSync(
     isFirstLogin = false,
@@ -161,8 +161,8 @@ class AppSyncServiceClass {
 
     if (isFirst && hasMetCloud()) await DailySyncService.markExchange();
     if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
-    if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
-    // In the background: the learner can begin.
+    if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some data may not be uploaded yet
+    // Not awaited, so that the learner can begin.
     void finishExchange().then(() => {
       this.retry.ended(hasMetCloud());
       return this.joinDaily();
@@ -198,7 +198,7 @@ class AppSyncServiceClass {
       ]);
     const before = countChanges();
     let uploads = await upload();
-    if (countChanges() !== before) uploads = await upload(); // a lesson has ended meanwhile
+    if (countChanges() !== before) uploads = await upload(); // once more, as a lesson has ended meanwhile
     const [records] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
     // A failed download alone doesn't prevent a sign-out, as long as there is nothing to upload.

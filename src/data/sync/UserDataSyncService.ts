@@ -88,7 +88,7 @@ class UserDataSyncServiceClass {
 
   /**
    * Uploads everything when a lesson ends. Never rejects: a failed upload is retried later, at the next start, and
-   * after the next lesson. While an upload is running, all lessons that end meanwhile share the next one.
+   * after the next lesson. All lessons that end during an upload share the next one.
    */
   syncUpAfterLesson(): Promise<boolean | undefined> {
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {

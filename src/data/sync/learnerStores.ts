@@ -26,7 +26,7 @@ export async function allOf(work: readonly Promise<unknown>[]): Promise<void> {
 
 export async function loadLearnerData(userId?: string): Promise<void> {
   await allOf([
-    useCourseStore.getState().loadProgressFromLocal(), // Home shows it
+    useCourseStore.getState().loadProgressFromLocal(), // first, as Home shows it
     ...BOOK_STORES.map((store) => store.getState().loadFromStorage()),
     useLearningStore.getState().setup(false, userId),
     loadSyncedSettings(),

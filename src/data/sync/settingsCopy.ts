@@ -190,7 +190,7 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
 /** Whether some settings were changed here, but not uploaded yet. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // Notes that a dialog has asked for the profile aren't settings of the learner.
+  // Ignores which dialogs have asked for the profile: that isn't a learner's choice.
   const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);

@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** The most seconds that count after a gap of the timer: a computer may have slept. No recording is longer. */
+/** At most this many seconds count when a timer was paused: the computer may have slept. No recording is longer. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {

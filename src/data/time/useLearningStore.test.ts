@@ -113,7 +113,7 @@ test('study of more than a year ago still counts after a restart without a netwo
     learnerDataApi.syncLearningTimeHistory(phone.userId, phone.phone, history),
   );
   await phone.act((store) => store.loadFromServer(phone.userId));
-  vi.setSystemTime(new Date('2026-03-11T01:00:00Z')); // another day of the list is a year old
+  vi.setSystemTime(new Date('2026-03-11T01:00:00Z')); // now one more day is over a year old
   await phone.restart();
   await phone.act((store) => store.setup());
   expect(await phone.days()).toEqual({ '2026-03-10': 0 });

@@ -39,7 +39,7 @@ const TICKS_UNTIL_SAVED = 10;
 
 /** How often the day's time is uploaded while somebody studies. */
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/** From this time on, the day's time is uploaded only when a lesson ends. */
+/** Once this much was studied on a day, its time is uploaded only when a lesson ends. */
 const LAST_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 
@@ -66,7 +66,7 @@ type LearningActions = {
   /** Downloads the study time; rejects when that fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
-  /** After midnight: files the last day's seconds, and starts a new day. */
+  /** After midnight: adds the last day's seconds to the list of days, and starts a new day. */
   lookAtDay(): void;
 
   startLearning(): Promise<void>;
@@ -111,7 +111,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     return firstText(userId, id, uid, phone, owner);
   }
 
-  /** Merges days into memory. After midnight it also files the last day's seconds, and starts a new day. */
+  /** Merges days into memory. After midnight it also adds the last day's seconds to them, and starts a new day. */
   function take(days: readonly DayEntry[]): void {
     const now = Date.now();
     const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();
@@ -141,7 +141,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         spans = joinSpans(spans, kept);
         take(days);
         set({ hasMetCloud });
-        // Else the next start would take what is learned until then for the learner's whole study time.
+        // Notes that nothing was downloaded yet: else the next start would take this device's study time for all of it.
         if (id && !hasMetCloud) void writeMeeting(id, false);
         return true;
       } catch (error) {
@@ -272,7 +272,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
-        // Uploads old days too: if the device's clock is years behind, today's study time is filed there.
+        // Old days too: if the device's clock is years behind, today's study time is among them.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // Conversations upload their time themselves. If that failed, it's repeated here: a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});

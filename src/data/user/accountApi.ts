@@ -112,7 +112,7 @@ export const authApi = {
 
   async loginWithCode(phone: string, code: string): Promise<SignIn> {
     const phoneNumber = phoneDigits(phone);
-    const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // nothing in the app asks for one
+    const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // the app has no field for an invite code
     const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo()) };
     const reply = await postAccount(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
     return signedIn(reply, phoneNumber, CODE_REFUSALS);

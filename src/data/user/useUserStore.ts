@@ -64,7 +64,7 @@ export const useUserStore = create<UserState>()((set, get) => {
     try {
       await forgetLearner();
     } catch (error) {
-      console.error('退出登录后清理内存失败:', error); // the session has to end on this device all the same
+      console.error('退出登录后清理内存失败:', error); // not thrown: the session has to end on this device anyway
     }
     if (!keepsData) await clearDevice();
   }

@@ -44,7 +44,7 @@ it('a device keeps its binding through a lost network, a wrong code and a restar
   const device = newDevice();
   const state = () => device.store.getState();
   await device.open(String(shortCode));
-  expect(state().token).toBe(''); // a link alone binds nothing
+  expect(state().token).toBe(''); // a link alone doesn't connect the device
   await device.bind();
   await expect.poll(() => state().followed.courseTitle, soon).toBe('第一课');
 

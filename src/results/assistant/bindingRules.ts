@@ -24,7 +24,7 @@ export function normalizeShortCode(value: unknown): string {
   return digitsOf(candidate).slice(0, SHORT_CODE_LENGTH) || candidate;
 }
 
-/** What the service says when the connection has ended. After any other error, such as a lost network, it stays. */
+/** What the service says when a device isn't connected any more. After any other error, the connection stays. */
 const GONE = /重新输入短码|assistantToken|绑定已失效|绑定已更新|绑定已过期|unauthorized|invalid secret/i;
 
 export function isBindingInvalidError(error: unknown): boolean {

@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   highlighted: { padding: 10, borderWidth: 1, borderRadius: 10 },
   ruleLabel: { width: 82, fontWeight: '600' },
   formulas: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  stacked: { flexDirection: 'column', flexWrap: 'nowrap' }, // a column that wraps is no wider than its texts
+  stacked: { flexDirection: 'column', flexWrap: 'nowrap' }, // with `wrap`, it would be as narrow as its texts
   formula: { gap: 6, padding: 14, borderWidth: 1, borderRadius: 16 },
   beside: { flexGrow: 1, flexBasis: 0, minWidth: 260 },
   tile: { width: 34, height: 34, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },

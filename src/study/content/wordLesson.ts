@@ -43,7 +43,7 @@ export function extractWordsFromStatements(statements: unknown = []): WordLearnW
   for (const statement of asList(statements)) {
     if (!isRecord(statement) || statement.type === 'sent') continue;
     const word = readWord(statement);
-    const isTypable = /[a-z]/i.test(word.word); // "7 - 11" would be a card that nobody can end
+    const isTypable = /[a-z]/i.test(word.word); // a word card with "7 - 11" could never be finished
     if (isTypable && !words.has(word.word)) words.set(word.word, word);
   }
   return [...words.values()];

@@ -5,7 +5,7 @@ import favoriteBook from '../../../../assets/images/favorite-book.png';
 import mistakeBook from '../../../../assets/images/mistake-book.png';
 import reviewBook from '../../../../assets/images/review-book.png';
 
-// The theme has other names for the colours of each kind of learner book: here all kinds get the same ones.
+// Gives the colours of all kinds of learner books the same names; in the theme they differ.
 
 export type BookKind = 'favorite' | 'review' | 'mistake';
 
