@@ -32,7 +32,7 @@ export type FavoriteBook = JsonRecord & {
   color: string;
 };
 
-/** A word or sentence to add. Screens have different names for the same field: the first that is set counts. */
+/** A word or sentence for a favourite book. Screens have different names for a field: the first that is set counts. */
 export type FavoriteCandidate = {
   english?: string;
   word?: string;

@@ -6,7 +6,7 @@ import { jsonText } from './saving';
 // Finds which entries of a collection have changed. A learner has thousands and changes one every few seconds: so
 // entries that are the same object before and after are skipped without a comparison.
 
-/** Changed entries by key; null where there is no entry. */
+/** Changed entries by key; null if an entry was missing or removed. */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();

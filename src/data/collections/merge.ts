@@ -379,7 +379,7 @@ export const RULES = {
     keepsEmptyBooks: true,
   },
 
-  /** The newest first; each English text and each word id once. */
+  /** The newest first. No two have the same English or the same word id. */
   mastered: {
     ...plainList,
     keyOf: wordKey,
