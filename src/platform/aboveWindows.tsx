@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { Portal } from 'react-native-paper';
 
 /**
- * Over whatever is on the screen: for what is told, not asked. On Android an open `Modal` lies above it; what belongs to
- * one is told inside it.
+ * Shows messages above everything on the screen. On Android an open `Modal` still covers them, so a dialog has to show
+ * its own messages itself.
  */
 export const AboveWindows: ComponentType<{ children: ReactNode }> = Portal;

@@ -2,10 +2,13 @@ import { Alert, AppState } from 'react-native';
 
 export type AlertButton = { label: string; cancel?: boolean };
 
-/** A question over everything else on the screen. */
+/** A question in a system dialog, above everything else on the screen. */
 export type AlertQuestion = { title: string; message: string; buttons: readonly AlertButton[] };
 
-/** React Native loses a question that is asked while the app is away: it would never be answered. */
+/**
+ * Waits until the app is in the foreground: React Native loses an alert that opens in the background, and it would
+ * never be answered.
+ */
 const whenInFront = (): Promise<void> =>
   new Promise((resolve) => {
     if (AppState.currentState !== 'background') return resolve();
@@ -16,7 +19,10 @@ const whenInFront = (): Promise<void> =>
     });
   });
 
-/** Asks, and gives the number of the button pressed, or null when the learner leaves the question. */
+/**
+ * Asks the question. Resolves to the index of the pressed button, or to null when the learner closes it without an
+ * answer.
+ */
 export async function showAlert({ title, message, buttons }: AlertQuestion): Promise<number | null> {
   await whenInFront();
   return new Promise((resolve) => {

@@ -1,8 +1,8 @@
 import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
-// The browser's own dialog element: it stands above every layer and keeps the focus. For a moment it takes no tap: the
-// second half of a double tap was meant for what stood here before. `--main` comes from public/index.html.
+// Styles of the browser's `<dialog>`, which is above all layers and keeps the focus. Its animation ignores taps for 350
+// ms: the second tap of a double tap was meant for the button below. `--main` comes from public/index.html.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }
@@ -44,7 +44,7 @@ function ask({ title, message, buttons }: AlertQuestion): Promise<number | null>
       const { clientX: x, clientY: y } = event;
       if (event.target === dialog && (x < left || x > right || y < top || y > bottom)) dialog.close();
     };
-    // Escape and the browser's button close the question alone, and not what lies below it.
+    // Escape and the browser's back button close only the question, and no layer below it.
     const leaveLayers = whenBack(() => dialog.close());
     dialog.onclose = () => {
       leaveLayers();

@@ -1,2 +1,2 @@
-/** Whether the device itself can run an animation, whatever the app is busy with. */
+/** Whether animations can run outside of JavaScript, so that they stay smooth while the app is busy. */
 export const useNativeDriver: boolean = true;

@@ -1,4 +1,7 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Screen readers say it. For what a learner waits for, such as a verdict or a reply: never for a letter that they type. */
+/**
+ * Makes a screen reader say the text. Only for results that the learner waits for, such as a verdict or a reply, and
+ * never for each typed letter.
+ */
 export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);

@@ -1,10 +1,10 @@
 import type { announce as contract } from './announce';
 
-/** How long a text stays in the page: readers have said it by then. Later nobody should find it there. */
+/** The text is removed after this time, when screen readers have said it: later somebody might come across it. */
 const KEPT_MS = 5000;
 
-// A live region has to be there before its text comes. It stands outside the app, which can't be read below a dialog,
-// and in a shadow tree, where nobody who searches the page finds a text twice.
+// An ARIA live region, which has to exist before its text changes. It's outside the app, since an open dialog hides the
+// app from screen readers, and in a shadow tree, so that searching the page doesn't find each text twice.
 const host = document.body.appendChild(document.createElement('div'));
 host.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
 const lines = host.attachShadow({ mode: 'closed' }).appendChild(document.createElement('div'));

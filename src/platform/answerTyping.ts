@@ -1,13 +1,15 @@
 import type { TextInputProps } from 'react-native';
 
-// What fields for English answers have in common.
+// Settings and filters for fields where learners type English answers.
 
-/** How long a field that has lost the focus waits before it takes it back: by then whatever was tapped has it. */
+/**
+ * A field that lost the focus takes it back after this delay, unless the learner has tapped another field or button.
+ */
 export const REFOCUS_DELAY_MS = 60;
 
 /**
- * Letters arrive as they are typed: nothing corrects, completes or capitalises an answer. An Android keyboard that writes
- * Chinese would keep them until a word is chosen from its list; this type brings its English letters.
+ * Turns off autocorrect, suggestions and automatic capitals. Chinese keyboards on Android would also hold letters back
+ * until the learner picks a word: `visible-password` makes them switch to English letters.
  */
 export const ANSWER_TYPING = {
   autoCapitalize: 'none',
@@ -21,17 +23,17 @@ export const ANSWER_TYPING = {
   maxFontSizeMultiplier: 1,
 } as const satisfies TextInputProps;
 
-/** No answer in English has any: a keyboard that is set to Chinese wrote it. */
+/** English answers have no Chinese characters: they show that the keyboard is set to Chinese. */
 export const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
-/** A keyboard that is set to Chinese may write "ｃｏｌｏｕｒ", after Shift and the space bar. */
+/** Replaces full-width letters ("ｃｏｌｏｕｒ"), which Chinese keyboards type in one of their modes. */
 export const inNarrowLetters = (text: string): string =>
   text.replace(/[\u3000０-９Ａ-Ｚａ-ｚ＇－]/g, (wide) => wide.normalize('NFKC'));
 
-/** Keyboards offer these beside the word that they suggest. */
+/** Keyboards suggest emojis beside words: a tap puts one into the answer by mistake. */
 const EMOJI = /\p{Extended_Pictographic}|\p{Emoji_Modifier}|\uFE0F|\u200D/gu;
 
-/** What was typed of an answer in English, whatever kind of signs the keyboard has for it. */
+/** The typed answer in plain letters, without emojis. */
 export const answerText = (typed: string): string => inNarrowLetters(typed).replace(EMOJI, '');
 
 export const ASK_FOR_ENGLISH_KEYBOARD = '请切换到英文输入法';

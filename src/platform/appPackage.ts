@@ -1,13 +1,13 @@
 import Constants from 'expo-constants';
 
-/** The app package's name, version and build-time configuration. */
+/** The app's name, version and configuration, fixed when it was built. */
 export type AppPackage = {
   name?: string;
   version?: string;
-  /** The number that the app store counts releases by. */
+  /** Android's `versionCode`, by which app stores order releases. */
   build?: string;
   extra: Record<string, unknown>;
-  /** Where a browser got the app from. */
+  /** In a browser: the address of the site that the app was loaded from. */
   origin?: string;
 };
 

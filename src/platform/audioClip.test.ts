@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { openClip } from './audioClip.ts';
 
-/** A file that can't be played for now. */
+/** Whether the fake player fails to load files. */
 let isBroken = false;
 
-/** So long after it says that it plays, the first sound is heard. */
+/** The fake player reports that it plays this long before any sound is heard, as cheap phones do. */
 const DEVICE_DELAY_MS = 60;
-/** What was heard of each play, in ms. */
+/** How many ms of each play were audible. */
 const heard: number[] = [];
 
-/** As Android's player does it: what it reports and answers reaches the app a moment later, and in order. */
+/** Imitates Android's player, whose status reports and replies arrive a moment later, but in order. */
 class Player {
   volume = 1;
   duration = 0.4;

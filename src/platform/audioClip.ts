@@ -2,34 +2,34 @@ import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 
 export type ClipEnd = 'ended' | 'stopped' | 'failed';
 
-/** Times in ms of the recording, whatever its rate. */
+/** The part to play. Times are ms in the recording, whatever the playback rate. */
 type ClipPart = { from?: number; to?: number; rate: number; volume: number };
 
-/** One local recording, loaded once and played as often as wanted. */
+/** A local recording, which is loaded once and can be played many times. */
 export type Clip = {
-  /** Ends an earlier play of this clip. Never rejects. */
+  /** Stops an earlier play of the same clip. Never rejects. */
   play(part: ClipPart): Promise<ClipEnd>;
   stop(): void;
-  /** In ms; 0 while nobody knows. */
+  /** The recording's length in ms; 0 until it has loaded. */
   length(): number;
   release(): void;
 };
 
-/** A local address, or a packaged file. */
+/** `file`: the address of a local file, or the number of a packaged one. */
 export type OpenClip = (file: string | number) => Clip;
 
-/** Some recordings end a moment before the length that they claim. */
+/** Some recordings end a little before the length that their file states. */
 const END_TOLERANCE_SECONDS = 0.12;
 
-/** A phone's timers come with its frames. */
+/** A phone's timers are as exact as a frame. */
 const FRAME_MS = 16;
 
-/** What a report of the player means for a clip that was told to play; null: it goes on. */
+/** Whether a status report means that the clip has ended, was stopped or failed; null while it goes on. */
 function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
   if (status.didJustFinish) return 'ended';
   if (status.playing || status.isBuffering || !hasSounded) return null;
-  // Not at its end: a phone call has stopped it, or another app that plays.
+  // Silent before the end of the recording: a phone call or another app has stopped it.
   const isAtEnd = status.duration > 0 && status.currentTime >= status.duration - END_TOLERANCE_SECONDS;
   return isAtEnd ? 'ended' : 'stopped';
 }
@@ -56,12 +56,14 @@ export const openClip: OpenClip = (file) => {
           end = () => {};
           follow = () => {};
           clearTimeout(timer);
-          // Also when the player is silent: else it goes on by itself when the app comes back, or when it is rewound.
+          // Even if it's silent by now: an interrupted player would resume when the app returns to the foreground, or
+          // on seeking.
           player.pause();
           resolve(result);
         };
         end = endThis;
-        // The player says that it plays before anything is heard, on a cheap phone by a tenth of a second.
+        // Ends by the player's position, not by a timer from its first report: cheap phones report that they play 0.1 s
+        // before anything is heard.
         const endAt = (place: number) => {
           const left = place - player.currentTime * 1000;
           if (left > FRAME_MS / 2) timer = setTimeout(endAt, left / rate, place);
@@ -82,7 +84,7 @@ export const openClip: OpenClip = (file) => {
         };
         player.volume = volume;
         player.setPlaybackRate(rate, 'high');
-        // `seekTo` answers after all that the player had to report of the play before.
+        // `seekTo` resolves after all status reports on the previous play, so they can't be mistaken for this one's.
         player.seekTo(from / 1000).then(begin, () => endThis('failed'));
       });
     },

@@ -1,6 +1,6 @@
 import type { Clip, ClipEnd, OpenClip } from './audioClip';
 
-/** Some browsers let only those elements sound by themselves that a touch has once started: so they are used again. */
+/** Audio elements for reuse: some browsers let an element play without a tap only if a tap has started it before. */
 const idle: HTMLAudioElement[] = [];
 const MAX_IDLE = 4;
 
@@ -32,12 +32,13 @@ export const openClip = ((file) => {
         });
         on('ended', () => endThis('ended'));
         on('error', () => endThis('failed'));
-        // The browser paused it: a headset was pulled out, or another app plays. The report may also be about the last play.
+        // The browser has paused it, because a headset was unplugged or another app plays. Without the check, a late
+        // event from the previous play would end this one.
         on('pause', () => element.paused && !element.ended && endThis('stopped'));
         element.volume = volume;
         element.playbackRate = rate;
         if (element.currentTime !== from / 1000) element.currentTime = from / 1000;
-        // Refused is not broken: before the first touch browsers let nothing sound.
+        // Only `NotSupportedError` means a broken file. Browsers also refuse to play before the learner's first tap.
         element.play().catch(({ name }) => endThis(name === 'NotSupportedError' ? 'failed' : 'stopped'));
       });
     },

@@ -1,15 +1,18 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Recordings kept on the device, each under a name. The device may take them back when it needs the space. */
+/** Recordings stored on the device by name. The system may delete them when it needs space. */
 export type AudioFiles = {
-  /** The address that a player takes; null when there is no such file, or an empty one. */
+  /** A file's address for players; null when it's missing or empty. */
   find(name: string): Promise<string | null>;
-  /** All or nothing: nobody ever finds half a file under the name. */
+  /** Stores a file and returns its address. A file that wasn't written completely never gets its name. */
   keep(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<string>;
   remove(name: string): Promise<void>;
-  /** Of the files whose name is meant, the oldest first. A device takes long to tell the age of hundreds. */
+  /**
+   * Names of the files that the filter accepts, the oldest first. The filter comes first, since reading the age of
+   * hundreds of files is slow.
+   */
   names(isMeant: (name: string) => boolean): Promise<string[]>;
-  /** Whether an address leads to a file that the app itself has made. */
+  /** Whether an address leads to a file that the app itself has stored. */
   isOwn(address: string): boolean;
 };
 
@@ -24,11 +27,11 @@ export const audioFiles: AudioFiles = {
   },
   async keep(name, bytes) {
     folder.create({ intermediates: true, idempotent: true });
-    // A name of its own for each writer: two of them at once would write into one file.
+    // A random name for each write, so that two writes at the same time don't mix in one file.
     const part = new File(folder, `${name}.${Math.random().toString(36).slice(2)}.part`);
     try {
       await part.write(bytes);
-      // A device that is full has written what fitted, and says nothing.
+      // A full device writes only part of the file, without an error.
       if (sizeOf(part) !== bytes.length) throw new Error('the device is full');
       const file = new File(folder, name);
       await part.move(file, { overwrite: true });

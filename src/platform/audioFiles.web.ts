@@ -1,11 +1,14 @@
 import type { AudioFiles } from './audioFiles';
 
-/** public/offline.js leaves this cache alone when a new build comes. */
+/** A cache that public/offline.js doesn't delete when a new build is installed. */
 const CACHE = 'sounds';
 
 const TYPES: Record<string, string> = { wav: 'audio/wav', ogg: 'audio/ogg', m4a: 'audio/mp4', aac: 'audio/aac' };
 
-/** Addresses of what this page has opened. Without Cache Storage (plain http, some private windows) they are all there is. */
+/**
+ * Addresses of the recordings that this page has opened. Without Cache Storage (plain http, some private windows) only
+ * these can be found.
+ */
 const opened = new Map<string, string>();
 
 const requestOf = (name: string) => `/${CACHE}/${name}`;

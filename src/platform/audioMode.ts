@@ -3,9 +3,9 @@ import { setAudioModeAsync } from 'expo-audio';
 const INTERRUPTIONS = { effect: 'mixWithOthers', short: 'duckOthers', long: 'doNotMixPersistent' } as const;
 
 /**
- * How the app's sound stands beside that of others. "effect": beside somebody's music, which would go down and up with
- * each letter otherwise. "short": over somebody's music, which becomes softer for a moment.
- * "long": in place of it, also with the screen off; the music doesn't begin again when a lesson is paused.
+ * What happens to other apps' music while the app plays. "effect": it goes on unchanged, since it would get softer and
+ * louder with each typed letter. "short": it gets softer for a moment. "long": it stops, and doesn't start again when a
+ * lesson is paused; the app also plays with the screen off.
  */
 export type AudioMode = keyof typeof INTERRUPTIONS;
 

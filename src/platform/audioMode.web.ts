@@ -1,4 +1,4 @@
 import type { setAudioMode as contract } from './audioMode';
 
-/** Browsers see to it themselves. */
+/** Nothing to do: browsers manage this themselves. */
 export const setAudioMode = (async () => {}) satisfies typeof contract;

@@ -2,21 +2,24 @@ import { Asset } from 'expo-asset';
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
 import logo from '../../assets/images/logo.png';
 
-/** What the lock screen, the notification and a headset show. */
+/** Texts on the lock screen, in the notification and on a headset's display. */
 type PlayingInfo = { title: string; artist: string; album: string };
 
 export type PlaylistEvent =
   | { type: 'track'; index: number }
-  /** Next or previous, pressed outside the app. Android has already moved by one track. */
+  /**
+   * The learner has pressed next or previous on the lock screen or a headset. Android's player has already changed the
+   * track.
+   */
   | { type: 'skipped'; step: 1 | -1 }
   | { type: 'playing'; isPlaying: boolean }
   | { type: 'ended' }
-  /** The track can't be played, and nothing goes on until the next `load`. */
+  /** The track can't be played. The playlist stays silent until the next `load`. */
   | { type: 'failed'; index: number };
 
-/** Local files one after the other, also with the screen off. */
+/** Plays local files one after the other, also with the screen off. */
 export type Playlist = {
-  /** In place of all before; silent until `play`. */
+  /** Replaces all files; silent until `play`. */
   load(files: readonly string[]): Promise<void>;
   add(files: readonly string[]): void;
   skipTo(index: number): void;
@@ -26,32 +29,38 @@ export type Playlist = {
   setVolume(volume: number): void;
   setRate(rate: number): void;
   show(info: PlayingInfo): void;
-  /** Silent, and gone from the lock screen. */
+  /** Stops playing and removes the controls from the lock screen. */
   close(): void;
 };
 
-/** One playlist for the whole app: whoever opens it last has it, and the one before can do nothing more with it. */
+/**
+ * There is one playlist in the whole app: opening it again takes it from the last caller, whose calls do nothing from
+ * then on.
+ */
 export type OpenPlaylist = (listen: (event: PlaylistEvent) => void) => Playlist;
 
-/** With the screen off an app may go on playing, but not begin with a new player. So this one stays. */
+/** Kept for the whole run: with the screen off, Android lets an app go on with its player, but not start a new one. */
 let player: AudioPlaylist | null = null;
 let listener: (event: PlaylistEvent) => void = () => {};
 
-/** While files are exchanged, what the player reports is about the old ones. */
+/** While `load` replaces the files, the player's reports are still about the old ones and are ignored. */
 let isLoading = false;
-/** The first track couldn't be opened; nobody has been told yet. */
+/** The first track failed during `load`: `play` reports it. */
 let isFirstBroken = false;
 let present = 0;
-/** Tracks that the app itself has jumped to, and that the player hasn't reported yet. */
+/**
+ * Tracks that `skipTo` has asked for and the player hasn't reported yet. Any other jump was made on the lock screen or
+ * a headset.
+ */
 let expected: number[] = [];
 let wasSought = false;
 let isPlaying = false;
-/** The lock screen and the notification have their buttons. */
+/** Whether the lock screen and the notification already show the playback buttons. */
 let hasControls = false;
 
 /**
- * Players that have failed. With the screen off their notification alone keeps the app at work: it stays until the next
- * player has taken that over, since Android lets no app begin anew there.
+ * Players that have failed. With the screen off, Android keeps the app running only because of their notification. So
+ * they are removed only once the next player has replaced it.
  */
 let failed: AudioPlaylist[] = [];
 
@@ -63,12 +72,12 @@ function removeFailed(): void {
   failed = [];
 }
 
-/** Missing in the package's types. */
+/** The package's types lack `error`. */
 type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {
   if (status.error) {
-    // After an error the player plays nothing more.
+    // After an error the player is useless: the next call creates a new one.
     if (player) failed.push(player);
     player = null;
     hasControls = false;
@@ -76,13 +85,13 @@ function onStatus(status: Status): void {
     if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
   if (isLoading || status.error) return;
-  // When a track follows by itself, `trackChanged` comes before this status; when somebody jumps to one, after it.
+  // After a jump this status comes before `trackChanged`, otherwise after it: so a different index here means a jump.
   if (status.currentIndex !== present) wasSought = true;
   if (status.playing !== isPlaying && !status.isBuffering) {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // Last: whoever goes on from here isn't silent any more.
+  // Reported last: the listener may start to play again, and would then be told of a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 
@@ -108,15 +117,15 @@ function getPlayer(): AudioPlaylist {
   return created;
 }
 
-/** The package takes a plain address where the list is made, but not here. */
+/** `add` needs an object, unlike `createAudioPlaylist`, which takes plain addresses. */
 const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
   files.forEach((uri) => playlist.add({ uri }));
 
 const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false };
 
 /**
- * Out of the package into a file: the lock screen takes a whole address only. Of an image, `fromModule` says that it is a
- * file already, and gives the name that image views know it by.
+ * Copies the packaged logo into a file, since the lock screen needs a full address. `fromModule` claims that images are
+ * files already, so `downloadAsync` would do nothing: a new `Asset` does copy it.
  */
 function unpackLogo(): Asset {
   const { name, type, hash, uri } = Asset.fromModule(logo as number);
@@ -159,7 +168,8 @@ export const openPlaylist: OpenPlaylist = (listen) => {
     setRate: ifMine((rate) => player && (player.playbackRate = rate)),
     show: ifMine(({ title, artist, album }) => {
       const info = { title, artist, albumTitle: album, artworkUrl: picture.localUri ?? undefined };
-      // Made anew with each word, the buttons would go away under the finger.
+      // Updated, not set again: otherwise the buttons would be rebuilt with each word, just when the learner presses
+      // one.
       if (hasControls) player?.updateLockScreenMetadata(info);
       else player?.setActiveForLockScreen(true, info, CONTROLS);
       hasControls = player !== null;

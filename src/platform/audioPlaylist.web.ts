@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import logo from '../../assets/images/logo.png';
 import type { OpenPlaylist, PlaylistEvent } from './audioPlaylist';
 
-/** One element for all: the browser lets it go on in a page that nobody looks at. */
+/** One audio element for all tracks: a browser lets it go on playing while the page is in the background. */
 let element: HTMLAudioElement | undefined;
 let files: string[] = [];
 let present = 0;
@@ -23,7 +23,7 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // Not told as a pause too: whoever listens goes on without that track.
+      // Only `failed`, and no pause as well: the listener skips the track and plays on.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
       else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
     });
@@ -49,7 +49,8 @@ function getElement(): HTMLAudioElement {
   if (element) return element;
   element = new Audio();
   element.addEventListener('ended', goOn);
-  // The browser has paused it: a headset was pulled out, or another app plays. The page tells its own pauses before.
+  // Pauses by the browser, because a headset was unplugged or another app plays. The page's own pauses are reported
+  // before, so this changes nothing for them.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
   return element;
 }

@@ -2,19 +2,22 @@ import { BackHandler } from 'react-native';
 
 const layers: (() => void)[] = [];
 
-/** Whether there is a key that goes back within the app, and out of it where there is nothing to go back to. */
+/** Whether the device has a back key, which also leaves the app from its first page. */
 export const hasBackKey: boolean = true;
 
 /**
- * Asks `onBack` at Android's back key or gesture, ahead of whatever began to listen earlier: true when it has gone
- * back. Gives a function that stops listening.
+ * Calls `onBack` on Android's back key or gesture, before older listeners. It returns true when it has handled the key.
+ * Returns a function that removes the listener.
  */
 export function whenBackKey(onBack: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', onBack);
   return () => subscription.remove();
 }
 
-/** Like `whenBackKey`, for whatever leads back: in a browser its button, which otherwise turns pages, and Escape. */
+/**
+ * Calls `onBack` to close a layer, such as a dialog: on Android's back key, in a browser on its back button and Escape.
+ * Returns a function to call when the layer closes.
+ */
 export function whenBack(onBack: () => void): () => void {
   const layer = () => onBack();
   layers.push(layer);
@@ -28,8 +31,14 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/** For a page that goes together with the one below it: a browser's back button would lead to that one's address. */
+/**
+ * Called when a page closes together with the page below it: in a browser, back would otherwise lead to that page's
+ * address.
+ */
 export const leavePageBelow: () => void = () => {};
 
-/** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */
+/**
+ * Props for every `Modal`: while one is open Android reports the back key only to it, so it has to close the topmost
+ * layer.
+ */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

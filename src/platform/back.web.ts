@@ -6,20 +6,20 @@ import type {
 } from './back';
 import { composition } from './composition';
 
-// The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
-// with the page's address. For a question over an open menu of a lesson the history reads:
+// The browser's back button leads to the previous entry of the history. So that it can close an open layer, such as a
+// menu or a question, each layer gets an entry with the page's address. For a question over a lesson's menu there are:
 //
 //   /books    /lesson/1    /lesson/1 { layers: 1 }    /lesson/1 { layers: 2 }
 //
-// Layers come and go at once, entries a moment later: `settle` brings them together again.
-// The navigators know of pages only: what they do to the history is done here as if the entries of layers weren't there.
-// `App.tsx` loads this module before the navigators: on the window, listeners are called in the order they joined.
+// Layers open and close at once, but a browser changes its history asynchronously: `settle` adapts the entries later.
+// React Navigation knows only pages, so this module replaces the `history` methods that it calls and skips the layers.
+// `App.tsx` imports this module before React Navigation, so that its listener for `popstate` is called first.
 
 const layers: (() => void)[] = [];
 
 /**
- * `below`: the address of the page from which this one was opened, by the app as it was loaded at that time. Only the
- * browser's own entries outlast a reload.
+ * What the app stores in `history.state`, which outlasts a reload. `below` is the previous page's address, and
+ * `loadedAt` tells which load of the app has written the entry.
  */
 type Entry = { id?: string; layers?: number; below?: string; loadedAt?: number } | null;
 
@@ -27,25 +27,33 @@ const loadedAt = performance.timeOrigin;
 
 const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 
-/** The page's own way back from the entries of closed layers, which takes a moment; the navigators must not see it. */
+/**
+ * This module is going back past the entries of closed layers. React Navigation must not see the `popstate` event that
+ * follows.
+ */
 let isLeavingEntries = false;
 
-/** What the navigators do meanwhile would start from an entry that is being left: it waits for the arrival. */
+/**
+ * React Navigation's calls in the meantime. They wait for that event, or they would change an entry that is being left.
+ */
 const waiting: (() => void)[] = [];
 
-/** The entry as it was left here; the navigators write on it too. */
+/** The current entry as this module last saw it. React Navigation may have rewritten it since. */
 let lastEntry: Entry = history.state;
 
-/** Whether a page has been replaced while a layer was open: on the layer's entry, so that its own is still below. */
+/**
+ * Whether React Navigation has replaced a page while a layer was open: the new page is on the layer's entry then, and
+ * the old page's entry is still below.
+ */
 function isReplacedAbove(): boolean {
   const entry: Entry = history.state;
   return Boolean(lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id);
 }
 
-/** A page on its way from a layer's entry down to the one of the page that it replaced. */
+/** A page to be written once the browser has gone back to the entry where it belongs. */
 let replacement: { entry: Entry; address: string } | undefined;
 
-/** The browser's own `history.go`, which counts the entries of layers too. */
+/** The browser's own `history.go`; `history.go` itself is replaced below. */
 const travel = (entries: number): void => History.prototype.go.call(history, entries);
 
 function goBack(entries: number): void {
@@ -53,7 +61,10 @@ function goBack(entries: number): void {
   travel(-entries);
 }
 
-/** Runs while the navigators are on their way to another page. A browser that doesn't move says nothing. */
+/**
+ * Set while React Navigation changes the page. The timeout ends it when there is no entry to go to: browsers fire no
+ * event then.
+ */
 let turning: ReturnType<typeof setTimeout> | undefined;
 const TURN_TIMEOUT_MS = 1000;
 
@@ -63,7 +74,7 @@ function endTurn(): void {
   settleSoon();
 }
 
-/** The browser's own methods. Those that the navigators call are replaced below. */
+/** The browser's own methods, which are replaced below. */
 const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
 
 const addressOf = (url: string | URL): string => {
@@ -74,7 +85,7 @@ const addressOf = (url: string | URL): string => {
 history.pushState = (state, title, url) => {
   if (isLeavingEntries) return void waiting.push(() => history.pushState(state, title, url));
   const entry = { ...state, below: addressOf(location.href), loadedAt };
-  // A page that is opened from a layer takes the place of the layer's entry: between two pages it would be in the way.
+  // A page opened from a layer replaces the layer's entry: otherwise going back from it would need an extra press.
   if (entryLayers()) writes.replaceState(entry, title, url);
   else writes.pushState(entry, title, url);
   lastEntry = history.state;
@@ -85,12 +96,13 @@ history.replaceState = (state, title, url) => {
   const { below, ...opened } = (history.state as Entry) ?? {};
   const address = addressOf(url ?? location.href);
   const isSamePage = address === addressOf(location.href);
-  // After a reload the navigators don't know the page below, and would write it a second time.
+  // After a reload React Navigation doesn't know the previous page, and would write it over this one: then the history
+  // would have it twice. Going back leads to its own entry.
   if (address === below && opened.loadedAt !== loadedAt && !isSamePage && !entryLayers()) {
     replacement = { entry: state, address };
     return goBack(1);
   }
-  // The navigators also rewrite the entry of a page that stays, when another is made ready: a layer keeps its mark.
+  // React Navigation also rewrites the current entry while it preloads another page: the entry has to keep `layers`.
   const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
   writes.replaceState({ ...state, below, loadedAt: opened.loadedAt, ...layersKept }, title, url);
 };
@@ -105,7 +117,7 @@ history.go = (pages = 0) => {
 function settle(): void {
   if (isLeavingEntries || turning) return; // a second way back would add to the first, and end outside the app
   if (isReplacedAbove()) {
-    // The old page's entry below would take a press of its own.
+    // Otherwise the back button would need an extra press for the replaced page's entry.
     replacement = { entry: history.state, address: location.href };
     return goBack(lastEntry?.layers ?? 0);
   }
@@ -119,7 +131,7 @@ function settle(): void {
 
 let settling: ReturnType<typeof setTimeout> | undefined;
 
-/** A page that opens together with a layer, or as one closes, writes its own entry first. */
+/** Delayed, so that a page which opens together with a layer, or as one closes, writes its entry first. */
 function settleSoon(delay = 50): void {
   clearTimeout(settling);
   settling = setTimeout(settle, delay);
@@ -146,25 +158,26 @@ function onPopState(event: PopStateEvent): void {
   const surplus = entryLayers() - layers.length;
   if (surplus === 0) return;
   event.stopImmediatePropagation();
-  // The layer of this entry has closed, and the forward button leads here: on to the page itself.
+  // The forward button has led to the entry of a layer that is closed: go back to the page's own entry.
   if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
-  // Pressed twice, before the question of the first press had its entry: the page below has been left as well.
+  // Back was pressed again before the question that it had opened got an entry. So the browser has left the page as
+  // well: go forward to it.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // one that doesn't close gets its entry back
 }
 
 function onKeyDown(event: KeyboardEvent): void {
-  // Escape also puts away the suggestions of a Chinese keyboard.
+  // With a Chinese keyboard, Escape closes its list of suggestions and no layer.
   if (event.key !== 'Escape' || composition.isComposing(event) || event.defaultPrevented || !layers.length) return;
   event.preventDefault(); // else the browser closes the question that this layer asks with the same key
   layers.at(-1)?.();
 }
 
 window.addEventListener('popstate', onPopState);
-// In the capture phase, since fields stop the event on its way up. Whoever takes a key on the window has it before.
+// In the capture phase, since text fields stop the event. Listeners on `window` are called even earlier.
 document.addEventListener('keydown', onKeyDown, { capture: true });
-// After a reload with an open layer, its entry would take a press of its own.
+// After a reload no layer is open, but the history may still have its entry, which would cost an extra press of back.
 settle();
 
 export const whenBack = ((onBack) => {
@@ -177,15 +190,18 @@ export const whenBack = ((onBack) => {
   };
 }) satisfies typeof contract;
 
-/** The page that takes their place is written on the lower one's entry: it waits for the arrival there. */
+/**
+ * Goes back to the entry of the page below. The next page is written there, since React Navigation's calls wait until
+ * then.
+ */
 export const leavePageBelow = (() => {
   if (!isLeavingEntries) goBack(1);
 }) satisfies typeof leaveContract;
 
-/** A browser's button follows its own history. */
+/** A browser's back button isn't a key: it follows the history, which this module manages. */
 export const hasBackKey = false;
 
 export const whenBackKey = (() => () => {}) satisfies typeof keyContract;
 
-/** Escape reaches the open layers anyway; a `Modal` that listened too would close the next one with the same key. */
+/** Nothing for `Modal` to do: `onKeyDown` handles Escape. If both did, one press would close two layers. */
 export const modalBack = {} satisfies typeof modalContract;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { whenBack } from '@/platform/back';
 
-/** The browser arrives at an entry, as after a press of its back button. */
+/** Simulates the browser's arrival at a history entry, as after a press of its back button. */
 function arriveAt(entry: { id?: string; layers?: number } | null): void {
   History.prototype.replaceState.call(history, entry, '');
   window.dispatchEvent(new PopStateEvent('popstate', { state: entry }));
@@ -54,7 +54,7 @@ it('a lesson that is left from its question leaves no more than its own entries,
   leaveQuestion();
   vi.runAllTimers();
 
-  // The browser is still on its way.
+  // The browser hasn't finished going back yet.
   leaveLesson();
   history.replaceState({ id: 'page' }, '', '/course');
   vi.runAllTimers();

@@ -8,20 +8,20 @@ export type BlurredTextProps = {
   fontSize: number;
   color: string;
   opacity: number;
-  /** Of the Gaussian blur, in points. */
+  /** Standard deviation of the Gaussian blur, in points. */
   deviation: number;
-  /** How far the blur reaches beyond the text. */
+  /** How far the blur extends beyond the text's box, in points. */
   padding: number;
   fontWeight?: TextStyle['fontWeight'];
 };
 
-/** Android blurs by this many pixels at most: a deviation of some ten. */
+/** Android can't blur more than this radius, which is a deviation of about ten pixels. */
 const MOST_RADIUS_PX = 25;
 const MOST_DEVIATION_PX = 10.6;
 
 /**
- * A text that nobody can read, in the middle of its box. Android's own blur is too weak for that on sharp screens: the
- * text is drawn small, blurred as much as can be, and enlarged.
+ * A blurred, unreadable text. Android's blur is too weak on screens with many pixels, so the text is drawn small,
+ * blurred as much as possible, and enlarged.
  */
 export function BlurredText(props: BlurredTextProps) {
   const { text, width, height, fontSize, color, opacity, deviation, padding, fontWeight = '400' } = props;
@@ -29,7 +29,7 @@ export function BlurredText(props: BlurredTextProps) {
   const shrink = Math.max(1, deviationPx / MOST_DEVIATION_PX);
   const [fullWidth, fullHeight] = [width + 2 * padding, height + 2 * padding];
   const [drawnWidth, drawnHeight] = [fullWidth / shrink, fullHeight / shrink];
-  // Android's deviation is 0.4 × radius + 0.6.
+  // Converts the deviation to Android's blur radius: deviation = 0.4 × radius + 0.6.
   const radius = Math.min(MOST_RADIUS_PX, (deviationPx / shrink - 0.6) / 0.4);
   return (
     <View

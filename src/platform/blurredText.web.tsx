@@ -1,10 +1,13 @@
 import { Text, type TextStyle } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
-/** A layer of its own: else each letter that is typed beside it would have it blurred anew. */
+/**
+ * Puts the blurred text in a layer of its own: otherwise the browser would blur it again for each letter typed beside
+ * it.
+ */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
 
-/** The mere shadow of the text. */
+/** Draws only the text's shadow, which browsers can blur. */
 export const BlurredText = ((props) => {
   const { text, width, height, fontSize, color, opacity, deviation, fontWeight = '400' } = props;
   return (

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Opens a web address outside the app, in the learner's own browser; false when there is none. */
+/** Opens a web address in the device's browser; false when there is no app for it. */
 export async function openInBrowser(address: string): Promise<boolean> {
   try {
     await Linking.openURL(address);

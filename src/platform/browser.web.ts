@@ -1,8 +1,8 @@
 import type { openInBrowser as contract } from './browser';
 
-// With "noopener" a browser doesn't say whether it opened the page.
+// Always returns true: with `noopener` a browser doesn't tell whether it has opened the page.
 export const openInBrowser = (async (address) => {
-  // Calls and mails go to another program: a tab of their own would stay empty.
+  // Phone numbers and mail addresses open another program: in a new tab an empty page would stay.
   const target = /^(tel|mailto):/.test(address) ? '_self' : '_blank';
   window.open(address, target, 'noopener,noreferrer');
   return true;

@@ -1,7 +1,7 @@
 import { createStore, type UseStore } from 'idb-keyval';
 
-// Browsers close a database that is in use: Chrome when its data are cleared or can't be read, an iPhone while nobody
-// looks at the page. They may say so by a `close` event, and may not say what became of the work that was under way.
+// Browsers may close an IndexedDB database while it's in use: Chrome when its data are cleared or damaged, iPhones
+// while the page is in the background. Some fire a `close` event, and some leave requests without an answer.
 
 const isClosed = (error: unknown): boolean =>
   error instanceof DOMException && ['InvalidStateError', 'UnknownError'].includes(error.name);
@@ -17,7 +17,7 @@ function canBeUsed(database: IDBDatabase): boolean {
   }
 }
 
-/** Work that gets no answer any more fails: whatever waits for it would wait for good. */
+/** Rejects when the browser closes the database: otherwise a request without an answer would be awaited for ever. */
 const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>): Promise<Result> =>
   new Promise((resolve, reject) => {
     const listening = new AbortController();
@@ -31,9 +31,9 @@ const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>):
   });
 
 /**
- * A database that is opened anew once the browser has closed it; the work that failed then is done once more, whole.
- * Work makes all its requests at once, so that its transaction ends without waiting for the page. Safari freezes a page
- * that is left, with its open transactions, and the next page would wait for them for good.
+ * Opens a database, and opens it again when the browser has closed it; then the failed work is repeated. `work` has to
+ * make all its requests at once, so that its transaction doesn't stay open: Safari freezes a page in the background
+ * together with its open transactions, and they would block the next page for ever.
  */
 export function openDatabase(name: string, store: string): UseStore {
   let connection = createStore(name, store);

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 
-/** False when the device refuses. */
+/** Copies a text to the clipboard; false when the device refuses. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     return await setStringAsync(text);

@@ -2,7 +2,7 @@ import type { copyText as contract } from './clipboard';
 
 export const copyText = (async (text) => {
   try {
-    // Over plain http from another machine, a page has no clipboard.
+    // Fails on pages over plain http, which have no `clipboard`.
     await navigator.clipboard.writeText(text);
     return true;
   } catch {

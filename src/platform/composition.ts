@@ -3,13 +3,14 @@ import type { TextInputInstance } from 'react-native';
 
 export type Composition = {
   /**
-   * Whether a keyboard is putting a word together. A change of a field is only its pinyin then, and setting the field's
-   * text would break the word off; a key picks a suggestion or puts the list away, and has no other meaning.
+   * Whether the event comes from a Chinese keyboard while it turns pinyin into a word. Meanwhile a field's text is only
+   * pinyin, and setting it would interrupt the input. Keys such as Enter and Escape control the list of suggestions,
+   * and must do nothing else.
    */
   isComposing(event: object): boolean;
-  /** Runs with the field's text once the word stands in it. */
+  /** Calls `onComposed` with the field's text once the keyboard has inserted the finished word. */
   useComposed(field: RefObject<TextInputInstance | null>, onComposed: (text: string) => void): void;
 };
 
-/** Android's keyboards keep the pinyin to themselves. */
+/** Nothing to do: on Android, keyboards send only finished words. */
 export const composition: Composition = { isComposing: () => false, useComposed() {} };

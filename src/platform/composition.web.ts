@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Composition } from './composition';
 
-/** Safari says by this code alone that a key was the input method's: the word stands already when it reports it. */
+/**
+ * `keyCode` of keys that an input method has used. Safari reports the key that finishes a word only afterwards, when
+ * `isComposing` is already false.
+ */
 const INPUT_METHOD_KEY = 229;
 
 export const composition = {
@@ -12,7 +15,7 @@ export const composition = {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {
       const input = field.current as unknown as HTMLInputElement | null;
-      // Chromium reports no `input` after `compositionend`.
+      // Chromium fires no `input` event after `compositionend`.
       const end = () => input && tell(input.value);
       input?.addEventListener('compositionend', end);
       return () => input?.removeEventListener('compositionend', end);

@@ -1,4 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** The style of a view with a size of its own, of which there are many: a change inside it lays out nothing around it. */
+/**
+ * Style for cards of a fixed size in long lists: when something in a card changes, the browser lays out only that card.
+ */
 export const selfContained: ViewStyle | null = null;

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** The style of what lies under a layer of its own page: the Tab key must not lead there. */
+/** Style for a page that another layer covers: in a browser, it keeps the Tab key out of it. */
 export const covered: ViewStyle | null = null;

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { afterAll, expect, it, vi } from 'vitest';
 
-// A phone's files and SQLite, reached the way the device's modules reach them.
+// Replaces a phone's files and SQLite by those of this computer.
 const disk = vi.hoisted(() => ({ folder: '' }));
 vi.mock('expo-file-system', () => ({
   Paths: { cache: { uri: 'cache' }, document: { uri: 'documents' }, availableDiskSpace: 0 },
@@ -46,7 +46,7 @@ const TEXT = 'learned'.repeat(20);
 const all = fs.mkdtempSync(join(tmpdir(), 'damaged-'));
 afterAll(() => fs.rmSync(all, { recursive: true }));
 
-/** The app was ended, and nobody has closed its files. */
+/** Starts the app anew on a copy of its files, as after a crash: the old run never closed them. */
 async function start() {
   const folder = fs.mkdtempSync(join(all, 'phone-'));
   if (disk.folder) fs.cpSync(disk.folder, folder, { recursive: true });
@@ -57,14 +57,14 @@ async function start() {
 
 const pathOfWork = () => join(disk.folder, 'documents/SQLite/lexivo.db');
 
-/** Writes over the beginning of a page. */
+/** Damages a page of the database file by overwriting its first bytes. */
 function damage(page: number): void {
   const file = fs.openSync(pathOfWork(), 'r+');
   fs.writeSync(file, Buffer.alloc(200, 77), 0, 200, (page - 1) * PAGE_BYTES);
   fs.closeSync(file);
 }
 
-/** The page where something begins, and one in the middle of the texts. */
+/** The first page of a table or index, and the page in the middle of the file. */
 function pagesOf(name: string): { root: number; middle: number } {
   const database = new DatabaseSync(pathOfWork());
   database.exec('PRAGMA wal_checkpoint(TRUNCATE)');

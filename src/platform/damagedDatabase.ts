@@ -1,22 +1,26 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
-// A power failure or a worn-out chip may damage the file with a learner's work. Then it's put aside, what can still be read
-// goes into a new one, and the cloud brings the rest. Never in the middle of a run: what is in memory builds on what was read.
+// Repairs a learner's database after a power failure or a worn-out chip has damaged it. The file is renamed, its
+// readable rows are copied to a new one, and the cloud brings the rest. This happens only at the app's start: later,
+// data in memory would no longer match the file.
 
-/** As SQLite says it of a damaged page, of a damaged head, and of its own table of tables. */
+/** SQLite's messages for a damaged page, file header or schema. */
 export const isDamage = (error: unknown): boolean =>
   /disk image is malformed|not a database|malformed database schema/.test(String(error));
 
 const fileOf = (name: string) => new File(Paths.document, 'SQLite', name);
 const ASIDE = 'aside.db';
 
-/** This file tells the next start to repair the database. */
+/** An empty file that tells the next start to repair the database. */
 const mark = new File(Paths.cache, 'damaged');
 
 export const noteDamage = async (): Promise<void> => mark.write('');
 
-/** The log first: if the app ended between the two, SQLite would drop a log without its database. */
+/**
+ * Renames the database. Its log comes first: if the app is ended in between, a log without a database would be deleted
+ * by SQLite.
+ */
 async function putAside(name: string): Promise<void> {
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);
@@ -29,7 +33,7 @@ type Row = { place: number; key: string; text: string };
 
 const MOST_ROWS_AT_ONCE = 256;
 
-/** From both ends up to the damage, the newest first. */
+/** Reads the rows from both ends of the table up to the damaged page; the newest come first. */
 async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
   const rows = new Map<number, Row>();
   for (const [after, order, start] of [
@@ -48,7 +52,10 @@ async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
   return [...rows.values()].sort((one, other) => other.place - one.place);
 }
 
-/** Copies the readable rows in one statement: if the app ends in the middle of it, the next start does it again. */
+/**
+ * Copies the readable rows in a single statement, which is all or nothing: if the app is ended meanwhile, the next
+ * start repeats it.
+ */
 async function takeBack(database: SQLiteDatabase): Promise<void> {
   const damaged = await openDatabaseAsync(ASIDE);
   const rows = await readableRows(damaged);
@@ -62,7 +69,7 @@ async function takeBack(database: SQLiteDatabase): Promise<void> {
   }
 }
 
-/** Opens a database whose file may have been found to be damaged. */
+/** Opens a database, after repairing it if the last run has found it damaged. */
 export async function openSound(name: string, open: () => Promise<SQLiteDatabase>): Promise<SQLiteDatabase> {
   if (mark.exists) await putAside(name);
   const database = await open();

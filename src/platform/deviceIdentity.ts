@@ -1,17 +1,17 @@
 import { getAndroidId, getInstallationTimeAsync, nativeApplicationVersion } from 'expo-application';
 import { brand, designName, deviceName, manufacturer, modelName, productName } from 'expo-device';
 
-/** What tells this device from the learner's others. */
+/** Data that tell this device from the learner's other ones. */
 export type DeviceIdentity = {
-  /** The system's own id for the device; "" where there is none. May throw. */
+  /** Android's id for this device; "" in a browser. May throw. */
   systemId(): string;
-  /** When the app was installed here: later than before if it was removed and came back. "" in a browser. */
+  /** When the app was installed, which changes when it's removed and installed again; "" in a browser. */
   installedAt(): Promise<string>;
-  /** What the device may be called, the best first. */
+  /** Names for the device, the best first. */
   names: readonly (string | null)[];
   models: readonly (string | null)[];
   appVersion: string | null | undefined;
-  /** How the list of signed-in devices tells an installed app from a browser. */
+  /** How the list of signed-in devices shows this one: as an Android app or a browser. */
   client: { deviceType: string; platform: string; clientType: string; clientName: string };
 };
 

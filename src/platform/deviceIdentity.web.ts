@@ -1,7 +1,7 @@
 import { appPackage } from './appPackage';
 import type { DeviceIdentity } from './deviceIdentity';
 
-// A browser names itself after all whose pages it can show: the first that fits is the real one.
+// In this order, since a user agent also names other browsers: Edge's contains "Chrome" and "Safari".
 const BROWSERS = [/Edg/, /Firefox/, /Chrome/, /Safari/];
 const SYSTEMS = [/Android/, /iPhone|iPad/, /Windows/, /Mac/, /Linux/];
 

@@ -4,15 +4,15 @@ let entered: string | null = null;
 
 type Entry = {
   /**
-   * A practice or a result is another one each time, though its address is the same: on the button that was pressed in the
-   * last one, Enter would repeat the lesson.
+   * True for lessons and results: a new one may have the same address as the last. The focus must not return to the
+   * button that was pressed there, or Enter would repeat the lesson.
    */
   isBegunAnew: boolean;
 };
 
 /**
- * Tells screen readers of the page that has come to the front, by its address and title. In a browser, who goes by keys
- * goes on at its heading, or where they left it.
+ * Makes screen readers say the title of a page that has opened. In a browser it also moves the focus: to the page's
+ * heading, or on return to the control that was pressed last.
  */
 export function enterPage(address: string, title: string, _: Entry): void {
   if (entered !== null && entered !== address) announce(title);

@@ -2,17 +2,17 @@ import { announce } from './announce';
 import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
-/** A page that isn't there by then has shown why, and told it. */
+/** Gives up after this time: a page that hasn't loaded by then shows an error, which is announced by itself. */
 const PAGE_TIMEOUT_MS = 5000;
-/** How long to look for the control that was pressed last: it comes with the page's data, after the heading. */
+/** How long to look for the control that was pressed last. It appears later than the heading, with the page's data. */
 const RETURN_TIMEOUT_MS = 1000;
 
 const PAGE = '[role=main]';
 
-/** Weak: a page that was left for good would stay in memory with its control. */
+/** A `WeakRef`, so that a closed page can be removed from memory. */
 type Pressed = { control: WeakRef<HTMLElement>; label: string | null };
 
-/** What was pressed last, by the address of its page. */
+/** The control pressed last on each page, by the page's address. */
 const left = new Map<string, Pressed>();
 let entered: string | null = null;
 let timer: ReturnType<typeof setInterval>;
@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setInterval>;
 const isSeen = (element: Element): boolean =>
   element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
-// In the capture phase, since the press may lead away from the page. Keys click too.
+// In the capture phase, since the click may open another page before it gets here. Enter and Space fire clicks, too.
 document.addEventListener(
   'click',
   ({ target }) => {
@@ -31,7 +31,10 @@ document.addEventListener(
   { capture: true },
 );
 
-/** The same control, also on a page that was made anew, and where "开始学习：在机场" is "继续学习：在机场" by now. */
+/**
+ * Finds the control again, also when the page was rendered anew and its label has changed from "开始学习：在机场" to
+ * "继续学习：在机场".
+ */
 function findAgain({ control, label }: Pressed, page: Element): HTMLElement | undefined {
   const subject = label?.replace(/^.+?(?=：)/, '');
   const alike = subject ? page.querySelectorAll<HTMLElement>(`[aria-label$=${JSON.stringify(subject)}]`) : [];
@@ -60,12 +63,12 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
     const waited = performance.now() - startedAt;
     const page = [...document.querySelectorAll(PAGE)].findLast(isSeen);
     const focused = document.activeElement;
-    // The page has the focus: by one of the steps below, or since a field of its own took it.
+    // The focus is on the page: a field has taken it, or the code below has moved it there.
     if (page?.contains(focused)) {
       clearInterval(timer);
       if (!focused?.textContent?.includes(title)) announce(title);
     } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
-    // The dialog that led here keeps the focus until it has faded out.
+    // Waits while a dialog still has the focus: it keeps it until it has faded out.
     else if (page && !focused?.closest('[aria-modal]')) {
       const isControlDue = pressed && waited < RETURN_TIMEOUT_MS;
       const goal = (pressed && findAgain(pressed, page)) ?? (isControlDue ? undefined : findHeading(page));

@@ -4,16 +4,19 @@ import { StyleSheet } from 'react-native';
 
 export type FilmProps = {
   address: string;
-  /** Grows with each wish to see the film again from its beginning. */
+  /** Raising this number plays the film again from the beginning. */
   replays: number;
   onPlaying: () => void;
   onEnded: () => void;
   onFailed: () => void;
-  /** The film waits for a touch: the device doesn't let it start by itself, or a call or another app has stopped it. */
+  /**
+   * The film has stopped and needs a tap to go on: the device allows no autoplay, or a call or another app has
+   * interrupted it.
+   */
   onPaused: () => void;
 };
 
-/** Plays a film once, with its sound, as soon as it is there. It fills the view around it and has no controls. */
+/** Plays a film once, with sound, as soon as it has loaded. It fills its parent and has no controls. */
 export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused }: FilmProps) {
   const player = useVideoPlayer(address, (created) => {
     created.loop = false;
@@ -29,7 +32,7 @@ export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused 
       player.addListener('playToEnd', onEnded),
       player.addListener('statusChange', ({ status }) => status === 'error' && onFailed()),
     ];
-    // The player was made while the page was being drawn: it may have begun, or failed, before anybody listened.
+    // The player exists since the first render: it may have started or failed before these listeners were added.
     if (player.playing) onPlaying();
     else if (player.status === 'error') onFailed();
     return () => listening.forEach((one) => one.remove());

@@ -1,6 +1,6 @@
 import { useFonts as useLoadedFonts } from 'expo-font';
 
-/** True as soon as the packaged font files are ready, or one has failed. */
+/** Whether the packaged fonts have loaded. Also true when one has failed, so that the app starts without it. */
 export function useFonts(fonts: Record<string, number>): boolean {
   const [loaded, error] = useLoadedFonts(fonts);
   return loaded || error !== null;

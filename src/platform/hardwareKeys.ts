@@ -1,11 +1,14 @@
 import { NativeModule, requireOptionalNativeModule } from 'expo';
 
-/** By the names that browsers use. The modifiers are those held at this press: none is remembered. */
+/**
+ * A press of a real keyboard's key, described as browsers do it. `ctrlKey` and the like tell what was held down at that
+ * moment.
+ */
 export type HardwareKey = {
   key: string;
-  /** The place on the keyboard, where known. */
+  /** The key's place on the keyboard, where the device tells it. */
   code: string;
-  /** The key is held down. */
+  /** The key is held down, and this press is a repeat. */
   isRepeat: boolean;
   ctrlKey: boolean;
   metaKey: boolean;
@@ -15,12 +18,12 @@ export type HardwareKey = {
 
 export type HardwareKeys = {
   /**
-   * Each press once. In a browser the answer true keeps the key from fields, buttons and the browser itself. Android
-   * can't wait for an answer: it gives fields and buttons their keys first, and the listeners what is left. Up and Down
-   * go past a field of one line, Enter and Space past a button that the Tab key hasn't led to.
+   * Calls `onKey` once for each press. In a browser, its result true keeps the key from fields, buttons and the browser
+   * itself. Android ignores the result: fields and buttons get their keys first. Only Up and Down in a field with one
+   * line, and Enter and Space on a button that the Tab key hasn't led to, always get here.
    */
   listen(onKey: (key: HardwareKey) => boolean): () => void;
-  /** Whether there are keys to type with, besides those on the screen. */
+  /** Whether a real keyboard is connected. */
   hasKeyboard(): boolean;
 };
 
@@ -28,10 +31,12 @@ declare class KeysModule extends NativeModule<{ press(key: HardwareKey): void }>
   hasKeyboard(): boolean;
 }
 
-/** In modules/hardware-keys; other apps that run this code, such as a development client, have none. */
+/**
+ * The native module in modules/hardware-keys; null in apps that were built without it, such as a development client.
+ */
 const keysModule = requireOptionalNativeModule<KeysModule>('HardwareKeys');
 
-/** Some keyboards report a press twice; nobody presses one key that fast. */
+/** Some keyboards report a press twice. Nobody presses the same key again this fast. */
 const SAME_PRESS_MS = 32;
 
 export const hardwareKeys: HardwareKeys = {

@@ -1,13 +1,13 @@
 import { composition } from './composition';
 import type { HardwareKeys } from './hardwareKeys';
 
-/** What merely holds the focus for readers of the screen, such as a heading, has no keys. */
+/** Whether the focus is on a control that uses keys. A heading that has the focus only for screen readers isn't one. */
 const isControl = ({ target }: Event): boolean =>
   target instanceof Element && target.matches(':is(button, a, [role]):not(input, textarea, [tabindex="-1"])');
 
 /**
- * Where the Tab key has led to. What was merely clicked has the focus too, and so has the first button of a page or a
- * dialog that has just opened: there, Enter means what the page says.
+ * Elements that the Tab key has led to: there, Enter and Space press the button. A button that was clicked, or focused
+ * when its page opened, leaves these keys to the page's shortcuts.
  */
 let tabbedTo = new WeakSet<EventTarget>();
 let isTabDown = false;
@@ -15,7 +15,8 @@ const capture = { capture: true };
 window.addEventListener('keydown', ({ key }) => void (isTabDown = key === 'Tab'), capture);
 window.addEventListener('keyup', () => void (isTabDown = false), capture);
 window.addEventListener('focus', ({ target }) => void (isTabDown && target && tabbedTo.add(target)), capture);
-// Tab may have led out of the page, into the browser's own bar: then nobody tells that the key was released.
+// A click ends keyboard navigation. `isTabDown` may still be set: if Tab has led to the browser's toolbar, no `keyup`
+// comes.
 const onPointerDown = () => {
   isTabDown = false;
   tabbedTo = new WeakSet();
@@ -26,7 +27,7 @@ export const hardwareKeys = {
   listen(onKey) {
     const onKeyDown = (event: KeyboardEvent) => {
       if (document.querySelector('dialog[open]')) return; // the question of an alert has the keyboard to itself
-      // The keys of a Chinese word that is being put together are its keyboard's own.
+      // Keys with which a Chinese keyboard composes a word are no shortcuts.
       if (composition.isComposing(event) || event.key === 'Process' || event.key === 'Unidentified') return;
       const { target, key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
       if ((key === 'Enter' || key === ' ') && target && tabbedTo.has(target) && isControl(event)) return;
@@ -37,6 +38,6 @@ export const hardwareKeys = {
     window.addEventListener('keydown', onKeyDown, capture);
     return () => window.removeEventListener('keydown', onKeyDown, capture);
   },
-  // Browsers don't tell. Whoever points with a mouse sits before a keyboard.
+  // Browsers don't tell. But a device with a mouse is a computer, and has a keyboard.
   hasKeyboard: () => window.matchMedia('(hover: hover) and (pointer: fine)').matches,
 } satisfies HardwareKeys;

@@ -1,2 +1,4 @@
-/** Stops what moves for ever within a view, or lets it go on. Only browsers have work with it at every letter. */
+/**
+ * Pauses or resumes the endless animations in a view. Nothing to do on Android: only in browsers they slow down typing.
+ */
 export const holdMotion = (_view: unknown, _isHeld: boolean): void => {};

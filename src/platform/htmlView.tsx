@@ -1,30 +1,29 @@
 import { WebView } from 'react-native-webview';
 
 export type HtmlViewProps = {
-  /** The accessible name. */
+  /** The view's name for screen readers. */
   title: string;
-  /** The whole document. */
   html: string;
-  /** Where the document came from; its relative addresses start there. */
+  /** The document's own address, to which its relative links refer. */
   address: string;
-  /** Whether the document's own scripts run. One that doesn't need them may keep nothing on the device either. */
+  /** Whether the document may run scripts. Without them it can't store anything on the device either. */
   runsScripts: boolean;
-  /** The learner follows a link that leads out of the document. The view itself never goes there. */
+  /** The learner has tapped a link to another page. The view doesn't open it. */
   onLink(address: string): void;
-  /** The document can't be shown. */
   onFailure(description: string): void;
 };
 
 const withoutHash = (address: string): string => address.split('#')[0] ?? '';
 
-/** Shows a document that the app has fetched. */
+/** Shows an HTML document that the app has downloaded. */
 export function HtmlView({ title, html, address, runsScripts, onLink, onFailure }: HtmlViewProps) {
   const isInside = (target: string) => target === 'about:blank' || withoutHash(target) === withoutHash(address);
   return (
     <WebView
       accessibilityLabel={title}
       source={{ html, baseUrl: address }}
-      // With a shorter list the view hands other schemes to the system by itself.
+      // All addresses go through the check below: the view would pass those that aren't listed here straight to the
+      // system.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => {
         if (isInside(url)) return true;

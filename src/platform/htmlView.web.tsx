@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { HtmlView as contract, HtmlViewProps } from './htmlView';
 
-// The document stands in a frame that belongs to no site: it reaches neither the app nor anything the browser keeps.
-// So the frame has to say itself which link was followed, by the one script that the app adds.
+// The document is in a sandboxed iframe, where it can't reach the app or the browser's storage. The app can't see taps
+// on its links either, so it adds a script that reports them.
 
 const REPORT_LINKS = `
 addEventListener('click', (event) => {
@@ -19,7 +19,7 @@ addEventListener('keydown', ({ key }) => {
 
 const quoted = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** Stands before everything else in the document, so nothing in it comes first. */
+/** What the app puts in front of the document. It comes first, so that the policy applies to the whole document. */
 function head({ address, runsScripts }: Pick<HtmlViewProps, 'address' | 'runsScripts'>): string {
   const nonce = Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('');
   const policy = `default-src 'none'; style-src 'unsafe-inline' http: https:; img-src http: https: data:; font-src http: https: data:; script-src 'nonce-${nonce}'`;
@@ -52,7 +52,7 @@ export const HtmlView = (({ title, html, address, runsScripts, onLink }) => {
       title={title}
       sandbox="allow-scripts"
       srcDoc={document}
-      // By itself a frame is no lower than it asks to be: in a low window its end would lie out of reach.
+      // Without `minHeight: 0` the frame wouldn't shrink, and in a low window its end would be out of reach.
       style={{ border: 0, flex: 1, minHeight: 0, width: '100%' }}
     />
   );

@@ -1,9 +1,12 @@
 import { AppState } from 'react-native';
 
-/** In the order in which it was asked for, with the limit of each. */
+/** Work that waits for an idle moment, in the order of the calls, with the time limit of each. */
 const waiting = new Map<() => void, number>();
 
-/** Whatever was asked for before `last`, and has no longer to wait, is overdue as well: it still comes first. */
+/**
+ * Runs `last`, whose time limit is over. Older work with the same or a shorter limit runs before it, so that the order
+ * stays.
+ */
 function runUntil(last: () => void, limit: number): void {
   for (const [run, itsLimit] of waiting) {
     if (itsLimit <= limit) run();
@@ -12,8 +15,8 @@ function runUntil(last: () => void, limit: number): void {
 }
 
 /**
- * Runs work once the current interaction and its animations have been drawn, at the latest after `limit` ms, and at once
- * when the app loses the screen: it may be ended there.
+ * Runs work after the current interaction and its animations: at the latest after `limit` ms, and at once when the app
+ * goes to the background, where Android may end it.
  */
 export function whenIdle(work: () => void, limit = 300): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -25,7 +28,7 @@ export function whenIdle(work: () => void, limit = 300): void {
   if (AppState.currentState === 'background') queueMicrotask(run);
   else if (typeof requestIdleCallback === 'function') {
     requestIdleCallback(run, { timeout: limit });
-    // React Native adds ten seconds to the timeout, and until then lets all other work go first.
+    // A timer as well, since React Native may exceed the timeout of `requestIdleCallback` by ten seconds.
     timer = setTimeout(() => runUntil(run, limit), limit);
   } else setTimeout(run, 0);
 }
@@ -33,8 +36,8 @@ export function whenIdle(work: () => void, limit = 300): void {
 const pauses = new Set<() => void>();
 
 /**
- * Lets the next frame and the next touch through in the middle of longer work. An app without the screen has neither,
- * and on Android its timers stand still: a save that waited for one would be lost when the app is ended.
+ * Interrupts long work, so that the next frame is drawn and taps are handled. In the background it resolves at once:
+ * Android's timers stand still there, and a save that waited for one would be lost when the app is ended.
  */
 export function nextTurn(): Promise<void> {
   if (AppState.currentState !== 'active') return Promise.resolve();

@@ -14,33 +14,40 @@ export type DrawnPicture = { uri: string; type: string; size: number };
 export type DrawOptions = { longestSide: number; quality: number };
 
 export type ImageLibrary = {
-  /** Whether the device guards its pictures; a browser hands out just what the learner picks. */
+  /**
+   * Whether reading pictures takes a permission. In a browser it doesn't: the app only gets the picture that the
+   * learner picks.
+   */
   asksPermission: boolean;
   getPermission(): Promise<LibraryPermission>;
   requestPermission(): Promise<LibraryPermission>;
-  /** Null when the learner leaves without a picture. */
+  /** Lets the learner pick a picture; null when they cancel. */
   pick(options: PickOptions): Promise<PickedAsset | null>;
-  /** The same picture in a file that tells nothing else: a photo has its place, time and device. */
+  /** Draws the picture into a new file, without the photo's hidden data such as place, time and device. */
   redraw(asset: PickedAsset, options: DrawOptions): Promise<DrawnPicture>;
 };
 
-/** In a JPEG, what is see-through would be black; and as a PNG, a photo is too large to be sent. */
+/**
+ * Types that may be transparent are saved as WebP: a JPEG would show transparent parts black, and a photo as PNG would
+ * be too large to upload.
+ */
 const MAY_BE_SEE_THROUGH = /^image\/(png|gif|webp)$/;
 
 export const imageLibrary = {
   asksPermission: true,
-  // Only Android itself knows whether it still asks, and tells by doing so. The package takes a question that was swiped
-  // away for a refusal for good, and keeps that note on the learner's next phone too.
+  // Only Android knows whether it will ask again, and the package doesn't: it takes a dismissed question for a final
+  // refusal, and its note of that even moves to the learner's next phone. So the app always tries.
   getPermission: async (): Promise<LibraryPermission> => ({
     ...(await getMediaLibraryPermissionsAsync()),
     canAskAgain: true,
   }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),
   async pick(options) {
-    // Android may have ended the app while the learner was choosing: who asks again needn't choose again.
+    // If Android has ended the app while the learner was choosing, the picture is delivered now, and they needn't
+    // choose again.
     const chosen = await getPendingResultAsync();
     if (chosen && 'assets' in chosen && chosen.assets?.[0]) return chosen.assets[0];
-    // At full quality: a photo that the package compresses keeps the place where it was taken.
+    // Quality 1: not compressed here but by `redraw`, which also removes the place where a photo was taken.
     const result = await launchImageLibraryAsync({ ...options, quality: 1, mediaTypes: ['images'] });
     return result.canceled ? null : (result.assets[0] ?? null);
   },

@@ -3,12 +3,15 @@ import type { ImageLibrary, PickedAsset } from './imageLibrary';
 
 const granted = { granted: true, canAskAgain: false };
 
-/** Phones take photos of 64 million. A file of 30 KB can say that it has more than there is memory for. */
+/**
+ * Phones take photos with up to 64 million pixels. Pictures with more are refused: even a file of 30 KB can claim more
+ * pixels than fit into memory.
+ */
 const MOST_PIXELS = 70_000_000;
 
 let field: HTMLInputElement | undefined;
 
-/** The field stands in the document: an iPhone forgets one that doesn't, and the chosen picture never arrives. */
+/** The file input has to be part of the document: iPhones discard any other, and the chosen picture never arrives. */
 function createField(): HTMLInputElement {
   const input = document.createElement('input');
   input.type = 'file';

@@ -1,4 +1,7 @@
 import type { ViewProps } from 'react-native';
 
-/** For a view with buttons beside a text field: pressing them leaves the field its focus, and the soft keyboard open. */
+/**
+ * Props for a view with buttons beside a text field: when one is pressed, the field keeps the focus and the soft
+ * keyboard stays open.
+ */
 export const keepFocus: ViewProps = {};

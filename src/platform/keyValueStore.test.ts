@@ -5,7 +5,7 @@ import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
 import { secureStore as secureInBrowser } from './secureStore.web.ts';
 
-/** A full one takes nothing until a file is deleted. */
+/** A simulated disk. While it's full, writes fail until a file is deleted. */
 const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0, freeBytes: 5_000_000 }));
 const databases = vi.hoisted(() => new Map<string, DatabaseSync>());
 vi.mock('expo-file-system', () => ({
@@ -31,7 +31,7 @@ vi.mock('expo-file-system', () => ({
   },
 }));
 
-// SQLite as the device has it, reached the way the device's module reaches it.
+// Replaces the phone's SQLite by Node's.
 vi.mock('expo-sqlite', () => ({
   async openDatabaseAsync(name: string, _options: object, folder = 'file:///documents') {
     const database = new DatabaseSync(':memory:');
@@ -93,7 +93,7 @@ it('holds no database in a browser that puts the page aside before it has heard 
 });
 
 describe('a browser that closes the database', () => {
-  /** The connection of the store's next transaction. */
+  /** Calls `work` with the database and transaction of the store's next request. */
   const nextConnection = (work: (database: IDBDatabase, transaction: IDBTransaction) => void) =>
     vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
       work(this.db, this);

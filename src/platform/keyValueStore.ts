@@ -3,42 +3,48 @@ import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 import { isCopy } from './copies';
 import { isDamage, noteDamage, openSound } from './damagedDatabase';
 
-/** Texts by key, kept on the device. Every operation rejects when the device refuses. */
+/** Stores texts by key on the device. Every method rejects when the device refuses. */
 export type KeyValueStore = {
   get(key: string): Promise<string | null>;
   getMany(keys: readonly string[]): Promise<(string | null)[]>;
   set(key: string, text: string): Promise<void>;
-  /** All or none. */
+  /** Writes all pairs, or none if it fails. */
   setMany(pairs: readonly (readonly [string, string])[]): Promise<void>;
-  /** All or none. */
+  /** Removes all keys, or none if it fails. */
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /** Removes these copies from a device that is full. */
+  /** Deletes these copies of downloads, and the reserve, when the device is full. */
   makeRoom(keys: readonly string[]): Promise<void>;
-  /** Whether a device has room for what can be fetched again, too, once it has kept what `makeRoom` needs. */
+  /** Whether there is room for copies of downloads besides the reserve, which is created first. */
   hasRoomToSpare(): Promise<boolean>;
 };
 
-/** Deleted with the copies when the device is full: they alone may be smaller than the learner's next work. */
+/**
+ * A file that only takes up space, and is deleted when the device is full: the copies of downloads alone may be smaller
+ * than what the learner's next work needs.
+ */
 const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** Left free beside the reserve, for all that the app keeps elsewhere. */
+/** Space that has to stay free besides the reserve, for the app's other files. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isReserveWhole = () => reserve.size === RESERVE_BYTES;
 
-/** After so many pages SQLite's log begins anew, instead of growing to 4 MB: a full device may not have those. */
+/**
+ * After this many pages SQLite empties its log, instead of letting it grow to 4 MB: a full device may have no room for
+ * that.
+ */
 const MAX_LOG_PAGES = 250;
 
-/** SQLite takes 32,766 values for one statement, and a learner may drop more words than that at once. */
+/** SQLite allows 32,766 values in one statement, and a pair has two. Removing many words at once may need more. */
 const MAX_PAIRS_OF_VALUES = 16_383;
 
 const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';
 
-// A batch is one statement, which is all or none by itself. A transaction would need a connection of its own, and
-// every other write would fail with "database is locked" in the meantime.
+// Every batch is a single SQL statement, which succeeds or fails as a whole. A transaction would need its own
+// connection, and other writes would fail meanwhile with "database is locked".
 function keepTexts(name: string, folder?: string) {
   async function open(): Promise<SQLiteDatabase> {
     const database = await openDatabaseAsync(name, {}, folder);
@@ -67,8 +73,8 @@ function keepTexts(name: string, folder?: string) {
   }
 
   /**
-   * Whether anything was read from this file. What is in memory builds on it from then on, so a damaged file is
-   * replaced before that, or else at the next start.
+   * Whether data from this file are in memory. Before that a damaged file is replaced at once, later only at the next
+   * start: data in memory would no longer match the file.
    */
   let hasAnswered = false;
 
@@ -104,7 +110,7 @@ function keepTexts(name: string, folder?: string) {
     await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
   }
 
-  /** Deletes the files, which a full device always allows; the next text begins new ones. */
+  /** Deletes the database's files, which works even on a full device. The next write creates new ones. */
   async function discard(): Promise<void> {
     await close();
     for (const ending of ['', '-wal', '-shm']) {
@@ -145,8 +151,8 @@ function keepTexts(name: string, folder?: string) {
 const work = keepTexts('lexivo.db');
 
 /**
- * What can be fetched again. Android backs up no app that has more than 25 MB, and leaves this folder out of it. It may
- * also empty it: a learner's work doesn't depend on what happens here.
+ * The database for copies of downloads. It's in the cache folder, which Android leaves out of backups: it backs up no
+ * app with more than 25 MB. Android may also empty this folder, so a learner's work is never stored here.
  */
 const copies = keepTexts('copies.db', Paths.cache.uri);
 

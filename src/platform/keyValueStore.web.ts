@@ -5,8 +5,8 @@ import type { KeyValueStore } from './keyValueStore';
 const database = openDatabase('lexivo', 'values');
 
 /**
- * Writes whose end a page no longer hears of, once it is being closed or reloaded. It may still begin others: so
- * whoever waits for one of these goes on then.
+ * Writes that haven't finished. A page that is being closed or reloaded isn't told any more when they do, so they
+ * resolve at once then: whoever waits may still have something else to write.
  */
 const unheard = new Set<() => void>();
 let isLeaving = false;
@@ -19,7 +19,10 @@ window.addEventListener('pageshow', () => {
   isLeaving = false;
 });
 
-/** A transaction knows why it failed once it is aborted, and not yet when one of its writes tells of a full device. */
+/**
+ * Resolves when the transaction is complete. A failure is read from its `abort` event: only then `transaction.error`
+ * has the reason, such as a full device.
+ */
 const isWritten = (transaction: IDBTransaction): Promise<void> =>
   new Promise((resolve, reject) => {
     const goOn = () => {

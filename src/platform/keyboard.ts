@@ -11,28 +11,31 @@ function subscribe(listener: () => void): () => void {
 
 const heightNow = (): number => Math.max(0, (Keyboard.isVisible() && Keyboard.metrics()?.height) || 0);
 
-/** How much of the window the soft keyboard covers, from below; 0 while there is none. */
+/** How many points of the window the soft keyboard covers at the bottom; 0 while it's closed. */
 export function useKeyboardHeight(): number {
   const height = useSyncExternalStore(subscribe, heightNow);
-  // Android measures its keyboard down to the navigation bar, but the window goes on behind that.
+  // Android measures the keyboard only down to the navigation bar, but the window extends behind that bar.
   const navigationBar = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return height && height + navigationBar;
 }
 
-/** For a page that goes out of sight with its field: Android would leave the keyboard open over the next one. */
+/**
+ * For a page that is hidden while one of its fields has the focus: Android would leave the keyboard open over the next
+ * page.
+ */
 export const closeKeyboard = (): void => Keyboard.dismiss();
 
 /**
- * For a field that may have been switched off for a while: Android took only its keyboard away, and brings it back for a
- * new focus.
+ * Focuses a field that may have been disabled for a while. Android has closed the keyboard then, but left the focus,
+ * and opens the keyboard only for a new focus.
  */
 export function focusAnew(field: { focus(): void; blur(): void } | null): void {
   field?.blur();
   field?.focus();
 }
 
-/** Whether the size of the window, as views are told it, already leaves the keyboard out. */
+/** Whether the window's height, as React Native reports it, already leaves out the soft keyboard. */
 export const isWindowCutByKeyboard: boolean = false;
 
-/** Whether the learner is typing into a field of the page. */
+/** Whether a text field has the focus. */
 export const isFieldFocused = (): boolean => Boolean(TextInput.State.currentlyFocusedInput());

@@ -7,8 +7,8 @@ import type {
 } from './keyboard';
 
 /**
- * Android's browsers make the page itself lower, as public/index.html asks; others lay their keyboard over it, and show
- * less of the page. Zooming in is no keyboard.
+ * How much of the page the soft keyboard covers. It's 0 in Android's browsers, which make the page itself lower (see
+ * public/index.html). Others only make the visible part lower; so does zooming in, which `scale` compensates.
  */
 function coveredHeight(): number {
   const seen = window.visualViewport;
@@ -22,7 +22,8 @@ export const useKeyboardHeight = (() => {
     window.visualViewport?.addEventListener('resize', update);
     return () => window.visualViewport?.removeEventListener('resize', update);
   }, []);
-  // Shows the field once the page has made room; Android's own scroll views do this by themselves.
+  // Scrolls the focused field into view once the page has made room for the keyboard. On Android, scroll views do this
+  // themselves.
   useEffect(() => {
     if (height) document.activeElement?.scrollIntoView({ block: 'nearest' });
   }, [height]);

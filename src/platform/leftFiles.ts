@@ -1,9 +1,9 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Where Android's picture picker and recorder put their files: nobody else removes them. */
+/** Cache folders where Android's picture picker and recorder leave files that nothing else deletes. */
 const FOLDERS = ['ImagePicker', 'ImageManipulator', 'Audio'];
 
-/** What the last run of the app has left there. */
+/** Deletes files from earlier runs of the app; `before` is when this one started. */
 export async function removeLeftFiles(before: number): Promise<void> {
   const folders = FOLDERS.map((name) => new Directory(Paths.cache, name)).filter(({ exists }) => exists);
   for (const file of folders.flatMap((folder) => folder.list()))

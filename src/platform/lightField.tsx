@@ -7,9 +7,9 @@ export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multi
 };
 
 /**
- * A line to type in, with a size of its own. It keeps its text by itself, and nothing that follows from a letter keeps
- * that letter from being drawn: Android draws it on another thread. On a phone held sideways, Android's own editor
- * would cover what is found.
+ * A fast text field with one line, uncontrolled and of a fixed size: slow work after a letter never delays that letter.
+ * Android draws letters on another thread anyway. `disableFullscreenUI` keeps Android's editor from covering the page
+ * on a phone held sideways.
  */
 export const LightField = ({ onChangeText, ...props }: LightFieldProps): ReactElement => (
   <TextInput disableFullscreenUI {...props} onChangeText={(text) => onChangeText(inNarrowLetters(text))} />

@@ -4,8 +4,8 @@ import type { LightField as contract, LightFieldProps } from './lightField';
 import { inNarrowLetters } from './answerTyping';
 import { withoutSyllableSigns } from './pinyinWord';
 
-// A browser has one thread for the letter and for all that follows from it. React's look at a letter's events alone
-// takes a cheap phone a quarter of a frame.
+// Browsers draw letters on the thread that also runs the app. So typing bypasses React, whose event handling alone
+// takes a cheap phone a quarter of a frame, and the app gets the text after the letter is drawn.
 
 export const LightField = (({ onChangeText, placeholder, style, ...props }: LightFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -14,18 +14,20 @@ export const LightField = (({ onChangeText, placeholder, style, ...props }: Ligh
     setIsEmpty(!text);
     onChangeText(text);
   });
-  // In a browser the handle of a `TextInput` is its element.
+  // In a browser a `TextInput`'s ref is its DOM element.
   useEffect(() => followTyping(field.current as unknown as HTMLInputElement, (text) => tell(text)), []);
-  // A placeholder is styled anew with each letter, also while it isn't seen.
+  // React Native Web styles a placeholder anew with each letter, even while it's hidden: so it's removed once there is
+  // text.
   return (
     <TextInput {...props} ref={field} placeholder={isEmpty ? placeholder : undefined} style={[style, contained]} />
   );
 }) satisfies typeof contract;
 
-// A letter lays out and paints the field alone. Browsers' own properties: the types know only those of phones.
+// With `contain`, a typed letter causes layout and painting of the field alone. React Native's types lack both
+// properties.
 const { contained } = StyleSheet.create({ contained: { contain: 'strict', willChange: 'transform' } as TextStyle });
 
-/** The events that a letter sets off, typed or put together by an input method. */
+/** The events that one letter fires, typed directly or composed by an input method. */
 const TYPING = [
   'keydown',
   'compositionstart',
@@ -37,15 +39,18 @@ const TYPING = [
   'keyup',
 ];
 
-/** The code of every letter on a phone's keyboard. Other keys have a use: Enter ends the search. */
+/** `keyCode` of every letter on a phone's keyboard. Other keys are left to React: Enter ends the search. */
 const LETTER = 229;
 
-/** Tells the text once it is drawn, or the field is left. */
+/** Calls `tell` with the field's text after it has been drawn, and when the field loses the focus. */
 function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
   let isUntold = false;
-  /** Phones don't name their keys, and put together English words too: "don't". */
+  /**
+   * Whether keys have a `code`. On phones they have none, and English words are composed as well: the apostrophe of
+   * "don't" has to stay.
+   */
   let hasNamedKeys = false;
-  /** As an input method for Chinese shows it. */
+  /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */
   let pinyin = '';
   function catchUp(): void {
     if (!isUntold) return;
@@ -63,7 +68,7 @@ function followTyping(field: HTMLInputElement, tell: (text: string) => void): ()
     requestAnimationFrame(() => setTimeout(catchUp));
   }
 
-  // The window hears an event before React does. Without the focus it would only slow down other fields.
+  // Listeners on `window` run before React's. They exist only while the field has the focus, to keep other fields fast.
   function enter(): void {
     for (const type of TYPING) window.addEventListener(type, take, true);
   }

@@ -17,7 +17,7 @@ export const LightText = (({ style, numberOfLines, ...props }) =>
     ],
   })) satisfies typeof textContract;
 
-// As a phone lays out its views, in a browser's words.
+// The defaults of React Native's layout, as CSS.
 const styles = StyleSheet.create({
   view: {
     alignItems: 'stretch',
@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     borderStyle: 'solid',
     boxSizing: 'border-box',
     display: 'flex',
-    // The shorthand: a `flexGrow` or `flexShrink` here would win against the `flex: 1` of a style.
+    // The shorthand, since a `flexGrow` or `flexShrink` here would override the `flex: 1` of a given style.
     flex: '0 0 auto' as unknown as number,
     flexDirection: 'column',
     minHeight: 0,

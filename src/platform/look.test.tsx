@@ -26,7 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // The style that was last drawn: React has nothing to write.
+  // React sees the style that it rendered last, and changes nothing: `useLook` has to.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

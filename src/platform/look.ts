@@ -3,11 +3,11 @@ import { type RefCallback, useSyncExternalStore } from 'react';
 type Followed = { subscribe(onChange: () => void): () => void };
 
 /**
- * How a view looks by the state of a store: `const { ref, style } = useLook(machine, () => LOOKS[…])`. In a browser it
- * follows without being drawn again, which is most of what a typed letter costs.
+ * Styles a view by the state of a store: `const { ref, style } = useLook(machine, () => LOOKS[…])`. In a browser the
+ * style changes without a re-render, which would be most of the work for a typed letter.
  *
- * Looks are fixed objects with the same properties each. None of these moves other views, and their values mean the same
- * to both sides: colours, opacity, `'scale(1.2)'`, and what stands below.
+ * All looks of a view are constant objects with the same properties. These must not change the layout, and have to be
+ * valid in React Native and as CSS: colours, opacity, `'scale(1.2)'`, and the ones below.
  */
 export function useLook<Look extends object>(
   { subscribe }: Followed,
@@ -20,7 +20,7 @@ type Visibility = { opacity?: number };
 
 export const SEEN: Visibility = { opacity: 1 };
 
-/** Neither read aloud nor found by searching the page. */
+/** Hides a view, in a browser also from screen readers and the page's search. */
 export const UNSEEN: Visibility = { opacity: 0 };
 
 export const movedRight = (points: number): { transform: object[] | string } => ({

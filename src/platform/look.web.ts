@@ -12,7 +12,8 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React writes what differs from the last style that it knows of, which may be long gone.
+  // React writes only what differs from its own last render, and doesn't know what `follow` has written since. So the
+  // present look is written again after each new style.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {
@@ -22,7 +23,7 @@ export const useLook = (({ subscribe }, look) => {
   return { ref, style };
 }) satisfies typeof contract;
 
-// An opacity would leave the text to readers.
+// `visibility`, since screen readers also read texts with opacity 0.
 export const SEEN = { visibility: 'visible' } as typeof seenContract;
 export const UNSEEN = { visibility: 'hidden' } as typeof seenContract;
 

@@ -4,26 +4,28 @@ import { namedError } from './namedError';
 import { createSpeechSamples, SPEECH_RATE } from './speechSamples';
 
 export type RecordedFile = {
-  /** A local address that players take. */
+  /** A local address for audio players. */
   address: string;
   type: string;
-  /** In ms. */
+  /** The recording's length in ms. */
   length: number;
   read(): Promise<Uint8Array<ArrayBuffer>>;
   remove(): void;
 };
 
-/** Asks for permission when there is none yet. Rejects when it is refused, or when there is no microphone. */
+/**
+ * Records the learner. Both methods ask for permission first, and reject when it's refused or there is no microphone.
+ */
 export type Microphone = {
   /**
-   * Samples of 16 bits, one channel, always at 16 kHz, in blocks of some 40 to 100 ms. `beforeCapture` runs with the
-   * permission given and before the first sample: a signal played there is not in the recording.
+   * Passes on what is said, as 16-bit mono samples at 16 kHz, in blocks of about 40 to 100 ms. `beforeCapture` runs
+   * after the permission and before the recording: a start signal played there isn't recorded.
    */
   start(
     onBlock: (pcm: Int16Array, sampleRate: number) => void,
     beforeCapture?: () => Promise<unknown>,
   ): Promise<{ stop(): void }>;
-  /** A compressed recording; null when it ended before anything was heard. */
+  /** Records a compressed file; null when it was stopped before anything was recorded. */
   record(): Promise<{ stop(): Promise<RecordedFile | null> }>;
 };
 
@@ -32,7 +34,7 @@ async function requirePermission(): Promise<void> {
   if (!granted) throw namedError('PermissionDeniedError', '麦克风权限被拒绝');
 }
 
-/** 0.5 MB a minute. */
+/** The format of recorded files: 0.5 MB for each minute. */
 const COMPRESSED = {
   extension: '.m4a',
   sampleRate: 44_100,
@@ -61,7 +63,8 @@ export const microphone: Microphone = {
       await stream.start();
     } catch (error) {
       stop();
-      // Another app has the microphone, a call perhaps. The device's own error would speak of a missing permission.
+      // Another app uses the microphone, perhaps for a call. The device's own error would wrongly mention a missing
+      // permission.
       console.warn('麦克风启动失败:', error);
       throw namedError('NotReadableError', 'could not start the microphone');
     }
@@ -81,7 +84,7 @@ export const microphone: Microphone = {
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
-        // The package's types hide the result, which has no `url` after two quick taps.
+        // After two quick taps the result has no `url`. The package's types don't mention the result at all.
         const { url } = (await recorder.stop()) as unknown as { url?: string };
         const file = new File(recorder.uri!);
         recorder.release();

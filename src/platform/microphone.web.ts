@@ -7,13 +7,14 @@ const UNSUPPORTED = 'UnsupportedMicCaptureError';
 const CONSTRAINTS = { channelCount: 1, noiseSuppression: true, echoCancellation: true, autoGainControl: true };
 
 async function openMicrophone(): Promise<MediaStream> {
-  // Missing over plain http, except on localhost.
+  // `mediaDevices` is missing on pages over plain http, except on localhost.
   const devices = navigator.mediaDevices as MediaDevices | undefined;
   if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集');
   try {
     return await devices.getUserMedia({ audio: CONSTRAINTS });
   } catch (error) {
-    // A learner who has refused isn't asked again.
+    // Tries again without `CONSTRAINTS` only where the browser doesn't support them: a learner who has refused the
+    // permission isn't asked twice.
     if (!(error instanceof Error) || !['OverconstrainedError', 'TypeError'].includes(error.name)) throw error;
     return devices.getUserMedia({ audio: true });
   }
@@ -21,7 +22,10 @@ async function openMicrophone(): Promise<MediaStream> {
 
 const close = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop());
 
-/** Runs beside the page, and hands over 2048 samples at a time: 43 ms on most devices. */
+/**
+ * An audio worklet, which runs on a thread of its own. It posts 2048 samples at a time, which are 43 ms on most
+ * devices.
+ */
 const COLLECTOR = `
 registerProcessor('collector', class extends AudioWorkletProcessor {
   block = new Float32Array(2048);

@@ -3,17 +3,17 @@ import { AppState, Modal, TextInput } from 'react-native';
 import { modalBack } from './back';
 
 export type ModalWindowProps = {
-  /** False: the window leaves the way it came, while its content stays as it is. */
+  /** False closes the window with its animation, while its content stays unchanged. */
   visible?: boolean;
-  /** The accessible name. */
+  /** The window's name for screen readers. */
   title: string;
   motion?: 'none' | 'fade' | 'slide';
   children: ReactNode;
 };
 
 /**
- * A window over all others. Taps, the Tab key and readers reach the topmost alone; the focus goes in with it, and then
- * back to where it was.
+ * A modal window. Taps, the Tab key and screen readers only reach the topmost one. It gets the focus when it opens, and
+ * returns it when it closes.
  */
 export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = 'none', children, ...props }) => (
   <Modal
@@ -31,8 +31,8 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
 );
 
 /**
- * For a field with `autoFocus`: it has the focus before its window has, and Android brings no keyboard then. It's asked
- * once more when the window of the page has lost the focus to this one.
+ * Opens the soft keyboard for a field with `autoFocus`. Such a field gets the focus before its window does, when
+ * Android shows no keyboard. So it's focused again once the page's window has lost the focus.
  */
 function FirstKeyboard() {
   const [before] = useState(() => TextInput.State.currentlyFocusedInput());
@@ -59,8 +59,8 @@ AppState.addEventListener('focus', () => {
 });
 
 /**
- * For a field of the page: Android shows it no keyboard while another window has the focus, and an open one has it until
- * a moment after it has closed. Whatever is wanted last is done then.
+ * Runs work that focuses a field of the page, as soon as the page's window has the focus: until then Android shows no
+ * keyboard for it. A closed dialog keeps the focus for a moment. Only the latest work waits.
  */
 export function whenPageFocused(work: () => void): void {
   if (isPageFocused) work();

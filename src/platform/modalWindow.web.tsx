@@ -3,23 +3,27 @@ import { createPortal } from 'react-dom';
 import type { ModalWindow as contract, ModalWindowProps } from './modalWindow';
 import { isMotionReduced } from './reduceMotion';
 
-/** Each window with what had the focus before it opened. */
+/** For each window, the element that had the focus before it opened. */
 const openers = new WeakMap<Element, Element | null>();
 const openWindows = new Set<Element>();
 
 const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 
-/** The topmost is the last in the document. */
+/** The last open window in the document is on top. */
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/** A window is covered as a whole, with the edges that the Tab key turns back at. */
+/**
+ * Makes a window inert, so that taps, the Tab key and screen readers skip it. Its parent also has the invisible
+ * elements that keep the Tab key inside.
+ */
 function setCovered(element: Element | null | undefined, isCovered: boolean): void {
-  // As an attribute, older browsers would follow it a moment later, and refuse the focus until then.
+  // As a property: the polyfill of older browsers notices the attribute only later, and would refuse the focus until
+  // then.
   if (element instanceof HTMLElement) element.inert = isCovered;
 }
 
-/** Whatever lies below the topmost window can't be tapped, read or led to. */
+/** Makes the page and all windows below the topmost one inert. */
 function coverOthers(): void {
   const top = topWindow();
   setCovered(document.getElementById('root'), top !== undefined);
@@ -34,7 +38,10 @@ function focus(element: Element | null | undefined): boolean {
 const focusOneOf = (elements: Element[]): boolean => elements.some(focus);
 const controlsIn = (window: Element) => [...window.querySelectorAll(FOCUSABLE)];
 
-/** What was opened from a window that has closed since leads back to where that one was opened. */
+/**
+ * The element that gets the focus back. If its window has closed meanwhile, the one that had the focus before that
+ * window opened.
+ */
 function findOpener(opener: Element | null | undefined): Element | null {
   const from = opener?.closest('[aria-modal]');
   return from && openers.has(from) && !openWindows.has(from) ? findOpener(openers.get(from)) : (opener ?? null);
@@ -66,17 +73,17 @@ const MOTIONS = {
 };
 const MOTION_MS = 250;
 
-/** Android's `Modal` in a browser. */
+/** A replacement for React Native's `Modal`. */
 export const ModalWindow = (({ visible = true, title, motion = 'none', children }: ModalWindowProps) => {
   const [isShown, setIsShown] = useState(visible);
   if (visible && !isShown) setIsShown(true);
-  // Made while drawing: a window that opens together with one inside it then lies below that one.
+  // Created during the render: so a window rendered inside this one comes later in the document, and is above it.
   const [place] = useState(() => document.body.appendChild(document.createElement('div')));
   useEffect(() => () => place.remove(), [place]);
 
   const dialog = useRef<HTMLDivElement>(null);
   const opener = useRef<Element>(null);
-  // Before a field inside takes the focus by itself.
+  // An insertion effect, since it runs before a field with `autoFocus` takes the focus.
   useInsertionEffect(() => {
     if (visible) opener.current = document.activeElement;
   }, [visible]);

@@ -3,11 +3,11 @@ import { Animated, Easing, type ViewProps } from 'react-native';
 
 type Place = { x: number; y: number };
 
-/** A size, and the ms that it takes to reach it. */
+/** A scale, and the time in ms to reach it. */
 export type ScaleStep = readonly [scale: number, ms: number];
 
 export type MovingHandle = {
-  /** From wherever it is by now, in so many ms; 0: at once. */
+  /** Moves the view from its present place within so many ms; 0: at once. */
   moveTo(place: Place, ms?: number): void;
   scaleTo(...steps: readonly ScaleStep[]): void;
 };
@@ -15,11 +15,11 @@ export type MovingHandle = {
 export type MovingViewProps = ViewProps & {
   ref: Ref<MovingHandle>;
   start: Place;
-  /** A finger on it moves it, and doesn't scroll the page. */
+  /** The learner moves the view with a finger: the page must not scroll then. */
   isDraggable?: boolean;
 };
 
-/** Moves and grows without being drawn again, and without a pause when the app is busy. */
+/** A view that can move and grow without a re-render, smoothly even while the app is busy. */
 export const MovingView = ({ ref, start, isDraggable: _, style, ...props }: MovingViewProps) => {
   const [place] = useState(() => new Animated.ValueXY(start));
   const [scale] = useState(() => new Animated.Value(1));

@@ -3,11 +3,12 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MovingView as contract, MovingHandle, MovingViewProps } from './movingView';
 import { isMotionReduced } from './reduceMotion';
 
-// The browser moves the view by itself, whatever else the page does, and begins each way where the last one was left.
+// The browser animates the view by itself, smoothly even while the page is busy. A new movement starts where the last
+// one was interrupted.
 
 const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
 
-/** Older browsers have one `transform` alone for place and size: the view moves, and what is in it grows. */
+/** The view itself moves, and its child grows: older browsers have only one `transform` for both. */
 function handleOf(view: () => HTMLElement): MovingHandle {
   return {
     moveTo({ x, y }, ms = 0) {
@@ -33,7 +34,7 @@ function handleOf(view: () => HTMLElement): MovingHandle {
 export const MovingView = (({ ref, start, isDraggable, style, children, ...props }: MovingViewProps) => {
   const view = useRef<ComponentRef<typeof View>>(null);
   const first = useRef(start);
-  // In a browser the handle of a `View` is its element.
+  // In a browser a `View`'s ref is its DOM element.
   const element = () => view.current as unknown as HTMLElement;
   useLayoutEffect(() => handleOf(element).moveTo(first.current), []);
   useImperativeHandle(ref, () => handleOf(element), []);
@@ -44,5 +45,5 @@ export const MovingView = (({ ref, start, isDraggable, style, children, ...props
   );
 }) satisfies typeof contract;
 
-// Browsers' own properties: the types know only those of phones.
+// React Native's types lack these properties of browsers.
 const styles = StyleSheet.create({ held: { touchAction: 'none', userSelect: 'none' } as ViewStyle });

@@ -1,2 +1,2 @@
-/** An error with a name as browsers give their own: by that the learner is told what to do. */
+/** Creates an error with a `name` like those of browsers' errors. The name decides which help the learner gets. */
 export const namedError = (name: string, message: string): Error => Object.assign(new Error(message), { name });

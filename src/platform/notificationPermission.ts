@@ -1,8 +1,8 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** For showing what plays. */
+/** The permission to show a notification with playback buttons. */
 export type NotificationPermission = {
-  /** Whether the device has such a question at all: Android since version 13. */
+  /** Whether the device asks for this permission: Android does since version 13. */
   isNeeded: boolean;
   isGranted(): Promise<boolean>;
   request(): Promise<unknown>;

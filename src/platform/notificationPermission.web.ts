@@ -1,6 +1,6 @@
 import type { NotificationPermission } from './notificationPermission';
 
-/** Browsers show what plays without asking. */
+/** Browsers show playback buttons without a permission. */
 export const notificationPermission = {
   isNeeded: false,
   isGranted: async () => true,

@@ -1,4 +1,5 @@
-// What Chrome 92 and Safari 15.4 lack of the language that `src/tsconfig.json` names, and of the page.
+// Polyfills for Chrome 92 and Safari 15.4: whatever they lack of the JavaScript version in `src/tsconfig.json`, and
+// `inert`.
 import 'core-js/modules/es.array.find-last';
 import 'core-js/modules/es.array.find-last-index';
 import 'core-js/modules/es.array.to-reversed';

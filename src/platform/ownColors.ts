@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** The style of a view whose colours alone tell something: Windows' contrast themes leave them as they are. */
+/** Style for a view whose meaning is in its colours: Windows' contrast themes don't replace them. */
 export const ownColors: ViewStyle | null = null;

@@ -1,25 +1,28 @@
 import { Appearance, BackHandler } from 'react-native';
 
-/** The page that the app stands on; a device has none, and only the app itself can be left there. */
+/** The browser's page in which the app runs. On Android most of these do nothing. */
 export type Page = {
-  /** Whether the page is being loaded again. */
+  /** Reloads the page; false when there is none. */
   reload(): boolean;
-  /** Whether the server has another build by now, and with it perhaps no longer the code of this one. */
+  /** Whether the server has a newer build by now. Code that this build still has to load may be gone then. */
   isOutdated(): Promise<boolean>;
-  /** Before another try: code that came by half, while a build was uploaded, is fetched past what the browser keeps. */
+  /**
+   * Before a retry: if `failure` names a script that arrived incomplete, during an upload, it's downloaded again, past
+   * the browser's cache.
+   */
   fetchAnew(failure: unknown): Promise<void>;
   /**
-   * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code
-   * that it waits for. Gives a function that ends this.
+   * Cancels all downloads when no script has arrived for this long: a browser requests a script again only after its
+   * last request has ended. Returns a function that stops watching.
    */
   stopWhenStalled(timeoutMs: number): () => void;
-  /** Colours the page around the app, and what the browser or Android itself draws: questions, menus, bars. */
+  /** Sets the colour around the app, and whether the system's own dialogs, menus and bars are dark. */
   setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
-  /** Sees to it that the app opens without a network too; a device has it all from the start. */
+  /** Stores the app in the browser, so that it opens without a network. */
   keepForOffline(): void;
-  /** Whether the browser asks before the page is closed: as long as that would lose something. */
+  /** Whether the browser warns before the page is closed, because something would be lost. */
   askBeforeLeaving(isAsking: boolean): void;
-  /** Ends the app. */
+  /** Closes the app. */
   leave(): void;
 };
 

@@ -1,6 +1,6 @@
 import type { Page } from './page';
 
-/** What browsers do only for controls of their own: Space ticks a box, Enter follows a link in a text. */
+/** Keys that press a view with such a role: browsers do this only for their own controls. */
 const KEYS: Record<string, string> = {
   ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
   Enter: '[role=link]',
@@ -19,8 +19,8 @@ window.addEventListener(
   { capture: true },
 );
 
-// After typing, browsers draw a focus ring even around what a tap has focused, such as a dialog's first button. It's
-// meant for those who go by keys.
+// Browsers show a focus ring after typing, even if a tap moves the focus, as to a dialog's first button. The class
+// `pointing` hides it, since it's meant for keyboard users.
 for (const type of ['pointerdown', 'keydown']) {
   const isPointing = type === 'pointerdown';
   window.addEventListener(type, () => void document.documentElement.classList.toggle('pointing', isPointing), {
@@ -30,7 +30,7 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
-/** While a build is uploaded, none can be kept. A minute later it's there. */
+/** While a new build is uploaded, it can't be stored for offline use: a second attempt follows after this time. */
 const UPLOAD_WAIT_MS = 60_000;
 
 function ask(event: BeforeUnloadEvent): void {
@@ -67,7 +67,7 @@ export const page = {
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
     let timer = wait();
-    // A page is made of many files: over a slow network one after the other arrives, and the rest is on its way.
+    // Each script that arrives restarts the timer: over a slow network they come one after the other.
     const arrivals = new PerformanceObserver((files) => {
       if (!files.getEntries().some(({ name }) => name.endsWith('.js'))) return;
       clearTimeout(timer);
@@ -84,20 +84,21 @@ export const page = {
     document.body.style.backgroundColor = background;
   },
   keepForOffline() {
-    // Plain http from another machine has no workers, and a private window may refuse them: the app then needs a network.
+    // Fails on pages over plain http, and in some private windows: there the app needs a network.
     const keep = () =>
       navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
     void keep();
     setTimeout(keep, UPLOAD_WAIT_MS); // it asks for nothing where all is kept
   },
-  // A page that listens all the time isn't kept for the way back: each return would load it anew.
+  // Listens only as long as needed: browsers reload a page with a `beforeunload` listener whenever the learner returns
+  // to it.
   askBeforeLeaving(isAsking) {
     if (isAsking) window.addEventListener('beforeunload', ask);
     else window.removeEventListener('beforeunload', ask);
   },
   leave() {
     window.close();
-    // A browser closes only the windows that a page has opened itself.
+    // `close` only works for windows opened by a script, so an empty page replaces the others.
     window.location.replace('about:blank');
   },
 } satisfies Page;

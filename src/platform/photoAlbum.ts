@@ -1,7 +1,7 @@
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import type { LibraryPermission } from './imageLibrary';
 
-/** Where a learner keeps pictures; the app only adds to it. */
+/** The device's photo album. The app can only add pictures. */
 export type PhotoAlbum = {
   requestPermission(): Promise<LibraryPermission>;
   add(file: string): Promise<unknown>;

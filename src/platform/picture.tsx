@@ -7,7 +7,7 @@ export type PictureProps = {
   onError?: () => void;
 };
 
-/** A picture without words that fills the view around it. */
+/** A picture that fills its parent, without a text for screen readers. */
 export const Picture = ({ source, fit, onLoad, onError }: PictureProps) => (
   <Image source={source} resizeMode={fit} onLoad={onLoad} onError={onError} fadeDuration={0} style={styles.picture} />
 );

@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'react';
 import type { Picture as contract } from './picture';
 
-// In a browser an `Image` is three elements, fetches its picture once more and is drawn three times until it shows.
+// A plain `<img>`: React Native's `Image` creates three elements in a browser, downloads the picture twice and renders
+// three times.
 
 const filling: CSSProperties = {
   position: 'absolute',
@@ -20,7 +21,7 @@ const styles = {
 
 export const Picture = (({ source, fit, onLoad, onError }) => {
   const address = typeof source === 'string' ? source : (source as { uri: string }).uri;
-  // With a key, the last picture doesn't stay while the next one is on its way.
+  // The address as `key` removes the old picture at once, while the next one loads.
   return (
     <img key={address} src={address} alt="" decoding="async" onLoad={onLoad} onError={onError} style={styles[fit]} />
   );

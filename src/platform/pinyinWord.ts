@@ -1,17 +1,20 @@
-// What a keyboard that is set to Chinese makes of English letters, and what was typed.
+// A keyboard set to Chinese takes English letters for pinyin. This finds out which letters were typed.
 
-/** Such a keyboard sets them between syllables: "wea'ther", on Apple's devices "wea ther" or a narrow blank. */
+/** Signs that Chinese keyboards put between syllables: "wea'ther", on Apple's devices "wea ther" or a narrow space. */
 const SYLLABLE_SIGNS = /['’\s]/g;
 
 export const withoutSyllableSigns = (text: string): string => text.replace(SYLLABLE_SIGNS, '');
 
-/** A word that an input method is putting together. */
+/** A word that an input method is composing. */
 export type PinyinWord = {
-  /** Letters, and apostrophes of the learner's own, by the places of their keys. A phone's keyboard doesn't tell these. */
+  /** The typed letters and apostrophes, by the keys' places. Empty on phones, which don't tell them. */
   keys: string;
-  /** What the field shows of it: the letters, or a blank, or nothing while a window of its own has them. */
+  /**
+   * What the field shows of the word: letters, a space, or nothing while the keyboard shows them in a window of its
+   * own.
+   */
   shown: string;
-  /** The field's text was changed under the word: the input method may go on with the letters that it had before. */
+  /** The app has changed the field's text meanwhile. The input method may go on with the letters from before. */
   isCut: boolean;
   isEndedBySpace: boolean;
 };
@@ -31,7 +34,7 @@ export function pressKey(word: PinyinWord, event: KeyboardEvent): PinyinWord {
   return { ...word, keys, isEndedBySpace: event.code === 'Space' && keys !== '' };
 }
 
-/** What was typed. It's read from the field, and from the keys only where the field shows none. */
+/** The letters that were typed: from the field, or from the keys where the field shows none. */
 export function lettersOf({ keys, shown, isCut }: PinyinWord): string {
   const letters = withoutSyllableSigns(shown);
   const count = withoutSyllableSigns(keys).length;
@@ -42,6 +45,9 @@ export function lettersOf({ keys, shown, isCut }: PinyinWord): string {
   return Array.from(keys, (key) => (key === "'" ? key : typed[place++])).join('');
 }
 
-/** Such keys pick a Chinese word from the list, or turn its pages: no field gets them. */
+/**
+ * Digits and punctuation marks: with them learners pick a word from a Chinese keyboard's list, or turn its pages. No
+ * field gets them.
+ */
 export const isSignKey = ({ code }: KeyboardEvent): boolean =>
   /^(Digit|Numpad\d|Minus|Equal|Comma|Period|Slash|Semicolon|Bracket)/.test(code);

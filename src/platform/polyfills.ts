@@ -1,2 +1,2 @@
-/** Starts the app with all that it uses of the language; phones bring it along. */
+/** Starts the app after loading polyfills. Phones need none. */
 export const afterPolyfills = (start: () => void): void => start();

@@ -1,12 +1,12 @@
 import type { afterPolyfills as contract } from './polyfills';
 
-/** Defined in `public/index.html`. */
+/** Shows a message with a button to try again; defined in `public/index.html`. */
 declare const offerRetry: (reason: string) => void;
 
-/** Chrome 110 and Safari 16 were the first to have all that the app uses. Only older browsers fetch what they lack. */
+/** Whether the browser needs no polyfills: Chrome since version 110, Safari since 16. */
 const isComplete = 'with' in Array.prototype;
 
-/** The page waits no longer for its first script by now, and nobody else would tell of a request that hangs. */
+/** After this time learners are told that the network is slow. The page's own timer only covers its first script. */
 const SLOW_AFTER_MS = 15_000;
 
 export const afterPolyfills = ((start) => {

@@ -1,2 +1,2 @@
-/** Whether a list can be pulled down for newer content. */
+/** Whether lists can be pulled down to refresh them. */
 export const canPullToRefresh: boolean = true;

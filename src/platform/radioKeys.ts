@@ -1,2 +1,2 @@
-// Android leads the focus with the arrow keys by itself: see radioKeys.web.ts.
+// Nothing to do: Android moves the focus with the arrow keys by itself. radioKeys.web.ts does it in browsers.
 export {};

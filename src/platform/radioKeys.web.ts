@@ -1,4 +1,4 @@
-// A browser's own radio buttons are chosen with the arrow keys. So are views that are announced as radio buttons.
+// Arrow keys select radio buttons. Browsers do this only for their own, and not for views with `role="radio"`.
 
 const STEPS = new Map([
   ['ArrowDown', 1],

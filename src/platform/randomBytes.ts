@@ -1,4 +1,4 @@
 import { getRandomBytes } from 'expo-crypto';
 
-/** Bytes from the device's secure random source. */
+/** Random bytes, secure enough for keys. */
 export const randomBytes: (count: number) => Uint8Array = getRandomBytes;

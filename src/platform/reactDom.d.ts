@@ -1,4 +1,4 @@
-/** The little that we use of it. */
+/** Types for the functions of `react-dom` that the app uses. */
 declare module 'react-dom' {
   import type { ReactNode, ReactPortal } from 'react';
   export function createPortal(children: ReactNode, place: Element): ReactPortal;

@@ -1,4 +1,4 @@
 declare module 'react-native-web' {
-  /** An element with the styles of React Native, and nothing else of a view. */
+  /** Creates a DOM element that takes React Native's styles, but is no `View`. */
   export function unstable_createElement(element: string, props: object): import('react').ReactElement;
 }

@@ -17,7 +17,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Whether the learner wants things to change without flying about. */
+/** Whether the learner has turned off animations in the device's settings. */
 export const isMotionReduced = (): boolean => isReduced;
 
 export const useReduceMotion = (): boolean => useSyncExternalStore(subscribe, isMotionReduced);

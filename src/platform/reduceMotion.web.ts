@@ -8,7 +8,6 @@ function subscribe(listener: () => void): () => void {
   return () => query?.removeEventListener('change', listener);
 }
 
-/** Known from the first frame on. */
 export const isMotionReduced = (() => query?.matches ?? false) satisfies typeof contract;
 
 export const useReduceMotion = (() => useSyncExternalStore(subscribe, isMotionReduced)) satisfies typeof hookContract;

@@ -14,36 +14,38 @@ import { whenPageFocused } from './modalWindow';
 export type RuledFieldHandle = {
   focus(): void;
   blur(): void;
-  /** For a tap beside the field. It may have the focus while the keyboard on the screen is closed. */
+  /** Opens the soft keyboard after a tap beside the field. It may be closed although the field has the focus. */
   openKeyboard(): void;
 };
 
-/** A field that has the focus already brings no keyboard: it has to lose it first. */
+/**
+ * Focusing a field that already has the focus opens no keyboard: so it's blurred, and focused again after this delay.
+ */
 const REOPEN_DELAY_MS = 80;
 
 export type FieldKey = {
-  /** By the names that browsers use. */
+  /** The name that browsers give the key. */
   key: string;
-  /** Nothing stands before the caret, or after it. */
+  /** Whether the caret is at the start of the text; `isAtEnd`: at its end. */
   isAtStart: boolean;
   isAtEnd: boolean;
 };
 
 type OwnProps = {
   ref?: Ref<RuledFieldHandle>;
-  /** Gives the text that the field should hold, from the one that it holds. The same text: it's left alone. */
+  /** The rule: gets the field's text and returns the text that it should have. An equal text changes nothing. */
   textFor: (held: string) => string;
-  /** Calls back whenever `textFor` may answer otherwise. */
+  /** Registers a listener, which is called whenever `textFor` may return something else. */
   subscribe: (listener: () => void) => () => void;
   onText: (text: string) => void;
-  /** The answer true: the key does nothing else. Android can't wait for it, and types the letter all the same. */
+  /** True suppresses the key; Android types the letter all the same. */
   onKey: (key: FieldKey) => boolean;
   /**
-   * A keyboard that is set to Chinese keeps something to itself: the letters of a Chinese word, which was refused, or a
-   * sign that chose one. Where the letters are known, they were typed.
+   * Called when a keyboard set to Chinese has swallowed input: it has written Chinese, and the typed letters are
+   * unknown, or a digit has picked a word from its list. Known letters are restored instead.
    */
   onChinese: () => void;
-  /** The field takes the focus back when nothing has it; another field, or a button, may have it. */
+  /** Takes the focus back whenever nothing else has it. */
   keepsFocus?: boolean;
 };
 
@@ -51,9 +53,9 @@ export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
 
 /**
- * A line to type in, whose text follows a rule. The device draws each letter by itself, and the field is written only
- * where the rule wants something else: a text written back while somebody types would eat letters, and confuse the
- * keyboard that is putting a word together.
+ * A text field with one line, whose text follows a rule. The device draws each letter itself, and the field is written
+ * only when the rule demands another text: writing it on each letter would lose letters typed meanwhile, and disturb
+ * keyboards that compose words.
  */
 export function RuledField({
   ref,
@@ -69,7 +71,7 @@ export function RuledField({
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [held, setHeld] = useState('');
-  // Android refuses by itself a text that is older than the last letter.
+  // A controlled `value` loses no letters here: Android ignores a value that is older than the last letter.
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 

@@ -18,7 +18,7 @@ export const RuledField = (({
   ...props
 }: RuledFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  // In a browser the handle of a `TextInput` is its element.
+  // In a browser a `TextInput`'s ref is its DOM element.
   const element = () => field.current as unknown as HTMLInputElement | null;
   const following = useRef<ReturnType<typeof follow>>(null);
   const ask = useEffectEvent(textFor);
@@ -38,13 +38,13 @@ export const RuledField = (({
     return following.current.stop;
   }, [subscribe]);
   useEffect(() => following.current?.settle());
-  // A field that keeps the focus lies over a whole text, and the browser would scroll to the middle of that.
+  // A field with `keepsFocus` lies invisible over a whole text: on focus, the browser would scroll to the middle of it.
   const focus = () => element()?.focus({ preventScroll: keepsFocus });
   const blur = () => field.current?.blur();
   useImperativeHandle(ref, () => ({
     focus,
     blur,
-    /** Within the tap itself: an iPhone opens no keyboard for a focus that comes a moment later. */
+    /** Focuses at once, within the tap: iPhones open no keyboard for a later focus. */
     openKeyboard() {
       blur();
       focus();
@@ -52,7 +52,8 @@ export const RuledField = (({
   }));
   function enter(event: FocusEvent): void {
     onFocus?.(event);
-    // The Tab key selects all of it, unseen, and the next letter would take its place.
+    // Undoes the selection that the Tab key makes: it's invisible here, and the next letter would replace the whole
+    // text.
     const end = element()?.value.length ?? 0;
     if (keepsFocus) element()?.setSelectionRange(end, end);
   }
@@ -65,35 +66,40 @@ export const RuledField = (({
   return <TextInput {...ANSWER_TYPING} {...props} ref={field} onFocus={enter} onBlur={leave} />;
 }) satisfies typeof contract;
 
-/** The events that a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
+/**
+ * The events that one letter fires. React never gets them: it needs none, and handling them takes a cheap phone 4 ms.
+ */
 const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
 
-/** A shortcut, and no letter. */
+/** Whether the key press is a shortcut and types no letter. */
 const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrlKey || metaKey || altKey;
 
 const isTyping = (event: Event): boolean =>
   !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
 
 type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'> & {
-  /** Its text isn't seen, and the caret belongs behind it. */
+  /** True where the field's text is invisible: the caret always has to be at its end. */
   staysAtEnd: () => boolean;
 };
 
-/** Tells what is typed, whatever a keyboard makes of it, and writes what should stand there. */
+/** Reports what was typed, even when a Chinese keyboard has changed it, and writes the text that the rule demands. */
 function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, staysAtEnd }: Following) {
   let isTelling = false;
-  /** The text that `onText` knows of, and what the rule has answered. */
+  /** `told` is the last text given to `onText`, `ruled` the last result of `textFor`. */
   let [told, ruled] = ['', ''];
   let isComposing = false;
   let word = NO_WORD;
-  /** Safari names the key that has ended a word only after it. */
+  /** Safari fires `keydown` for the key that has ended a word only after the word's other events. */
   let isEndKeyDue = false;
-  /** Until the space bar is let go: some keyboards write its blank too. */
+  /** True until the space bar is released: some keyboards insert the space as well, and it would count twice. */
   let hasTypedBlank = false;
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /** An open word is left alone, or its keyboard would write it once more; another text ends it, and no event says so. */
+  /**
+   * Writes the text that the rule demands. An unfinished word stays untouched, or the keyboard would insert it again.
+   * Only if the rule's text has changed, the word is cut off; no event tells of that.
+   */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
@@ -108,7 +114,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
   }
 
-  /** No text is told twice: an empty text after an empty one would count as a Backspace. */
+  /** Reports a text, but never the same one twice: a second empty text would count as Backspace. */
   function tell(typed: string): void {
     const text = answerText(typed);
     if (text === told) return text === typed ? undefined : settle();
@@ -122,15 +128,18 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /** A voice has no keys and writes word after word: told too early, the second one would lead to another field. */
+  /**
+   * Whether the learner dictates. Dictation has no keys and adds several words: if the first one were reported early,
+   * the next word would end up in the next field.
+   */
   const isSpeaking = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
   /**
-   * The text, with the letters of an open word as they were typed. A voice on a Mac looks like pinyin until it ends:
-   * its blanks count only then.
+   * The field's text, where an unfinished word is replaced by its typed letters. On a Mac, dictation looks like pinyin
+   * until it ends, so its spaces count only then.
    */
   function typedText(): string {
     const { value } = field;
@@ -146,7 +155,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (!isSpeaking()) tell(typedText());
   }
 
-  /** Puts the letters back in the place of the Chinese that was made of them. */
+  /** Replaces Chinese that the keyboard has written by the letters that were typed for it. */
   function refuse(chinese: string): void {
     const { isEndedBySpace, isCut } = word;
     const [letters, start] = [lettersOf(word), columnOf(chinese)];
@@ -160,7 +169,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (isEndedBySpace) typeBlank();
   }
 
-  /** The word stands there. If the space bar took it from a list, it was meant as a space bar. */
+  /** The keyboard has inserted its word. If the learner did that with the space bar, they meant a space. */
   function endWord(): void {
     const { keys, isEndedBySpace } = word;
     if (keys) isEndKeyDue = !isEndedBySpace;
@@ -181,7 +190,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     tell(field.value);
   }
 
-  /** Whether the key does nothing else. */
+  /** Handles a key press; true when the browser should ignore the key. */
   function takeKey(event: KeyboardEvent): boolean {
     const isEndKey = isEndKeyDue;
     isEndKeyDue = hasTypedBlank = false;
@@ -202,7 +211,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     },
     keyup() {
       isEndKeyDue = hasTypedBlank = false;
-      // A window of the keyboard's own may have the letters: then no other event tells of them.
+      // Some keyboards show the letters only in a window of their own: then no other event reports them.
       if (word !== NO_WORD && !word.shown.trim()) tell(typedText());
     },
     compositionstart() {
@@ -222,15 +231,19 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
       endWord();
     },
   };
-  // The document hears an event before React does, and after the window, where `hardwareKeys` listens: so shortcuts come
-  // first, and an Enter that ends an answer here never meets a page that would end the next one with it.
+  // Listens on the document in the capture phase: after `hardwareKeys` on the window, so that shortcuts come first, and
+  // before React. Typing events stop here. Otherwise an Enter that ends this answer could reach the next page and end
+  // its answer, too.
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
-    // Keys that are no typing go their way: Escape closes what is open.
+    // Keys that type nothing are passed on: Escape closes a dialog.
     if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
-  /** A tap above a line of text puts Safari's caret before it, and the next letter would be the first. */
+  /**
+   * Keeps the caret at the end. Safari moves it to the start after a tap above the line, and the next letter would come
+   * first.
+   */
   function holdCaret(): void {
     const { selectionStart, selectionEnd, value } = field;
     const isAside = selectionStart === selectionEnd && selectionEnd !== value.length;
@@ -247,8 +260,8 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     settle();
   }
 
-  // Asks phones for their English letters. As a property of `TextInput` it would change the field's type, which cuts off
-  // blanks and knows no caret.
+  // Makes phones show English letters. Not by `keyboardType`, which would make it an e-mail field: those remove spaces
+  // and tell no caret position.
   field.inputMode = 'email';
   const listening = new AbortController();
   field.addEventListener('focus', enter, listening);

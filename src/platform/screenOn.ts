@@ -1,10 +1,13 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
-/** A tag of our own: Expo itself keeps the screen on while the app is being developed. */
+/** Not Expo's default tag: with that one, Expo itself keeps the screen on during development. */
 const TAG = 'learner-speaks';
 
-/** While a learner speaks nobody touches the screen: some phones go dark after 15 s, and the recording would be lost. */
+/**
+ * Keeps the screen on while the learner speaks. Nobody touches it then: some phones would turn it off after 15 s and
+ * lose the recording.
+ */
 export function useScreenOn(isSpeaking: boolean): void {
   useEffect(() => {
     if (!isSpeaking) return;

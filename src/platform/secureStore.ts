@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 
-/** Short texts that only this app on this device can read. */
+/** Stores short texts, such as a session's token, that no other app can read. */
 export type SecureStore = {
   get(key: string): Promise<string | null>;
   set(key: string, text: string): Promise<void>;
@@ -9,12 +9,13 @@ export type SecureStore = {
 };
 
 /**
- * Some phones lose the keys of their store, often with a system update, and some never take any. What the store refuses
- * stands in the app's cache, which no other app reads and no backup takes. It's newer than what the store may still have.
+ * The file for a text that the phone's secure store has refused: some phones lose its keys with a system update, some
+ * never accept any. Other apps and backups can't read the app's cache. Such a file is newer than what the store may
+ * still have.
  */
 const fileOf = (key: string) => new File(Paths.cache, `secure-${key}`);
 
-/** What this run has read or written: a store may refuse from one moment to the next. */
+/** Texts that this run has read or written, since the store may start to fail at any time. */
 const known = new Map<string, string>();
 
 export const secureStore = {

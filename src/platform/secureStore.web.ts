@@ -7,14 +7,14 @@ type Sealed = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
 const values = openDatabase('lexivo-secure', 'values');
 const keys = openDatabase('lexivo-secure-key', 'keys');
 
-// A page that came over plain http from another machine has no Web Crypto: its values last until the reload.
+// For pages over plain http, which lack Web Crypto: texts in this map are lost on reload.
 const unsealed = new Map<string, string>();
 
-/** The key never leaves the browser: it can be used, but not read. */
+/** Imports a key that the page can use but not read (`extractable` is false). */
 const keyOf = (bytes: Uint8Array<ArrayBuffer>): Promise<CryptoKey> =>
   crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['encrypt', 'decrypt']);
 
-/** Undefined also for one that the browser can't open any more. */
+/** The stored key; undefined when there is none or the browser can't read it any more. */
 async function readKey(): Promise<CryptoKey | undefined> {
   const kept = await get<CryptoKey | Uint8Array<ArrayBuffer>>('key', keys).catch(() => undefined);
   return ArrayBuffer.isView(kept) ? keyOf(kept) : (kept ?? undefined);
@@ -27,7 +27,7 @@ async function sealingKey(): Promise<CryptoKey> {
   const fresh = await keyOf(bytes);
   const write = (how: 'add' | 'put', form: CryptoKey | Uint8Array) =>
     keys('readwrite', (store) => promisifyRequest(store[how](form, 'key')));
-  // Some iPhones keep no keys, nor does any in a private window or in Lockdown Mode. Bytes they do.
+  // Some iPhones can't store a `CryptoKey`, nor can private windows and Lockdown Mode: then its bytes are stored.
   const keep = (how: 'add' | 'put') =>
     write(how, fresh).catch((error) => {
       if (error.name !== 'DataCloneError') throw error;

@@ -1,20 +1,23 @@
 import { openClip } from './audioClip';
 
-/** A packaged sound: a key, a right answer. It sounds beside anything else. */
+/** A short packaged sound, such as the click of a key. It mixes with other sounds. */
 export type ShortSound = {
   /**
-   * From its beginning, also when it still sounds. The gain goes from 0 to 2; 1 is as usual. Resolves when it has ended
-   * or been stopped, and never rejects.
+   * Plays the sound from its beginning, also when it's still playing. `gain` is 1 for normal loudness and 2 at most.
+   * Resolves when the sound has ended or was stopped, and never rejects.
    */
   play(gain: number): Promise<void>;
   stop(): void;
-  /** Silent at once and for good, also when it is still being loaded. */
+  /** Stops the sound for good, also while it's still loading. */
   release(): void;
 };
 
 export type OpenShortSound = (asset: number) => ShortSound;
 
-/** Packaged sounds use the whole range: played at half of it, they can be made twice as loud, which no player offers. */
+/**
+ * Players can't make a sound louder than its file. So normal loudness is half the volume, which leaves room for a gain
+ * of 2.
+ */
 const volumeOfGain = (gain: number): number => Math.min(1, Math.max(0, gain / 2));
 
 export const openShortSound: OpenShortSound = (asset) => {

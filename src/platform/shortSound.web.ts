@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import type { OpenShortSound } from './shortSound';
 
-/** Opened with the first sound: by then the learner has touched the page, and the browser lets it sound. */
+/** Created with the first sound: browsers allow sound only after the learner's first tap. */
 let opened: AudioContext | undefined;
 
 async function load(context: AudioContext, asset: number): Promise<AudioBuffer> {
@@ -9,7 +9,7 @@ async function load(context: AudioContext, asset: number): Promise<AudioBuffer> 
   return context.decodeAudioData(await response.arrayBuffer());
 }
 
-/** An audio element takes up to 100 ms to begin, which is late for a key. */
+/** Uses Web Audio, since an audio element takes up to 100 ms to start: too late for the click of a key. */
 export const openShortSound = ((asset) => {
   const context = (opened ??= new AudioContext({ latencyHint: 'interactive' }));
   let loading: Promise<AudioBuffer> | undefined;
@@ -25,7 +25,8 @@ export const openShortSound = ((asset) => {
   return {
     async play(gain) {
       try {
-        // Safari calls it "interrupted" after a call or in the background, and refuses while the call goes on.
+        // Resumes after a phone call or a time in the background, which Safari calls "interrupted". During a call it
+        // refuses.
         if (context.state !== 'running') context.resume().catch(() => {});
         const buffer = await getBuffer();
         if (isReleased) return;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { createSpeechSamples } from './speechSamples';
 
-/** How often a recording crosses zero upwards in a second of 16 kHz: its pitch. */
+/** A voice's pitch in Hz: how often the wave rises through zero in one second of samples. */
 const pitchOf = (samples: number[]) =>
   samples.filter((sample, at) => at > 0 && samples[at - 1]! < 0 && sample >= 0).length;
 

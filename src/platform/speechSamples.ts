@@ -1,7 +1,10 @@
-/** What speech is scored at, in samples per second. */
+/** Samples per second that the scoring of speech needs. */
 export const SPEECH_RATE = 16_000;
 
-/** Brings the blocks of one recording to 16 kHz, whatever the device gives: each sample is the mean of those it stands for. */
+/**
+ * Converts the blocks of a recording to 16 kHz, from whatever rate the device has: each new sample is the mean of the
+ * old ones in its time.
+ */
 export function createSpeechSamples(scale: number) {
   let rest = new Float32Array();
   let offset = 0;

@@ -1,2 +1,2 @@
-/** Starts the app where no other window of it is at work. Android has one window. */
+/** Starts the app once no other tab runs it. On Android there is only one window. */
 export const startAlone = (start: () => void): void => start();

@@ -1,19 +1,22 @@
 import type { startAlone as contract } from './startAlone';
 
-// Two tabs of a browser share one disk and are one device to the cloud. Each would write what it remembers over what was
-// learned in the other: so only one has the app, the one that was opened or continued last.
+// Only one tab of a browser runs the app: the one that was opened or continued last. Tabs share their storage, and the
+// cloud takes them for one device, so each would overwrite what was learned in the other.
 
-/** Defined in `public/index.html`. */
+/** Shows a message with a button to try again; defined in `public/index.html`. */
 declare const offerRetry: (reason: string) => void;
 
 const LOCK = 'lexivo';
-/** Kept for this tab's next page: another tab has taken the app over. */
+/** Set in `sessionStorage` when another tab has taken over the app: after its reload, this tab waits. */
 const MOVED = 'lexivo-moved';
 
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** A form that was sent fades out, and is no half-written text. In a window behind others that lasts for long. */
+/**
+ * Whether the field's form is fading out after it was sent, and so isn't half-written text. In a background window this
+ * takes long.
+ */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
@@ -21,7 +24,7 @@ const isHalfWritten = (): boolean =>
     (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isClosing(field),
   );
 
-/** This window has the app, and tells the next one whether something would be lost. */
+/** Runs in the tab that has the app: when a new tab asks, it answers whether half-written text would be lost. */
 function answerNextWindow(): void {
   document.addEventListener('input', ({ target }) => void typedInto.add(target!));
   const windows = new BroadcastChannel(LOCK);
@@ -30,7 +33,7 @@ function answerNextWindow(): void {
 
 const ANSWER_TIMEOUT_MS = 300;
 
-/** Whether something is half written in the window that has the app. */
+/** Asks the tab that runs the app whether it has half-written text. */
 async function wouldLoseText(): Promise<boolean> {
   const windows = new BroadcastChannel(LOCK);
   const answer = await new Promise<boolean>((resolve) => {
@@ -42,7 +45,10 @@ async function wouldLoseText(): Promise<boolean> {
   return answer;
 }
 
-/** Nobody takes the app over without having read that the other window would lose a text. */
+/**
+ * Shows a button to continue in this tab. If the other tab would lose half-written text, learners are warned before
+ * they can continue.
+ */
 function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
   if (offer) document.querySelector('#root')?.replaceChildren(offer);
@@ -57,7 +63,10 @@ function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   });
 }
 
-/** Asked for as soon as this file is read: the browser answers while the rest of the script is. */
+/**
+ * Resolves when this tab may run the app. Requested right on import, while the browser is still running the rest of the
+ * script.
+ */
 const hasTurn = new Promise<void>((begin) => {
   const hasMoved = sessionStorage.getItem(MOVED) !== null; // fails in a browser that keeps no data of websites
   sessionStorage.removeItem(MOVED);
@@ -74,7 +83,7 @@ const hasTurn = new Promise<void>((begin) => {
       })
       .catch((error: unknown) => {
         if (!(error instanceof DOMException && error.name === 'AbortError')) return begin();
-        // Whatever this page remembers is out of date from here on.
+        // Another tab has taken the lock, so this one reloads: its data in memory are outdated from now on.
         sessionStorage.setItem(MOVED, 'true');
         window.location.reload();
       });
@@ -84,7 +93,7 @@ const hasTurn = new Promise<void>((begin) => {
     take({}); // the other one may be closed
   };
 
-  // A tab that was opened in the background takes nothing from the one in use.
+  // A tab that was opened in the background doesn't take the app from the one in use.
   if (hasMoved || document.visibilityState !== 'visible') return wait(false);
   take(
     { ifAvailable: true },

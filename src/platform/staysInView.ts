@@ -1,4 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/** The style of a column beside a long page: it stays while the page scrolls. Android's views all scroll along. */
+/**
+ * Style for a column beside a long page: in a browser it stays in place while the page scrolls. Android has nothing
+ * like it.
+ */
 export const staysInView: ViewStyle | null = null;

@@ -1,7 +1,7 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import type { staysInView as contract } from './staysInView';
 
-// Browsers' own value: the types know only those of phones.
+// React Native's types lack `sticky`.
 const styles = StyleSheet.create({ sticky: { position: 'sticky', top: 16 } as unknown as ViewStyle });
 
 export const staysInView = styles.sticky satisfies typeof contract;

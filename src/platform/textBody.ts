@@ -1,8 +1,8 @@
-/** The body of a request, from the parts of a long text, in the form that holds the page up least. */
+/** Joins the parts of a long text to a request's body, without blocking the app for long. */
 export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
 
-/** The text of a reply, in the same way. */
+/** Reads the text of a response, without blocking the app for long. */
 export const readText = (response: Response): Promise<string> => response.text();
 
-/** The body as gzip, a tenth as long; null where the platform can't make it. */
+/** Compresses a body with gzip to about a tenth; null where the platform can't. */
 export const compress = async (_body: BodyInit): Promise<Blob | null> => null;

@@ -1,12 +1,12 @@
 import { nextTurn } from './idle';
 import type * as contract from './textBody';
 
-/** So many letters become bytes at one go: two years of learning take a cheap phone many frames. */
+/** How many letters are encoded at once: two years of learning would block a cheap phone for many frames. */
 const LETTERS = 100_000;
 
 /**
- * A browser turns a text into bytes on the page's own thread, when it's sent or when it becomes a blob. An encoder is
- * faster, and blobs join at no cost.
+ * Encodes the text piece by piece. With a long string as body, the browser would encode all of it at once on the page's
+ * thread. Joining the blobs costs nothing.
  */
 export const textBody = (async (parts) => {
   const encoder = new TextEncoder();
@@ -23,7 +23,7 @@ export const textBody = (async (parts) => {
   return new Blob([...blobs, ...piece]);
 }) satisfies typeof contract.textBody;
 
-/** So many bytes become letters at one go. */
+/** How many bytes are decoded at once. */
 const PIECE = 200_000;
 
 export const readText = (async (response) => {

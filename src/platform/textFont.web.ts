@@ -1,3 +1,3 @@
-// A browser needs to be told what to take where the first family is missing, or has no such letter.
+// Browsers need a list of fonts to use where Roboto is missing, and for Chinese characters.
 export const TEXT_FONT =
   'Roboto, system-ui, "PingFang SC", "HarmonyOS Sans SC", "Microsoft YaHei", "Noto Sans SC", "Noto Sans CJK SC", sans-serif';

@@ -2,5 +2,5 @@ import { View, type ViewProps } from 'react-native';
 
 type ToldAsOneProps = ViewProps & { text: string };
 
-/** What is drawn in pieces, such as a sentence letter by letter, and told as one text. */
+/** For a text drawn in pieces, such as letter by letter: screen readers read it as a whole. */
 export const ToldAsOne = ({ text, ...props }: ToldAsOneProps) => <View accessible aria-label={text} {...props} />;

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ToldAsOne as contract } from './toldAsOne';
 
-// A label of something that can't be operated isn't told by every reader, a text is.
+// A hidden text, since some screen readers ignore the `aria-label` of views that aren't controls.
 export const ToldAsOne = (({ text, ...props }) => (
   <>
     <Text style={styles.unseen}>{text}</Text>

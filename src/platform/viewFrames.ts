@@ -1,14 +1,14 @@
-/** How a view looks at one moment. */
+/** One frame of an animation. */
 export type ViewFrame = { opacity: number; transform: string };
 
 export type PlayingFrames = { stop(): void };
 
-/** Frames at even distances, played without a word of the app's own script. The last one stays. */
+/** Plays frames at equal intervals without any JavaScript in between. The last frame stays. */
 export type PlayFrames = (
   view: unknown,
   frames: readonly ViewFrame[],
   options: { durationMs: number; runs: number; onEnd(): void },
 ) => PlayingFrames;
 
-/** Null: animated values are run by the device itself here. */
+/** Null on Android, where `Animated` runs without JavaScript anyway. */
 export const playFrames: PlayFrames | null = null;

@@ -1,7 +1,7 @@
 import type { PlayFrames } from './viewFrames';
 
-// In a browser animated values are set by script, 60 times a second for each view: a cheap phone can't keep up with a
-// dozen cards. What the browser knows beforehand it draws beside the script.
+// In a browser `Animated` sets each view's style by script, 60 times a second, which is too slow on a cheap phone with
+// a dozen cards. The browser's own animations need no script.
 
 export const playFrames: PlayFrames | null = (view, frames, { durationMs, runs, onEnd }) => {
   const element = view as HTMLElement;

@@ -5,7 +5,7 @@ import { captureRef } from 'react-native-view-shot';
 export type ViewRef = RefObject<ComponentRef<typeof View> | null>;
 type PictureSize = { width: number; height: number; quality: number };
 
-/** A view as a JPEG file of its own; gives the file's address. */
+/** Saves a view as a JPEG file and returns the file's address. */
 export type TakeViewPicture = (view: ViewRef, size: PictureSize) => Promise<string>;
 
 export const takeViewPicture: TakeViewPicture = async (view, size) => {

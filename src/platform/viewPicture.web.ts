@@ -11,7 +11,10 @@ async function toDataAddress(address: string): Promise<string> {
   });
 }
 
-/** Styles come from the page's sheets and pictures from the network: a picture of the view has neither. */
+/**
+ * Copies an element's computed style and background pictures into its clone: inside an SVG, style sheets and downloads
+ * don't work.
+ */
 async function copyLook(from: Element, to: Element): Promise<void> {
   const look = getComputedStyle(from);
   const { style } = to as HTMLElement;
@@ -25,7 +28,7 @@ async function copyLook(from: Element, to: Element): Promise<void> {
   await Promise.all([...from.children].map((child, index) => copyLook(child, to.children[index]!)));
 }
 
-/** Browsers draw no element onto a canvas, but they do draw an SVG that holds one. */
+/** Browsers can't draw an element onto a canvas, but they can draw an SVG that contains it. */
 export const takeViewPicture = (async (view, { width, height, quality }) => {
   const element = view.current as unknown as HTMLElement;
   const { offsetWidth, offsetHeight } = element;

@@ -2,7 +2,10 @@ import { type NativeModule, requireOptionalNativeModule } from 'expo';
 
 export type WechatShareResult = { success?: boolean; cancelled?: boolean };
 
-/** A deployment that is registered with WeChat adds this module to its app; rejects with a `code` of its own. */
+/**
+ * A native module that shares pictures with WeChat. It's only in apps whose makers are registered there; its errors
+ * have a `code`.
+ */
 export type WechatShareBridge = {
   shareImageToTimeline?(picture: { appId: string; imagePath: string }): Promise<WechatShareResult>;
   isWechatInstalled?(): Promise<boolean>;

@@ -1,11 +1,11 @@
-// Parts of a page that the oldest browsers lack, each with what makes up for that.
+// Types of browser features that the oldest supported browsers lack, with what happens there.
 
 interface HTMLElement {
-  /** `olderBrowsers.ts` */
+  /** Added by `olderBrowsers.ts`. */
   inert: boolean;
 }
 
 interface HTMLInputElement {
-  /** Nobody waits for a picture that wasn't chosen: the next choice takes its place. */
+  /** Without this event, a cancelled choice is never reported. Nothing waits for it: the next choice starts anew. */
   oncancel: ((event: Event) => void) | null;
 }
