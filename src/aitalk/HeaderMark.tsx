@@ -5,7 +5,7 @@ import { getRoleAvatar } from './coachPictures';
 import { useIconColors } from './styles/colors';
 import { useAiTalkStyles } from './theme';
 
-/** The coach of the open conversation, or the sign of the feature. */
+/** The coach's picture, or a plain icon while there is no conversation. */
 export function HeaderMark({ session }: { session: TalkSession | null }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();

@@ -9,7 +9,7 @@ import {
 import { useAiTalkStyles } from './theme';
 
 type PressProps = {
-  /** The accessible name, where the text inside doesn't say it. */
+  /** The accessible name, for a button without text. */
   label?: string;
   role?: AccessibilityRole;
   state?: AccessibilityState;
@@ -21,7 +21,7 @@ type PressProps = {
   children: ReactNode;
 };
 
-/** Every control of the conversations: it shows the press, and has a name and a role. */
+/** The button of all AI talk screens, with styles for pressed and hovered, an accessible name and a role. */
 export function Press({
   label,
   role = 'button',
@@ -47,7 +47,7 @@ export function Press({
       onPress={() => void onPress()}
       style={(now) => [
         styles,
-        // Only browsers report `hovered`, and the type is React Native's.
+        // React Native's type lacks `hovered`, which browsers pass.
         !disabled && (now as { hovered?: boolean }).hovered && hovered,
         now.pressed && (buttonPressed as ViewStyle),
       ]}

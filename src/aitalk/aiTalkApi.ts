@@ -28,7 +28,7 @@ export type TeacherFeedback = {
   sceneRelevance?: Verdict;
   grammarAndSpelling?: Verdict;
   naturalness?: Verdict & { recommendedReply?: string; recommendedReplyTranslation?: string; audioUrl?: string };
-  /** In place of all these, where nobody knows whether the sentence is right. */
+  /** Set instead of the ratings when the service can't tell whether the sentence is right. */
   feedback?: string;
   recommendedReply?: string;
   recommendedReplyTranslation?: string;
@@ -50,16 +50,19 @@ export type TalkMessage = {
   inputType?: 'text' | 'voice';
   clientSentenceId?: string;
   status?: 'sending' | 'answered' | 'failed' | (string & {});
-  /** Has just arrived: the list types it out. */
+  /** The reply is new: the message list types it out letter by letter. */
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
-  /** Tells somebody in need who helps: shown in both languages, whatever is hidden, and never read aloud by itself. */
+  /**
+   * The coach names helplines to a learner in distress: always shown in English and Chinese, never read aloud by
+   * itself.
+   */
   isCaring?: boolean;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };
 
-/** As the service sent it: `normalizeFeedback` reads all of its forms. */
+/** The feedback as the service sent it, in one of many forms; `normalizeFeedback` reads them all. */
 export type SessionFeedback = string | object | null;
 type FeedbackFields = { sessionFeedback?: SessionFeedback; feedback?: SessionFeedback; summary?: SessionFeedback };
 export const feedbackOf = ({ sessionFeedback, feedback, summary }: FeedbackFields): SessionFeedback =>
@@ -70,7 +73,7 @@ export type TurnReply = {
   aiReply?: TalkMessage | null;
   level?: string;
   sessionStatus?: string;
-  /** A spoken sentence has been accepted; its reply is asked for by `completeVoiceMessage`. */
+  /** The service has the recording, but no reply yet: `completeVoiceMessage` fetches it. */
   processing?: boolean;
 };
 
@@ -84,7 +87,7 @@ type RequestOptions = {
 
 const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
 
-/** The service may think for a while; a request that hangs would block the conversation. */
+/** Time for the coach to think. Without a timeout, a request that hangs would block the conversation. */
 const REPLY_TIMEOUT_MS = 60_000;
 
 const UNAVAILABLE = 'AI 对话服务暂时不可用，请稍后重试。';
@@ -103,7 +106,7 @@ function encodeQuery(values: Record<string, unknown>): string {
   return withParams('', Object.fromEntries(given));
 }
 
-/** An id may come from a link: ".." would lead to another address. */
+/** Checks an id before it becomes part of a request's path. It may come from a link: ".." would change the path. */
 function segment(id: unknown): string {
   const text = String(id ?? '').trim();
   if (!text || text === '.' || text === '..') throw failure('未找到要打开的 AI 对话。');
@@ -154,7 +157,7 @@ const postTurn = async (
   { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions,
 ) => post<TurnReply>(`${sessionPath(id)}/messages`, { clientSentenceId, inputType, ...turn }, clientSentenceId);
 
-/** The conversation service. Every call rejects with a text that can be shown. */
+/** The client of the conversation service. Every call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
   getScenes: () => request<SceneCatalogue>(`${ROOT}/scenes`, { requireAuth: false }),
 

@@ -1,7 +1,4 @@
-/**
- * Remembers addresses by their key: each is asked for once, however many want it. Without an answer the next one asks
- * again.
- */
+/** Caches addresses by key, so that several callers cause one request. Failed and empty answers aren't cached. */
 export function createAskedOnce() {
   const answers = new Map<string, Promise<string>>();
   return (key: string, ask: () => Promise<string>): Promise<string> => {

@@ -7,7 +7,7 @@ const line = (id: string, turnNo: number): TalkMessage => ({ id, role: 'assistan
 const turn = { ttsRate: 0.9, level: 'A' };
 const recording = { ...turn, inputType: 'voice' as const, audioBase64: 'AAAA', audioUrl: 'file:/a', durationMs: 900 };
 
-/** An open conversation with a service that answers as told. */
+/** Opens a conversation with a fake service that gives these answers. */
 async function open(answers: Partial<Record<keyof AiTalkApi, unknown>> = {}) {
   const api = {
     getSession: vi.fn(async () => ({ session: { id: 's', status: 'active', level: 'A', role: coach } })),
@@ -69,7 +69,7 @@ it('keeps a recording until it is answered, and asks only for the reply once the
 
 const refusal = (status: number, message = '没有找到') => Object.assign(new Error(message), { status });
 
-/** Knows the conversation at first. */
+/** A fake service that has lost the conversation once `isKnown` returns false. */
 function losingService(isKnown: () => boolean) {
   const session = { id: 's', status: 'active', sceneId: 7, role: coach };
   return {

@@ -18,7 +18,7 @@ const empty = {
   session: null as TalkSession | null,
   /** Oldest first. */
   messages: [] as TalkMessage[],
-  /** The coach's line that begins to sound by itself. */
+  /** The coach's line that is read aloud by itself. */
   autoPlayMessageId: null as string | null,
   sessionFeedback: null as SessionFeedback,
   error: '',
@@ -33,7 +33,7 @@ export type TurnOptions = { ttsRate: number; level: string; teacherFeedbackEnabl
 export type VoiceTurn = { inputType: 'voice'; audioBase64: string; audioUrl: string; durationMs: number };
 type NewSession = { sceneId: number | string; level: string; roleId: number | string; ttsRate: number };
 
-/** A spoken sentence until it has its reply: what a retry sends, and whether the service has it already. */
+/** A spoken sentence without a reply, kept for a retry. `isAccepted`: the service already has the sound. */
 type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
 
 const PAGE = 50;
@@ -42,16 +42,16 @@ const BEGUN_ANEW = '之前的对话没有保存下来，已为你重新开始。
 
 const LOADING_FAILED = '聊天记录加载失败，请稍后重试。';
 
-/** Turns that have no answer yet, by conversation: their screen may be gone, and another one open. */
+/** Sentences that wait for a reply, by conversation. They outlive their screen: the learner may leave and come back. */
 const turnsUnderWay = new Map<string, Promise<unknown>>();
 
-/** Ties a reply to the coach who spoke it: the coach may change later. */
+/** Notes in a reply which coach wrote it: the learner may switch to another coach later. */
 const stamped = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>
   message.role !== 'assistant' || message.roleId !== undefined || roleId === undefined
     ? message
     : { ...message, roleId: Number(roleId) };
 
-/** One conversation, on one screen. Nothing rejects: a failure is a text in `error`. */
+/** The state of one conversation, and its actions. None rejects: a failure becomes a text in `error`. */
 export function createConversation(api: AiTalkApi = aiTalkApi) {
   const store = createStore<ConversationState>(() => ({ ...empty, ...idle }));
   const get = store.getState;
@@ -77,7 +77,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     changeMessages((messages) => messages.map((one) => (isMeant(one) ? { ...one, ...fields } : one)));
   const hasSentenceId = (id: string) => (message: TalkMessage) => message.clientSentenceId === id;
 
-  /** Suggestions and feedback get their sound later. Without it they are worth reading all the same. */
+  /** Fetches recordings of the suggested answers and the feedback, which are shown before that. */
   function hydrate(reply: TalkMessage | null | undefined, ttsRate: number): void {
     const sessionId = get().session?.id;
     if (!sessionId || !reply?.id) return;
@@ -102,7 +102,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     }));
   }
 
-  /** The answered sentence goes to the end, and the reply behind it, once. */
+  /** Moves the answered sentence to the end of the list, and adds the coach's reply unless it's there already. */
   function takeReply(
     sentenceId: string,
     reply: TurnReply,
@@ -168,7 +168,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     takeReply(sentenceId, reply, options, { status: 'answered' });
   }
 
-  /** The opening is the first message; `others` follow it. */
+  /** Creates a conversation. Its messages are the coach's greeting and then `others`. */
   async function begin(request: NewSession, others: TalkMessage[] = []): Promise<TalkSession> {
     const { session, openingMessage } = await api.createSession(request);
     const opening = openingMessage ? [stamped(openingMessage, session.role?.roleId ?? request.roleId)] : [];
@@ -177,12 +177,14 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     return session;
   }
 
-  /** A sentence may be refused by itself, for a quota or by moderation: then the conversation goes on. */
+  /**
+   * Whether the service has lost the conversation. If not, it refused just one sentence: for a quota, or by moderation.
+   */
   const isLost = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 
   /**
-   * The service goes on from a backup that doesn't know the conversation, or it was deleted on another device. The sentence
-   * may be a cry for help: it's the first of a new one.
+   * Restarts a conversation that the service has lost: it was restored from a backup, or another device deleted it. The
+   * sentence that failed is kept and sent again: it may be a cry for help.
    */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
     const hasLost = await isLost(lostId);
@@ -242,7 +244,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
       history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
       const next = toCount(page.nextBeforeTurnNo);
-      // Each page is older than the last one: a service that turns back would never come to an end.
+      // Stops unless the next page is older: a faulty service could keep this loop running for ever.
       if (!next || next >= (beforeTurnNo ?? Infinity)) return history;
       beforeTurnNo = next;
     }
@@ -250,7 +252,10 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
   const isActive = () => get().session?.status === 'active';
 
-  /** Whoever left while the coach was thinking has a sentence without a reply: a retry asks for it. */
+  /**
+   * If the learner left before the coach replied, the last spoken sentence gets a retry button, which fetches the
+   * reply.
+   */
   function offerMissingReply(): void {
     const last = get().messages.at(-1);
     if (!isActive() || last?.role !== 'user' || last.inputType !== 'voice' || !last.clientSentenceId) return;
@@ -262,7 +267,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     store,
     setError: (error: string) => set({ error }),
 
-    /** Until there is a new session the present one is out of sight; a failure brings it back. */
+    /** Hides the present conversation while a new one is created; a failure shows it again. */
     async createSession(request: NewSession): Promise<TalkSession | null> {
       const { session, messages, sessionFeedback, isCreating } = get();
       if (isCreating) return null; // a double tap
@@ -289,7 +294,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       };
       const isOpen = await during('isOpening', LOADING_FAILED, show);
-      // The coach still thinks about a sentence from before the learner left: nothing is sent until that reply is here.
+      // A sentence from before the learner left still waits for its reply: block sending until that has arrived.
       if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
       if (isOpen) offerMissingReply();
       return Boolean(isOpen);
@@ -304,7 +309,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       return runTurn(sentenceId, text, { ttsRate, level, teacherFeedbackEnabled });
     },
 
-    /** Under the same id: the service may have the sentence already. */
+    /** Sends the sentence with its old id: the service may have it already, and must not answer twice. */
     retryMessage: ({ clientSentenceId, text = '' }: TalkMessage, options: TurnOptions) =>
       runTurn(clientSentenceId ?? createClientSentenceId(), text, options),
 
@@ -333,7 +338,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
     resetSession: () => set({ ...empty }),
 
-    /** The address of a reply's sound; asked for once, however many want it. */
+    /** The address of a reply's recording. Several callers cause one request. */
     async resolveReplyAudio(sessionId?: string, replyId?: string, ttsRate?: number): Promise<string | null> {
       if (!sessionId || !replyId) return null;
       const key = `${sessionId}:${replyId}:${Number(ttsRate) || 'default'}`;

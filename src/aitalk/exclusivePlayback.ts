@@ -7,7 +7,7 @@ import { prepareDevice } from '@/sound/audioOwner';
 
 type Stop = () => Promise<void>;
 
-/** Who sounds now, of all players of the conversations. */
+/** Stops the sound that a conversation is playing; null while none plays. */
 let owner: Stop | null = null;
 
 async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
@@ -16,7 +16,7 @@ async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
   if (previous && previous !== stop) await previous();
 }
 
-/** Before the learner speaks: the microphone hears the coach as well. */
+/** Call this before recording: the microphone would pick up the coach's voice. */
 export async function silenceConversations(): Promise<void> {
   const previous = owner;
   owner = null;
@@ -25,7 +25,7 @@ export async function silenceConversations(): Promise<void> {
 
 const microphone = createStore(() => ({ isOpen: false }));
 
-/** While the learner speaks nothing begins to sound. Gives the way to end that. */
+/** Blocks all sounds of conversations while the learner speaks. Returns the function that ends the block. */
 export function keepConversationsSilent(): () => void {
   void silenceConversations();
   microphone.setState({ isOpen: true });
@@ -34,7 +34,7 @@ export function keepConversationsSilent(): () => void {
 
 const isAway = (state = AppState.currentState): boolean => state === 'background';
 
-// In the background the coach falls silent: the phone may be in a pocket.
+// The coach stops talking when the app goes to the background: the phone may be in a pocket.
 AppState.addEventListener('change', (state) => {
   if (isAway(state)) void silenceConversations();
 });
@@ -48,8 +48,8 @@ function releaseExclusiveAudioPlayback(stop: Stop): void {
 type PlayerState = { playing: string | null; resolving: string | null };
 
 /**
- * Plays one address at a time, under a name that the views know it by. Each play has a generation: whatever was being
- * fetched or loaded for an earlier one stays silent.
+ * Plays one recording at a time. Views know it by its name. A new `play` cancels whatever an earlier one was still
+ * fetching or loading.
  */
 function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));
@@ -69,7 +69,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       await stop();
       releaseExclusiveAudioPlayback(stop);
     },
-    /** "silent" when there was nothing to play or another one came first. */
+    /** Resolves to "silent" if there was nothing to play, or if another `play` replaced this one. */
     async play(
       name: string,
       findAddress: () => Promise<string | null | undefined>,
@@ -101,7 +101,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   };
 }
 
-/** Falls silent with its view. */
+/** A player that stops when its view unmounts. */
 export function useExclusivePlayer() {
   const [player] = useState(() => createExclusivePlayer());
   useEffect(() => () => void player.stop(), [player]);

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { useLearner } from '@/data/learner/learner';
 
-/** From C on the coach asks in richer words. Learners read only the names. */
+/** Levels of difficulty. Learners see the name. The service gets the id: from C on, the coach uses richer words. */
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
   { id: 'B', name: '基础', description: '熟悉场景下的简单交流' },
@@ -21,7 +21,7 @@ export const SPEECH_RATES = [
 
 export const rateLabel = (rate: number): string => SPEECH_RATES.find((choice) => choice.rate === rate)?.label ?? '';
 
-/** In the order in which they are shown. */
+/** The switches for what the chat shows, in their order on the settings panel. */
 export const DISPLAY_SWITCHES = [
   ['showTranslations', '显示中文释义'],
   ['showAssistantText', '显示英文原文'],
@@ -53,10 +53,10 @@ const PRESETS: Record<string, typeof EASIEST> = {
   D: preset(false, false, false, FASTER_RATE),
 };
 
-/** What choosing a level sets. */
+/** The settings that come with a level. */
 export const settingsOfLevel = (level: string): TalkSettings => ({ level, ...(PRESETS[level] ?? EASIEST) });
 
-/** What was chosen last, in the lobby or in a conversation. */
+/** The settings that the learner chose last, shared by the lobby and all conversations. */
 export const chosenSettings = createStore<TalkSettings>(() => settingsOfLevel('A'));
 
 useLearner.subscribe(({ learner }, { learner: former }) => {

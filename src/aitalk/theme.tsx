@@ -4,7 +4,7 @@ import { getAiTalkStyles, type AiTalkStyles } from './styles';
 
 const Styles = createContext<AiTalkStyles | null>(null);
 
-/** Outermost in each screen of the conversations: everything below draws from one sheet. */
+/** Gives all AI talk views below it their styles. Every AI talk screen is wrapped in it. */
 export function AiTalkThemeProvider({ children }: { children: ReactNode }) {
   const { dark } = useAppTheme();
   const styles = useMemo(() => getAiTalkStyles(Boolean(dark)), [dark]);

@@ -1,13 +1,13 @@
 import { SIDEBAR_WIDTH } from '@/app/screen/screen';
 import { useFreeHeight } from '@/app/screen/useWindow';
 
-/** What stands beside the conversation, by the width of the window. */
+/** Window widths, by the side panels that fit beside the conversation. */
 export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
 
 export const hasHistoryColumn = (width: number): boolean => width >= 1280;
 export const hasCoachColumn = (width: number): boolean => width >= 1024;
 
-/** Below it a phone on its side, one with its keyboard open, or a page twice its size has no room for a header. */
+/** In a lower window (px) the header has no room: a phone held sideways, an open keyboard, a page zoomed to 200%. */
 const LEAST_HEIGHT_WITH_HEADER = 480;
 export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
 
@@ -16,7 +16,7 @@ export const widthClass = (width: number): WidthClass =>
 
 const COLUMN_WIDTH = 340;
 
-/** Of the conversation before it has been measured: what is drawn first should be what stays. */
+/** An estimate of the conversation's width, for the first render: before it's measured. */
 export const expectedWidth = (width: number): number =>
   width -
   (widthClass(width) === 'compact' ? 0 : SIDEBAR_WIDTH) -

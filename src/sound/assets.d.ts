@@ -1,5 +1,5 @@
 declare module '*.wav' {
-  /** The number by which the app's package knows the file. */
+  /** The id under which the app's bundle has the file. */
   const asset: number;
   export default asset;
 }

@@ -3,11 +3,11 @@ import { type AudioMode, setAudioMode } from '@/platform/audioMode';
 type AudioOwner = { ownerId: string; stop(): void };
 
 declare global {
-  /** Who sounds now, for the whole app. */
+  /** Who plays sound at present. There is only one in the whole app. */
   var __learnAudioMutexController: AudioOwner | undefined;
 }
 
-/** Silences whoever sounded before. */
+/** Call this before playing: it stops whoever played before. */
 export function takeAudioMutex(ownerId: string, stop: () => void): void {
   const previous = globalThis.__learnAudioMutexController;
   globalThis.__learnAudioMutexController = { ownerId, stop };
@@ -30,7 +30,7 @@ export const newOwnerId = (kind: string): string => `${kind}-${Date.now()}-${Mat
 
 let present: AudioMode | null = null;
 
-/** Called before each sound; the device is told only of another mode. */
+/** Sets the device's audio mode before a sound, unless it's set already. */
 export function prepareDevice(mode: AudioMode): void {
   if (mode === present) return;
   present = mode;

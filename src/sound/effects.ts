@@ -16,7 +16,7 @@ import typingTypewriter from '../../assets/sounds/typing-typewriter.wav';
 import wordError from '../../assets/sounds/word-error.wav';
 import { newOwnerId, prepareDevice, soundsElsewhere, takeAudioMutex } from './audioOwner';
 
-/** What a key may sound like; the learner chooses. */
+/** The sounds for pressed keys that learners can choose from. */
 const KEY_SOUNDS = {
   correct: keyCorrect,
   soft: typingSoft,
@@ -42,9 +42,9 @@ export type KeySoundName = keyof typeof KEY_SOUNDS;
 const isSound = (name: string): name is SoundName => Object.hasOwn(SOUNDS, name);
 const isKeySound = (name: string | undefined): name is KeySoundName => Object.hasOwn(KEY_SOUNDS, name ?? '');
 
-/** The longest one has 1.3 s. A sound that can't be played holds nobody up for longer. */
+/** Nobody waits longer for a sound's end, even if the device never reports it. The longest sound lasts 1.3 s. */
 const MAX_WAIT_MS = 2000;
-/** A key pressed sooner after the last sound stays silent. */
+/** A key pressed sooner than this after the last key sound makes none. */
 export const KEY_SOUND_INTERVAL_MS = 60;
 
 const opened = new Map<SoundName, ShortSound>();
@@ -59,7 +59,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // `playSound` opens it again, and logs the failure
+    // `playSound` opens the file again, and logs the failure.
   }
 }
 
@@ -67,18 +67,18 @@ const gainOf = (percent: number): number => clamp(percent, VOLUME_LIMITS.min, VO
 
 const ownerId = newOwnerId('effect-audio');
 
-/** By 按键音效 and 效果音提示. The signal to begin speaking is always heard. */
+/** Whether the learner has switched off 按键音效 or 效果音提示. The signal to begin speaking always plays. */
 function isSwitchedOff(name: SoundName): boolean {
   const { keyboardSound, effectSound } = useLearnSettings.getState().bookSettings;
   return name !== 'speak' && !(isKeySound(name) ? keyboardSound : effectSound);
 }
 
-/** Resolves when it has ended, at the latest after 2 s, and never rejects. */
+/** Resolves when the sound has ended, after 2 s at the latest. Never rejects. */
 export async function playSound(name: SoundName, gain = 1): Promise<void> {
   if (isSwitchedOff(name)) return;
-  // The end of a lesson is celebrated alone.
+  // The sound for a finished lesson stops all others.
   if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
-  // A player that sounds keeps its own audio mode.
+  // Keeps the audio mode of a player that is playing something else.
   if (!soundsElsewhere(ownerId)) prepareDevice('effect');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));
@@ -94,24 +94,24 @@ export async function playSound(name: SoundName, gain = 1): Promise<void> {
 let lastKeySoundAt = -KEY_SOUND_INTERVAL_MS;
 
 type SoundOptions = {
-  /** In percent, in place of the learner's own. */
+  /** In percent; replaces the learner's setting. */
   volume?: number;
 };
 
-/** A key of the learner's choice, or the named one. */
+/** Plays the named key sound; without a valid name, the one that the learner chose. */
 export function playTypingSound(name?: string, { volume }: SoundOptions = {}): void {
   const { typingSoundType, keyboardVolume } = useLearnSettings.getState().bookSettings;
   const now = performance.now();
   if (now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
   lastKeySoundAt = now;
-  // Opened ahead: the sound for a right or wrong answer has to come at once.
+  // Loads the sounds for right and wrong answers now, so that they play without delay.
   prepare('right');
   prepare('error');
   const style = [name, typingSoundType].find(isKeySound) ?? 'soft';
   void playSound(style, gainOf(volume ?? keyboardVolume));
 }
 
-/** Nobody has to wait for it, and it never rejects; with `waitUntilEnd` it resolves when the sound has ended. */
+/** Plays a sound effect. Resolves at once, or with `waitUntilEnd` when the sound has ended. Never rejects. */
 export async function playEffectSound(
   name: string,
   { waitUntilEnd = false, volume }: SoundOptions & { waitUntilEnd?: boolean } = {},

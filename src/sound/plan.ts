@@ -1,31 +1,31 @@
-/** A part of a recording, or all of it. Times in ms. */
+/** A recording, or the part between `from` and `to`. Times in ms. */
 export type Span = {
   address: string;
   from?: number;
   to?: number;
-  /** Silence after it. */
+  /** Silence after this part. */
   pause?: number;
-  /** Positions of the letters that light up while it sounds. */
+  /** Positions of the letters that are highlighted while this part plays. */
   letters?: readonly number[];
-  /** When it can't be played, the plan goes on with the next part at once. */
+  /** If this part can't be played, the next one follows; otherwise the plan ends. */
   isOptional?: boolean;
 };
 
-/** Recordings that play one after the other; what is said twice stands there twice. */
+/** Recordings that play one after the other. One that is to be heard twice is listed twice. */
 export type Plan = {
   spans: readonly Span[];
-  /** 0.5 to 2; the pitch stays. */
+  /** Speed, 0.5 to 2. The pitch stays the same. */
   rate?: number;
-  /** 1 is as recorded. */
+  /** 1 plays a recording as loud as it is. */
   volume?: number;
 };
 
 export type Player = {
-  /** Ends what sounds. True when all of the plan was heard; false when it was stopped, overtaken or can't be played. Never rejects. */
+  /** Stops the present plan and plays this one. Resolves to whether it was heard to its end. Never rejects. */
   play(plan: Plan, onSpan?: (index: number | null) => void): Promise<boolean>;
   stop(): void;
-  /** Fetches what will be wanted next, so that it begins at once. */
+  /** Downloads recordings that will be needed next, so that they start without delay. */
   prepare(addresses: readonly string[]): void;
-  /** Stops and forgets all; for a page that closes. */
+  /** Stops all sound and frees its memory. For a page that closes. */
   release(): void;
 };

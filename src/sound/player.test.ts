@@ -3,7 +3,7 @@ import type { ClipEnd, OpenClip } from '@/platform/audioClip';
 import { releaseAudioMutex, takeAudioMutex } from './audioOwner';
 import { createPlayer } from './player';
 
-/** Recordings of 400 ms; what happens to them is written down with its time. */
+/** A fake device with recordings of 400 ms. Its log has the time of each event. */
 function createStudio({
   missing = [] as string[],
   broken = [] as string[],

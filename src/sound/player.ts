@@ -6,23 +6,23 @@ import { newOwnerId, prepareDevice, releaseAudioMutex, soundsElsewhere, takeAudi
 import type { Plan, Player } from './plan';
 import { type SoundFiles, soundFiles } from './soundFiles';
 
-/** Recordings that stand loaded for what comes next; each takes a decoder of the phone. */
+/** Recordings kept loaded for the next plan. Each occupies an audio decoder, and phones have few. */
 const MAX_READY = 3;
 
 export const playbackRate = (rate: unknown): number =>
   typeof rate === 'number' && Number.isFinite(rate) ? clamp(rate, RATE_LIMITS.min, RATE_LIMITS.max) : 1;
 
-/** A player that never reports the end of a recording must not hold up whoever waits for it. */
+/** Timeout for devices that never report the end of a recording. */
 const watchdogDelay = (length: number, rate: number): number =>
   Math.min(60_000, Math.max(5000, (length || 15_000) / rate + 4000));
 
 const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolve, delay));
 
-/** A clip that gives no end is stopped; nothing is wrong with its file. */
+/** Waits for the end of a recording. After a timeout it's stopped; its file still counts as good. */
 async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
   const startedAt = Date.now();
   for (;;) {
-    // The length is often known only once it sounds.
+    // Computed again in each round: the length is often unknown until the recording plays.
     const left = startedAt + watchdogDelay(clip.length(), rate) - Date.now();
     if (left <= 0) {
       console.warn('[LessonAudio] 音频准备或播放失败', 'playback did not complete');
@@ -45,7 +45,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
   const ownerId = newOwnerId('audio-player');
   const loaded = new Map<string, Promise<Clip | null>>();
   let prepared: readonly string[] = [];
-  /** The plan that sounds, or is about to. What an earlier one still loads or plays is ignored. */
+  /** The present plan. When loading or playing ends for an earlier plan, that is ignored. */
   let current: Run | null = null;
 
   function unload(address: string): void {
@@ -61,7 +61,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     const known = loaded.get(address);
     if (known) return known;
     const clip = files.hold(address).then((file) => {
-      // The download failed: forgotten, so that the next call tries again.
+      // After a failed download, the next call tries again.
       if (!file && loaded.get(address) === clip) unload(address);
       return file ? open(file) : null;
     });
@@ -74,7 +74,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     for (const address of loaded.keys()) if (!needed.has(address)) unload(address);
   }
 
-  /** A recording that can't be played is fetched anew, once: a full phone clears its file at any time. */
+  /** Plays a recording. If that fails, its file is downloaded again, once: a full phone may have deleted it. */
   async function playClip(
     run: Run,
     address: string,
@@ -136,7 +136,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
             resolve(isHeard);
           },
         };
-        // A word that was cut off must not go on when the learner comes back.
+        // Stops when the app goes to the background: a word that was cut off must not go on later.
         const leaving = AppState.addEventListener('change', (state) => state === 'background' && run.end(false));
         current = run;
         const begin = (index: number) => {
@@ -156,9 +156,9 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Not while the walkman plays: in the mode "short" it would end as the screen goes dark.
+      // Keeps the walkman's audio mode: with "short" it would stop when the phone's screen turns off.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
-      // The one that comes first gets the whole network. What comes later needs no decoder yet, only its file.
+      // Loads the first recording alone, for speed. Beyond `MAX_READY`, recordings are only downloaded, not decoded.
       load(first).then(() => {
         others.forEach((address) => prepared.includes(address) && load(address));
         for (const address of wanted.slice(MAX_READY)) {

@@ -6,7 +6,7 @@ import { createSoundFiles, soundFileName } from './soundFiles';
 const HOST = 'https://media.example.com';
 const address = (word: string) => `${HOST}/${word}.mp3`;
 
-/** A device's folder. */
+/** A fake folder of the device. */
 function createFolder(): AudioFiles & { files: Map<string, number> } {
   const files = new Map<string, number>();
   return {

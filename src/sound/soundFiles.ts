@@ -6,30 +6,30 @@ import { SOUND_EDITION } from '@/app/values/soundEdition';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
 const DOWNLOAD_TIMEOUT_MS = 10_000;
-/** Before the one retry, when the services were too busy to speak a word in time. */
+/** Pause before the one retry after HTTP 503: the services had no time yet to generate the speech. */
 const BUSY_PAUSE_MS = 1000;
-/** The longest recordings, whole texts, have 2 MB. */
+/** Limit for a download. The longest recordings, of whole texts, have 2 MB. */
 const MAX_BYTES = 8_000_000;
-/** Some 10 MB of words: what a learner has heard lately sounds without a network too. */
+/** How many recordings are kept for use without a network: some 10 MB of words. */
 const MAX_FILES = 600;
 
-/** Recordings by their address on the media host, as files of the device. */
+/** A cache of recordings as files on the device, by their address on the media host. */
 export type SoundFiles = {
-  /** A local address, which stays until it is released; null when there is none to be had. Never rejects. */
+  /** The recording's local address, valid until `release`; null if it can't be had. Never rejects. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
-  /** Downloads it for later. False when a retry may help; true also for a recording that the services don't have. */
+  /** Downloads a recording for later. False if a retry may help; true also if the services don't have it. */
   fetch(address: string): Promise<boolean>;
-  /** For a file that turns out to be broken: the next one who asks gets a new one. */
+  /** Deletes a broken file, so that the next `hold` downloads it again. */
   discard(address: string): Promise<void>;
 };
 
 type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 
-/** Files of other kinds lie in the same folder: recordings of the learner. */
+/** Names of cached recordings. The learner's own recordings are in the same folder. */
 const IS_OURS = /^[0-9a-f]{64}\./;
 
-/** Neither the device nor its browser asks again for what they have kept, but for another address. */
+/** Adds the edition of all recordings to the address: caches then fetch those of a new edition. */
 const withEdition = (address: string): string => `${address}${address.includes('?') ? '&' : '?'}v=${SOUND_EDITION}`;
 
 export function soundFileName(address: string): string {
@@ -37,12 +37,12 @@ export function soundFileName(address: string): string {
   return bytesToHex(sha256(utf8ToBytes(withEdition(address)))) + (extension?.[0] ?? '.mp3');
 }
 
-/** A Wi-Fi that wants a sign-in answers every request with its own page. */
+/** A Wi-Fi with a sign-in page sends that page instead of the recording. */
 function isPage(type: string | null, bytes: Uint8Array): boolean {
   return /^(text|application\/(json|xhtml|xml))/i.test(type ?? '') || bytes[0] === '<'.charCodeAt(0);
 }
 
-/** The services have answered, and there's nothing to be played. */
+/** The services answered, but don't have the recording: a retry won't help. */
 class NoSound extends Error {}
 
 /** HTTP statuses after which a retry may help. */
@@ -56,7 +56,7 @@ async function download(address: string, isAgain = false): Promise<Uint8Array<Ar
       headers: { Accept: 'audio/mpeg,audio/*,*/*' },
       signal: limit.signal,
     });
-    // No retry with the screen off: a phone's timers stand still, and the pause wouldn't end.
+    // No retry in the background: phones pause timers there, so the wait might never end.
     if (response.status === 503 && !isAgain && AppState.currentState !== 'background') {
       await new Promise((resolve) => setTimeout(resolve, BUSY_PAUSE_MS));
       return await download(address, true);
@@ -83,7 +83,7 @@ export function createSoundFiles({
 }: Ports = {}): SoundFiles {
   const loading = new Map<string, Promise<string>>();
   const holds = new Map<string, number>();
-  /** Names, the one unused longest first; read once, then kept up to date. */
+  /** Names of cached files, the least recently used first. */
   let order: Promise<Set<string>> | undefined;
 
   async function noteUse(name: string): Promise<void> {
@@ -148,5 +148,5 @@ export function createSoundFiles({
   };
 }
 
-/** One for the whole app: players share their files. */
+/** The cache that all players of the app share. */
 export const soundFiles: SoundFiles = createSoundFiles();

@@ -1,4 +1,4 @@
-/** A recording of one channel as a file that every player takes. */
+/** Makes a WAV file of mono samples. */
 export function makeWav(samples: Int16Array, rate: number): Uint8Array<ArrayBuffer> {
   const file = new DataView(new ArrayBuffer(44 + samples.length * 2));
   const write = (text: string, at: number) =>

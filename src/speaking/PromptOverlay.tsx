@@ -39,21 +39,21 @@ function statusText({
 const WIDEST = 500;
 const SIDE = 20;
 const PADDING = 24;
-/** Phones held sideways have no room for the wave. */
+/** Windows lower than this (px), such as phones held sideways, have no room for the sound wave. */
 const LOW_WINDOW = 480;
-/** What the card holds besides the sentence. */
+/** Height of the card without the sentence, in low and in high windows (px). */
 const CONTROLS_HEIGHT = { low: 171, high: 308 };
 const SENTENCE_SIZES = [30, 26, 22, 18];
 const lineHeightOf = (size: number): number => Math.round(size * 1.34);
 
-/** The largest letters with which all of a sentence is seen: nobody scrolls and reads aloud. */
+/** The largest font size at which the whole sentence fits: nobody can scroll while reading aloud. */
 function sentenceSizeFor(text: string, width: number, height: number): number {
   const fits = (size: number) =>
     Math.ceil((estimateTextWidth(text, size) * 1.15) / width) * lineHeightOf(size) <= height;
   return SENTENCE_SIZES.find(fits) ?? 18;
 }
 
-/** Else the first button would have the focus, and Enter would throw the recording away. */
+/** Moves the focus to the record button. Otherwise the close button has it, and Enter discards the recording. */
 const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
 type PromptOverlayProps = {
@@ -64,7 +64,7 @@ type PromptOverlayProps = {
   onClose: () => void;
 };
 
-/** Over everything else, from the first word to the score. */
+/** Covers the page while the learner reads a sentence aloud, until its score appears. */
 export function PromptOverlay({ englishText, color, speech, onToggle, onClose }: PromptOverlayProps) {
   const { colors, dark } = useAppTheme();
   const { accent } = useSpeakingColors();
@@ -154,7 +154,7 @@ const CYCLE_MS = 640;
 const eased = (value: Animated.Value, toValue: number, duration: number, easing = Easing.linear) =>
   Animated.timing(value, { toValue, duration, easing, useNativeDriver });
 
-/** The button breathes, and a ring goes out from it. */
+/** While recording, the button pulses and a ring spreads from it. */
 function usePulse(isOn: boolean) {
   const [values] = useState(() => ({
     button: new Animated.Value(1),

@@ -15,16 +15,16 @@ import { VoiceConsentDialog } from './VoiceConsentDialog';
 
 type SpeakingAssessmentPromptProps = {
   englishText?: string;
-  /** Without a learner nothing is recorded. */
+  /** Required by the scoring service: without it nothing is recorded. */
   userId?: string | null;
   accentColor?: string;
   marginTop?: number;
   onBeforeRecordStart?: () => unknown;
-  /** On to the next item. */
+  /** Goes on to the next question. */
   onEnterAction?: () => unknown;
 };
 
-/** A small button under a sentence: it is read aloud, scored, and the page below stays as it was. */
+/** A small button under a sentence. It opens an overlay that records the learner reading aloud, and shows the score. */
 export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
   const { englishText = '', userId, accentColor, marginTop = 14, onBeforeRecordStart, onEnterAction } = props;
   const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
@@ -54,7 +54,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
     onEnterAction?.();
   }
 
-  // While consent is asked for, no key does anything. While the overlay is open, all keys are its own.
+  // The consent question blocks all keys. The overlay uses its own keys, and lets none through to the page.
   const keys = consent.isAsking ? {} : { speak: toggle, enter: isOpen || isBusy ? undefined : onEnterAction && goOn };
   useSpeakingKeys(!isResultShown, keys, { passesOn: !isOpen && !consent.isAsking });
 

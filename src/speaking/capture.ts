@@ -12,32 +12,32 @@ import {
   type SignalStatistics,
 } from './signal';
 
-/** 40 ms. */
+/** 40 ms of sound. */
 const BLOCK_SAMPLES = 640;
 
 export const CANCELLED = 'NativeMicCaptureCancelledError';
 
 type CaptureListeners = {
-  /** Blocks of 40 ms, made louder where it's needed, in order. */
+  /** Gets the sound in blocks of 40 ms. Quiet speech is amplified. */
   onBlock(block: Samples): void;
   onSignal(report: SignalReport): void;
-  /** Awaited with the permission given, and before the first sample. */
+  /** Awaited after the microphone's permission is given, before recording starts. */
   beforeCapture(): Promise<unknown>;
 };
 
 export type CapturedSound = {
   /** All blocks; the last one may be shorter. */
   blocks: Samples[];
-  /** Of these blocks. */
+  /** How loud the blocks are, taken together. */
   signal: SignalStatistics;
-  /** As it was spoken. */
+  /** The sound before it was amplified. */
   original: Samples;
 };
 
 export type Capture = {
-  /** Fails when there is no microphone to be had, and when it was stopped before. */
+  /** Rejects if there is no microphone, or if `stop` was called first. */
   started: Promise<void>;
-  /** At any time: a microphone that opens later is closed at once. */
+  /** Works at any time: a microphone that opens later is closed at once. */
   stop(): CapturedSound;
 };
 

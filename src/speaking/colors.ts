@@ -2,9 +2,9 @@ import { pair, variantsOf } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** The button under a sentence. In the light it follows its sentence's own colour. */
+/** Colours of the button under a sentence. In light mode it takes the sentence's colour instead. */
 export const PROMPT = {
-  /** About how the button's ground looks on a light page. */
+  /** The button's background in light mode, roughly: the text's colour has to be readable on it. */
   lightGround: '#E9E0FD',
   dark: {
     text: '#C89BFF',
@@ -17,18 +17,18 @@ export const PROMPT = {
 export const RECORDING_VEIL = 'rgba(2, 6, 23, 0.42)';
 
 export const useSpeakingColors = themedColors({
-  /** Violet letters and signs. In the dark a result is brighter than a page: the theme's own can't be read on it. */
+  /** For text and icons. On a dark result card the theme's violet can't be read, so this one is lighter. */
   accent: pair(roles.mainText.light, '#C4B5FD'),
   resultVeil: pair('rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.74)'),
   resultBorder: pair('rgba(255,255,255,0.9)', 'rgba(148,163,184,0.28)'),
   metricTrack: pair('rgba(100,116,139,0.14)', 'rgba(148,163,184,0.22)'),
 });
 
-/** The learner's own voice. */
+/** Background of the button that plays the learner's own recording. */
 export const REPLAY = { playing: 'rgba(104,78,255,0.14)', pressed: 'rgba(104,78,255,0.10)' };
 export const PRESSED_KEY_HINT = 'rgba(124,58,237,0.12)';
 
-/** A result, by how good it is. */
+/** Colours of a result, by how good the score is. */
 export const tierColors = variantsOf({
   low: {
     cardBaseColor: pair('#F8F6FE', '#1C2131'),

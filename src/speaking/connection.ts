@@ -4,7 +4,7 @@ import { asRecord, isRecord } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
 import { safeParse } from '@/dictionary/documentFields';
 
-/** The little of a socket that a reading needs. */
+/** The part of `WebSocket` that is used here, so that tests can pass a fake. */
 export type Socket = Pick<
   WebSocket,
   'binaryType' | 'readyState' | 'send' | 'close' | 'onopen' | 'onmessage' | 'onerror' | 'onclose'
@@ -19,10 +19,10 @@ type SocketError = RequestError & { tencentCode?: number; wsCloseCode?: number }
 const socketError = (message: string, details: Pick<SocketError, 'tencentCode' | 'wsCloseCode'> = {}): SocketError =>
   Object.assign(requestError(message), details);
 
-/** A text's JSON value; any other value, and a text that is none, as it came. */
+/** Parses JSON. What isn't JSON is returned unchanged. */
 export const parseMaybeJson = (value: unknown): unknown => safeParse(value, value);
 
-/** The first that is a number, or a text that holds one. Null, flags and blank texts say nothing. */
+/** The first number, or text that holds one. Skips null, booleans and blank texts. */
 export function pickNumber(...candidates: unknown[]): number | undefined {
   return candidates
     .filter((value) => typeof value === 'number' || (typeof value === 'string' && value.trim()))
@@ -35,7 +35,7 @@ function extractTencentCode(message: unknown): number | undefined {
   return pickNumber(code, Code, statusCode, StatusCode);
 }
 
-/** Succeeds or fails once; what comes later changes nothing, and nobody has to be there to hear of a failure. */
+/** A promise with its `resolve` and `reject`. If nobody awaits it, a rejection isn't reported as unhandled. */
 function createOutcome<Value>() {
   let settle!: { resolve(value: Value): void; reject(error: unknown): void };
   const promise = new Promise<Value>((resolve, reject) => {
@@ -55,18 +55,18 @@ type ConnectionOptions = {
 
 export type Connection = {
   openPromise: Promise<void>;
-  /** The message with the score, as it came. */
+  /** The service's last message, unparsed. It has the score. */
   finalPromise: Promise<unknown>;
   isOpen(): boolean;
   send(block: Int16Array<ArrayBuffer>): void;
-  /** The message with the score of what was sent until now, unless there is none or a later question goes before. */
+  /** Asks for the score of the sound sent so far. Stays pending if the service has none, or is asked again. */
   scoreSoFar(): Promise<unknown>;
-  /** Says that all was sent; from now on the score may take `finalTimeoutMs`. */
+  /** Tells the service that the sound is complete. Its score must arrive within `finalTimeoutMs`. */
   end(): void;
   close(reason: string, code?: number): void;
 };
 
-/** The socket to the scoring service. Its address is good for one reading. */
+/** A WebSocket connection to the scoring service. Each recording needs a new address. */
 export function createWebSocketConnection({
   websocketUrl,
   openTimeoutMs,
@@ -87,7 +87,7 @@ export function createWebSocketConnection({
     try {
       ws.close(code, reason);
     } catch {
-      // It's closed already.
+      // The socket was closed already.
     }
   };
 
@@ -146,16 +146,16 @@ export function createWebSocketConnection({
 }
 
 export const DEFAULT_RETRYABLE_TENCENT_CODES: readonly number[] = [5000, 5001, 5002];
-/** 0: there was no reply, or the failure is the connection's own. */
+/** 0 stands for a request without a reply, or a failed connection. */
 const SOE_RETRYABLE_STATUS_CODES = [0, ...TRANSIENT_STATUSES];
 const SOE_RETRYABLE_CLOSE_CODES = [1001, 1006, 1011, 1012, 1013];
 const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed before final/i;
 
-/** Whether another try, with another address, may end better. */
+/** Whether a retry, with a new address, may succeed. */
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    // The HTTP status alone: a service that is busy may say so with a status within its reply.
+    // Ignores a status inside the reply's body: a busy service may send any there, and a retry helps.
     SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||
@@ -163,7 +163,9 @@ export function shouldRetrySoeError(error: unknown, retryableCodes: readonly num
   );
 }
 
-/** The address carries the session's signature: it's neither shown nor logged, and travels in the open only on this machine. */
+/**
+ * Never show or log this address: it has the session's signature. It must be encrypted, unless the services are local.
+ */
 export function checkSocketAddress(address: unknown, serviceAddress: string): string {
   const allowed = serviceAddress.startsWith('http:') ? /^wss?:\/\//i : /^wss:\/\//i;
   if (typeof address !== 'string' || !allowed.test(address)) throw new Error('口语评测地址无效，请稍后重试');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { storage } from '@/app/storage/storage';
 
-/** What a recording is sent for, and to whom. Each is asked for by itself, and once in the whole app. */
+/** What recordings are used for. The learner is asked for consent once for each purpose, in the whole app. */
 const PURPOSES = {
   scoring: {
     key: '@speaking_ai_assessment_consent_v1',
@@ -24,13 +24,13 @@ type Purpose = keyof typeof PURPOSES;
 export type VoiceConsent = {
   question: (typeof PURPOSES)[Purpose];
   isAsking: boolean;
-  /** Does it at once for a learner who has agreed, else after the question. */
+  /** Runs `work` at once if the learner has given consent, otherwise after they do. */
   ask(work: () => void): void;
   agree(): Promise<void>;
   decline(): void;
 };
 
-/** Stands before the first recording. Until the stored answer has been read, a learner counts as not asked. */
+/** Asks for consent before the first recording. Until the stored answer is read, the learner counts as not asked. */
 export function useVoiceConsent(purpose: Purpose = 'scoring'): VoiceConsent {
   const question = PURPOSES[purpose];
   const [isGiven, setIsGiven] = useState(false);
@@ -52,7 +52,7 @@ export function useVoiceConsent(purpose: Purpose = 'scoring'): VoiceConsent {
     ask: (work) => (isGiven ? work() : setWaiting({ work })),
     async agree() {
       if (!waiting) return;
-      // A device that can't keep it asks again next time.
+      // If storing the answer fails, the learner is asked again next time.
       await storage.set(question.key, true);
       setIsGiven(true);
       setWaiting(null);

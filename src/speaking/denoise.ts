@@ -3,18 +3,18 @@ import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 import { SIZE, transformFft } from './fourier';
 
-// Cleans a recording before the learner hears it: what sounds in its quietest moments is taken out of all others, and
-// speech is brought to one loudness. Whoever scores it gets the recording as it was.
+// Removes noise from a recording before the learner hears it: noise is measured in the quietest moments and subtracted
+// everywhere. Speech then gets a standard loudness. The scoring service gets the sound with its noise.
 
 const HOP = SIZE / 2;
 const BINS = SIZE / 2 + 1;
 const WINDOW = Float64Array.from({ length: SIZE }, (_, at) => 0.5 - 0.5 * Math.cos((2 * Math.PI * at) / SIZE));
 
-/** Shorter than this, there is no noise to be learned. */
+/** A shorter recording has too little sound to measure its noise. */
 const LEAST_SAMPLES = 2 * SIZE;
-/** Nobody speaks below 90 Hz. */
+/** Lower frequencies, below 90 Hz, are removed: no voice is that low. */
 const RUMBLE_BINS = 3;
-/** What stays of a tone that is nothing but noise: silence would sound like a fault. */
+/** The part that is kept of a frequency with nothing but noise: complete silence would sound like a fault. */
 const FLOOR = 0.03;
 const GAIN_RISE = 0.7;
 const GAIN_FALL = 0.25;
@@ -46,7 +46,7 @@ const QUIET_SHARE = 0.12;
 const LEAST_QUIET_FRAMES = 3;
 const LEAST_ENERGY = 1e-12;
 
-/** The power of each tone in the quietest frames, and how sure it is that these hold no speech. */
+/** The spectrum of the noise, taken from the quietest moments, and how surely there was no speech in them. */
 function estimateNoiseSpectrum(frames: readonly Spectrum[]): { noise: Float64Array; confidence: number } {
   const count = Math.max(LEAST_QUIET_FRAMES, Math.floor(QUIET_SHARE * frames.length));
   const quiet = [...frames].sort((one, other) => one.energy - other.energy).slice(0, count);
@@ -59,7 +59,7 @@ function estimateNoiseSpectrum(frames: readonly Spectrum[]): { noise: Float64Arr
   return { noise, confidence: clamp01((distance - 8) / 12) };
 }
 
-/** How much of each tone stays: never a sudden change, from one tone to the next or from one moment to another. */
+/** How much to keep of each frequency. Smoothed over frequencies and time, since sudden changes can be heard. */
 function createGains(noise: Float64Array, subtraction: number) {
   const gains = new Float64Array(BINS).fill(1);
   const raw = new Float64Array(BINS);
@@ -95,7 +95,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
       real[bin] = frame.real[bin]! * gains[bin]!;
       imaginary[bin] = frame.imaginary[bin]! * gains[bin]!;
     }
-    // The upper half mirrors the lower one: so the sound has no imaginary part.
+    // The upper half of the spectrum mirrors the lower one, as for any real sound.
     for (let bin = BINS; bin < SIZE; bin += 1) {
       real[bin] = real[SIZE - bin]!;
       imaginary[bin] = -imaginary[SIZE - bin]!;
@@ -106,7 +106,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
       weights[index * HOP + at]! += WINDOW[at]! ** 2;
     }
   });
-  // The very first sample and the last few lie in no frame.
+  // The first sample and the last few belong to no frame: they stay unchanged.
   await forEachPiece(sums.length, (from, to) => {
     for (let at = from; at < to; at += 1) sums[at] = weights[at]! > 1e-6 ? sums[at]! / weights[at]! : samples[at]!;
   });
@@ -116,7 +116,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
 const LOUDNESS_FRAME = 320;
 const LOUD_SHARE = 0.3;
 
-/** How loud the speaker is: the loudest third of the recording counts, pauses don't. */
+/** How loud the speaker is, by the loudest 30% of the recording: pauses don't count. */
 function estimateSpeechRms(samples: Float64Array): number {
   const size = samples.length < LOUDNESS_FRAME ? samples.length : LOUDNESS_FRAME;
   const count = Math.floor(samples.length / size);
@@ -132,7 +132,7 @@ function estimateSpeechRms(samples: Float64Array): number {
 const WANTED_RMS = 0.17;
 const MAX_GAIN = 14;
 const CEILING = 0.97;
-/** 6 ms, so that it neither begins nor ends with a click. */
+/** A fade of 6 ms at the start and the end avoids clicks. */
 const FADE_SAMPLES = 96;
 
 async function normalizeAndLimit(samples: Float64Array): Promise<void> {
@@ -148,7 +148,7 @@ async function normalizeAndLimit(samples: Float64Array): Promise<void> {
   });
 }
 
-/** Works in slices: the page stays at hand meanwhile. Null for a recording of one sample or none. */
+/** Works in short pieces, so that the page keeps responding. Null for a recording of one sample or none. */
 export async function denoiseRecordedPcm16(pcm: Int16Array): Promise<Int16Array<ArrayBuffer> | null> {
   if (pcm.length < 2) return null;
   const samples = new Float64Array(pcm.length);

@@ -9,7 +9,7 @@ import { createReplay } from './replay';
 
 const task = { userId: 'user-1', englishText: ' Hello,  world! ' };
 
-/** Lets everything happen that waits for nothing but its turn. */
+/** Lets all resolved promises run their callbacks. */
 const settle = () => new Promise((resolve) => setImmediate(resolve));
 
 const finalMessage = (accuracy: number) =>
@@ -19,7 +19,7 @@ const finalMessage = (accuracy: number) =>
     result: { PronAccuracy: accuracy, Words: [{ ReferenceWord: 'hello_0', PronAccuracy: 0.9 }] },
   });
 
-/** The score so far, with that of the last word. */
+/** The service's message with a score before the end, and the score of the last word. */
 const scoreSoFar = (accuracy: number, lastWord: number) =>
   JSON.stringify({
     code: 0,

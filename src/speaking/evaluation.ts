@@ -20,13 +20,13 @@ import {
   smoothMeter,
 } from './signal';
 
-// From the press of a button to a score. One recording is one object with its own microphone, socket and timers; once it
-// isn't the present one any more, whatever comes back to it changes nothing.
+// Records a learner who reads a sentence aloud, and gets the score. Each recording is a `Reading` of its own: results
+// for any but the current one are ignored.
 
 type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
-  /** Also for a moment after the last word, until the live transport is ready: then `isRecording` is false. */
+  /** Lasts until the live connection is open, so the microphone may be closed already: see `isRecording`. */
   | 'recording'
   | 'creating_session'
   | 'connecting'
@@ -44,7 +44,7 @@ export type EvaluationState = {
   recordingSeconds: number;
   showTooShortHint: boolean;
   errorMessage: string;
-  /** About the microphone: nothing is recorded until the learner has read it. */
+  /** What is wrong with the microphone. Recording is blocked until the learner has dismissed this message. */
   micCaptureErrorMessage: string;
   evaluation: SoeEvaluation | null;
 };
@@ -60,14 +60,14 @@ const AT_REST: EvaluationState = {
   evaluation: null,
 };
 
-/** What is read aloud, by whom, and how strictly it's judged. */
+/** The sentence to read aloud, the learner, and how strict the scoring is. */
 export type ReadingTask = {
   userId?: string | null;
   englishText: string;
   serverEngineType?: string;
   evalMode?: number;
   scoreCoeff?: number;
-  /** Silences whatever would be heard in the recording. */
+  /** Stops sounds that the microphone would pick up. */
   onBeforeRecordStart?: () => unknown;
 };
 
@@ -75,7 +75,7 @@ export type EvaluationPorts = {
   microphone: Microphone;
   createSession(parameters: Record<string, unknown>): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
-  /** Tells the learner to begin. */
+  /** Plays the signal to begin speaking. */
   playCue(): Promise<unknown>;
   replay: Replay;
   clock: Clock;
@@ -90,17 +90,17 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** Known already when the recording ends because everything was read. */
+  /** Set if the score arrived while recording: the whole sentence was read, so the recording ended at once. */
   finalMessage?: unknown;
   stopClock(): void;
 };
 
 export const LEAST_SECONDS = 0.8;
-/** Nobody reads a sentence for longer. */
+/** A recording ends after this time. */
 export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
-/** Beginners pause for so long between two words. */
+/** A recording ends after this silence. Shorter ones may be a beginner's pause between two words. */
 export const SILENCE_HOLD_MS = 2000;
-/** After so much silence the score so far is asked for: if all was read, the recording ends at once. */
+/** After this silence the service is asked for the score so far. If the whole sentence was read, the recording ends. */
 const SILENCE_BEFORE_QUESTION_MS = 700;
 export const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';
@@ -108,13 +108,13 @@ const FAILED = '口语评测失败，请稍后重试';
 export function createEvaluation(ports: EvaluationPorts) {
   const { microphone, replay, clock } = ports;
   const store = createStore<EvaluationState>(() => AT_REST);
-  /** Changes with every piece of sound: only the wave looks at it. */
+  /** Changes with each piece of sound, so only the sound wave subscribes to it. */
   const meter = createStore<MeterFrame>(() => METER_AT_REST);
   const set = store.setState;
   let current: Reading | null = null;
   let stopHint = () => {};
 
-  /** Lets go of everything that a recording holds. */
+  /** Closes a recording's microphone, timers and connections. */
   function end(reading: Reading, reason: string): void {
     if (reading === current) current = null;
     reading.stopClock();
@@ -149,7 +149,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     try {
       await task.onBeforeRecordStart?.();
     } catch {
-      // The recording begins all the same, with that sound in it.
+      // Records all the same, even if that sound is heard in the recording.
     }
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));
@@ -179,7 +179,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     });
   }
 
-  /** Moves the meter, and ends the recording when the learner has stopped speaking. */
+  /** Updates the meter with each piece of sound, and ends the recording after a silence. */
   function createEar(reading: Reading) {
     let hearing = HEARD_NOTHING;
     let stopHold: (() => void) | null = null;
@@ -253,7 +253,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     }
   }
 
-  /** Nothing when the recording has to be uploaded. */
+  /** Gets the score from the live connection; undefined if that failed, so that the recording has to be uploaded. */
   async function finishLive(reading: Reading): Promise<unknown> {
     try {
       return await reading.live?.finish(() => reading === current && set({ status: 'waiting_final' }));
@@ -295,15 +295,15 @@ export function createEvaluation(ports: EvaluationPorts) {
     ...store,
     meter,
     replay,
-    /** Begins to record. */
+    /** Starts a recording. */
     press,
-    /** Ends the recording, and has it scored. */
+    /** Ends the recording and gets its score. */
     release,
-    /** Back to the beginning, from any moment. */
+    /** Discards the recording and its score, at any moment. */
     reset: () => abandon('manual_reset', { evaluation: null }),
-    /** The learner has read what is wrong with the microphone. */
+    /** For when the learner has read the message about the microphone. */
     dismiss: () => abandon('mic_error_dismissed', {}),
-    /** For a page that closes. */
+    /** Discards everything. For a page that closes. */
     close: () => abandon('component_unmount', { evaluation: null }),
   };
 }
@@ -311,7 +311,7 @@ export function createEvaluation(ports: EvaluationPorts) {
 const evaluationOf = ({ task }: Reading, message: unknown): SoeEvaluation =>
   extractEvaluation(message, referenceWords(task.englishText));
 
-/** The last word has to be right too: a long sentence passes without it. */
+/** Checks the last word as well, since a long sentence gets a pass without it. */
 const hasReadAll = ({ total, wordScores }: SoeEvaluation): boolean => Math.min(total, wordScores.at(-1)!) >= PASS_MARK;
 
 function refusalOf({ userId, englishText }: ReadingTask): string {

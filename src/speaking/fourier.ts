@@ -18,7 +18,7 @@ function swap(values: Float64Array, one: number, other: number): void {
   values[other] = kept;
 }
 
-/** From samples to their spectrum, in place; `isInverse` leads back. */
+/** Replaces samples by their spectrum; with `isInverse`, a spectrum by its samples. */
 export function transformFft(real: Float64Array, imaginary: Float64Array, isInverse = false): void {
   for (let index = 0; index < SIZE; index += 1) {
     const other = reversed[index]!;

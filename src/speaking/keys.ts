@@ -3,28 +3,30 @@ import { useKeys } from '@/app/keys/keyLayers';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isFieldFocused } from '@/platform/keyboard';
 
-/** Speaks, or tries again: one letter, which texts name as well. */
+/** The key that starts speaking or tries again. Texts in the app name it, too. */
 export const SPEAKING_KEY = 'V';
 
-/** Two presses so close are one, whoever heard the first of them: held, it must not record, retry and record again. */
+/** A second press within this time is ignored: a key that is held must not record, retry and record again. */
 const KEY_GAP_MS = 180;
 
 let lastActedAt = -KEY_GAP_MS;
 
 const NAMED_KEY = new RegExp(`或按(一下)?[“ ]${SPEAKING_KEY}[” ]`, 'g');
 
-/** What is to be done, without the key for it where there are no keys. */
+/** Removes hints such as 或按“V” from a text if the device has no keyboard. */
 export const withKeysAtHand = (text: string): string =>
   hardwareKeys.hasKeyboard() ? text : text.replaceAll(NAMED_KEY, '');
 
 type Actions = {
-  /** By `SPEAKING_KEY`. */
+  /** Called for the key in `SPEAKING_KEY`. */
   speak?: () => void;
-  /** Goes on. */
+  /** Called for Enter. */
   enter?: () => void;
 };
 
-/** The two keys of speaking. With `passesOn` all others reach the page below. Letters typed into a field stay there. */
+/**
+ * Handles the keys for speaking and going on, except in text fields. With `passesOn`, all other keys reach the page.
+ */
 export function useSpeakingKeys(isOpen: boolean, { speak, enter }: Actions, options: { passesOn: boolean }): void {
   useKeys(
     isOpen,

@@ -2,7 +2,9 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { namedError } from '@/platform/namedError';
 import { CANCELLED } from './capture';
 
-/** Tried in this order: a name that browsers and devices use, or words anywhere in the message. */
+/**
+ * What to tell learners about a microphone error. The first row counts that has the error's name, or fits its message.
+ */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {
     names: ['NotFoundError', 'DevicesNotFoundError'],
@@ -30,7 +32,7 @@ const WORDING: readonly { names: readonly string[]; words: RegExp | null; senten
 
 export const silentCapture = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
 
-/** What a learner can do about a microphone; "" when there is nothing to say. */
+/** Tells the learner what to do about a microphone error; "" if no message is needed. */
 export function getMicCaptureErrorMessage(error: unknown): string {
   const name = error instanceof Error ? error.name : '';
   const message = messageOf(error);

@@ -8,7 +8,7 @@ import { denoiseRecordedPcm16 } from './denoise';
 import { recordingName } from './leftRecordings';
 import { analyzeRecordedWaveform, type MeterFrame } from './signal';
 
-// The learner's own voice, to be heard beside the score. It stays on the device, and no longer than the score.
+// Plays the learner's own voice beside the score. The file stays on the device, and is deleted with the score.
 
 const PROGRESS_INTERVAL_MS = 33;
 
@@ -17,9 +17,9 @@ export type ReplayState = {
   isRecordedAudioPlaying: boolean;
   /** 0 to 1. */
   recordedAudioProgress: number;
-  /** The outline of all of it. */
+  /** Loudness over the whole recording, to draw its outline. */
   recordedWaveformProfile: readonly number[];
-  /** What the meter showed while it was spoken. */
+  /** What the meter showed while the learner spoke, to show it again during playback. */
   recordedWaveformFrames: readonly MeterFrame[];
 };
 
@@ -37,7 +37,7 @@ export type Replay = ReturnType<typeof createReplay>;
 
 export function createReplay({ player, clock, files = audioFiles }: ReplayPorts) {
   const store = createStore<ReplayState>(() => NOTHING);
-  /** A new object for each recording: what was still being prepared for an earlier one is dropped. */
+  /** A new object for each recording. Work on an earlier one compares it, and stops. */
   let recording = {};
   let file: { name: string; plan: Plan; lengthMs: number } | null = null;
 
@@ -49,7 +49,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     store.setState(NOTHING);
   }
 
-  /** Without a place to keep it there is nothing to hear, and the score comes all the same. */
+  /** Saves the recording for playback. If that fails, only playback is missing, and the score still appears. */
   async function keep(original: Int16Array<ArrayBuffer>, frames: readonly MeterFrame[]): Promise<void> {
     clear();
     const mine = recording;
@@ -70,7 +70,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     });
   }
 
-  /** From its beginning. Resolves when it's silent again. */
+  /** Plays the recording from its start. Resolves when it has ended. */
   async function play(): Promise<void> {
     if (!file) return;
     const { plan, lengthMs } = file;

@@ -11,23 +11,23 @@ export type SoeEvaluation = {
   /** One for each word of the sentence; 0 for a word without a score. */
   wordScores: readonly number[];
   source: 'tencent' | 'fallback';
-  /** As it was received. */
+  /** The service's last message, unchanged. */
   finalMessage: unknown;
 };
 
-/** Of 100. Below it, the result lists the sentence among the mistakes. */
+/** Out of 100. Results list a sentence with a lower score among the mistakes. */
 export const PASS_MARK = passPercentOf('speaking');
 
-/** The one way to split a sentence: the word at a place has the score at that place. */
+/** Splits a sentence in the same way for everybody: `wordScores` has one score for each of these words. */
 export const referenceWords = (text: string): string[] => text.split(/\s+/).filter(Boolean);
 
 const clampScore = (value: number): number => clamp(roundHalfUp(value), 0, 100);
 
-/** Up to 1 it's a share, above that a percentage. */
+/** Services send a score as 0.87 or as 87. */
 const normalizePercent = (value: number | undefined): number | undefined =>
   value === undefined ? undefined : clampScore(value >= 0 && value <= 1 ? value * 100 : value);
 
-/** Names that the score has, in the result and in the message around it. */
+/** Names of the fields in which services send each score: those in the result, then those in the message around it. */
 const FIELDS = {
   overall: [
     'score final_score overall overall_score pron_accuracy PronAccuracy FinalScore Overall OverallScore',
@@ -88,7 +88,7 @@ function scoreWords(nodes: readonly JsonRecord[], words: readonly string[]): num
 const meanOf = (values: readonly number[]): number =>
   values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
 
-/** Makes the score out of the service's last message, whatever names its fields have. */
+/** Makes a score out of the service's last message. */
 export function extractEvaluation(finalMessage: unknown, words: readonly string[]): SoeEvaluation {
   const parsed = parseMaybeJson(finalMessage);
   const message = asRecord(parsed);

@@ -1,26 +1,26 @@
 import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 
-// What a recording sounds like, in numbers. Samples have 16 bits, one channel, 16 kHz; measures are shares of full scale.
-// Samples are counted in plain loops: on a phone, iterators and callbacks take several times as long.
+// Measures how loud recordings are (16-bit samples, mono, 16 kHz), as shares of the maximum. Uses plain loops: on
+// phones, iterators and callbacks take several times as long.
 
 export type Samples = Int16Array<ArrayBuffer>;
 
 const FULL_SCALE = 32_768;
 const METER_BARS = 24;
 
-/** A bar is never lower. */
+/** Height of the meter's bars in silence. */
 const REST_HEIGHT = 0.08;
 
-/** What the meter and the end of a recording need to know of a piece of sound. */
+/** Measurements of one piece of sound, for the meter and for noticing when the learner stops speaking. */
 export type SignalReport = {
   peak: number;
   rms: number;
   level: number;
   bars: readonly number[];
-  /** As it came from the microphone, before it was made louder. */
+  /** Loudness before the sound was amplified. */
   rawRms: number;
-  /** How long it is. */
+  /** Length of this piece of sound. */
   ms: number;
 };
 
@@ -35,13 +35,13 @@ const strengthOf = (samples: Int16Array): { peak: number; rms: number } => {
   return { peak, rms: samples.length ? Math.sqrt(sum / samples.length) : 0 };
 };
 
-/** Speech is brought to this loudness. */
+/** Quiet speech is amplified to this loudness. */
 const WANTED_RMS = 0.055;
 const HIGHEST_PEAK = 0.92;
 const MAX_GAIN = 8;
 const LEAST_GAIN = 1.01;
 
-/** Lifts quiet speech for whoever scores it. Loud speech stays as it is, the same samples. */
+/** Amplifies quiet speech for the scoring service. Loud speech is returned unchanged. */
 export function amplifyPcm16(samples: Int16Array): Int16Array {
   const { peak, rms } = strengthOf(samples);
   if (!rms) return samples;
@@ -60,7 +60,7 @@ function meanBetween(samples: Int16Array, from: number, to: number): number {
   return to > from ? sum / FULL_SCALE / (to - from) : 0;
 }
 
-/** Speech is mostly soft: so it fills the height of a bar. */
+/** Speech is mostly quiet. This curve raises low values, so that the bars use their full height. */
 const barHeight = (mean: number): number => clamp01((mean * 4.8) ** 0.82);
 
 export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms' | 'ms'> {
@@ -73,7 +73,7 @@ export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms' 
   return { peak, rms, bars, level: clamp01(Math.max((rms * 5.5) ** 0.72, (peak * 2.6) ** 1.05)) };
 }
 
-/** What a drawn meter shows at one moment. */
+/** What the sound meter shows at one moment. */
 export type MeterFrame = { level: number; waveform: readonly number[] };
 
 const createIdleWaveform = (): number[] => Array(METER_BARS).fill(REST_HEIGHT);
@@ -87,7 +87,7 @@ const follow = (before: number, value: number, [rise, fall]: readonly [number, n
   return before * kept + value * (1 - kept);
 };
 
-/** Up at once, down slowly, as the eye expects of a meter. */
+/** The meter rises at once and falls slowly, as on any audio device. */
 export const smoothMeter = (before: MeterFrame, { level, bars }: SignalReport): MeterFrame => ({
   level: follow(before.level, level, [0.36, 0.82]),
   waveform: before.waveform.map((height, bar) => follow(height, clampWaveformValue(bars[bar]), [0.3, 0.74])),
@@ -97,13 +97,13 @@ const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1
 
 const SPEECH_START_DBFS = -36;
 const SPEECH_START_HEIGHT = barHeight(10 ** (SPEECH_START_DBFS / 20));
-/** What is over sooner is a click: a finger, a chair, the end of the signal. */
+/** A shorter noise isn't speech: a click, a moved chair, or the end of the signal to begin. */
 const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 
 /**
- * Rooms are never silent, and their noise is made louder together with quiet speech. So much softer than the speaker is
- * silence too.
+ * Sound this much quieter than the speaker counts as silence. A fixed limit isn't enough: a room's noise is amplified
+ * together with quiet speech.
  */
 const BELOW_SPEECH_DB = 20;
 
@@ -111,10 +111,10 @@ export type Hearing = { hasBegun: boolean; isSilent: boolean; loudMs: number; lo
 
 export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudMs: 0, loudest: 0 };
 
-/** Whether the learner has begun to speak, and whether it's silent now. */
+/** Notices whether the learner has begun to speak, and whether there is silence now. */
 export function listen(before: Hearing, { rms, rawRms, ms, bars }: SignalReport): Hearing {
   const loudness = rmsToDbfs(rms);
-  // By its bars: a piece may be as long as a short word, or hold a click and nothing else.
+  // Counts only the loud bars of a piece: it may hold just a click, or a whole short word.
   const loudBars = bars.filter((height) => height >= SPEECH_START_HEIGHT).length;
   const loudMs = loudness >= SPEECH_START_DBFS ? before.loudMs + (ms * loudBars) / bars.length : 0;
   const hasBegun = before.hasBegun || loudMs >= LEAST_SPEECH_MS;
@@ -133,7 +133,7 @@ const ACTIVE = 0.01 * FULL_SCALE;
 
 export const NO_SIGNAL: SignalStatistics = { sampleCount: 0, peak: 0, rms: 0, activeRatio: 0 };
 
-/** Of a recording that has gone on with these samples: at its end nobody has to wait until all of it is counted. */
+/** Adds new samples to a recording's statistics while it goes on, so that nobody waits for them at its end. */
 export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array): SignalStatistics {
   let active = 0;
   for (let at = 0; at < samples.length; at += 1) if (Math.abs(samples[at]!) >= ACTIVE) active += 1;
@@ -148,14 +148,14 @@ export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array)
   };
 }
 
-/** A microphone that is muted, or the wrong one, still gives a little hiss. */
+/** A muted or wrong microphone still records a little hiss. */
 export const isSilentCapture = ({ peak, rms, activeRatio }: SignalStatistics): boolean =>
   rms < 0.0025 && (peak < 0.012 || (peak < 0.025 && activeRatio < 0.002));
 
 const LEAST_OUTLINE_WINDOW = 320;
 const OUTLINE_WINDOWS = 180;
 
-/** The outline of a whole recording, in some 180 heights. */
+/** The loudness of a whole recording over time, in about 180 values. */
 export function analyzeRecordedWaveform(samples: Int16Array): number[] {
   const size = Math.max(LEAST_OUTLINE_WINDOW, Math.floor(samples.length / OUTLINE_WINDOWS));
   const heights = Array.from({ length: Math.ceil(samples.length / size) }, (_, index) =>

@@ -2,7 +2,7 @@ import { callUserDataCloudFunction, type CloudFunctionResponse } from '@/app/req
 import { isRecord, type JsonRecord } from '@/app/values/values';
 
 export const soeSessionApi = {
-  /** Where the next reading aloud is scored: `data.websocketUrl`. */
+  /** Requests an address for scoring one recording: `data.websocketUrl` in the reply. */
   async createSoeSession(parameters: JsonRecord = {}): Promise<CloudFunctionResponse> {
     const reply = await callUserDataCloudFunction('createSoeSession', parameters);
     if (isRecord(reply.data) && reply.data.websocketUrl) return reply;

@@ -11,10 +11,10 @@ import {
   type Socket,
 } from './connection';
 
-// The two transports by which a recording reaches whoever scores it: while the learner speaks, or whole afterwards.
+// Sends a recording to the scoring service: live while the learner speaks, or as an upload afterwards.
 
 export type TransportPorts = {
-  /** Asks for the address of a socket, good for one reading. */
+  /** Requests a WebSocket address. Each recording, and each retry, needs a new one. */
   createSession(): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
   clock: Clock;
@@ -25,19 +25,21 @@ const wait = (clock: Clock, ms: number) => new Promise<void>((resolve) => void c
 
 const LIVE_OPEN_TIMEOUT_MS = 6000;
 const LIVE_FINAL_TIMEOUT_MS = 5000;
-/** From the learner's last word: a network that stands still must not keep the recording from being uploaded. */
+/**
+ * Counts from the end of the recording: if the live connection isn't open by then, the recording is uploaded instead.
+ */
 const LIVE_READY_TIMEOUT_MS = 6000;
 
 export type LiveTransport = {
   send(block: Samples): void;
-  /** The message with the score of what was spoken until now. Nothing from a service that doesn't tell it. */
+  /** The service's message with the score so far; undefined if the service can't tell it. */
   scoreSoFar(): Promise<unknown>;
-  /** The message with the score. Fails unless all blocks have gone out. */
+  /** The service's last message, which has the score. Rejects if some of the sound couldn't be sent. */
   finish(onReady: () => void): Promise<unknown>;
   close(reason: string): void;
 };
 
-/** Blocks go out as they are spoken; those from before the socket was open wait for it. */
+/** Sends sound while the learner speaks. What is spoken before the socket is open waits in a queue. */
 export function openLiveTransport({ createSession, openSocket, clock }: TransportPorts): LiveTransport {
   const waiting: Samples[] = [];
   let connection: Connection | null = null;
@@ -47,7 +49,7 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
 
   async function open(): Promise<Connection> {
     const session = asRecord((await createSession()).data);
-    // The recording was dropped meanwhile: the address stays unused.
+    // The recording was discarded while the address was requested.
     if (isClosed) throw new Error('closed before it was open');
     tellsScoreSoFar = session.tellsScoreSoFar === true;
     connection = createWebSocketConnection({
@@ -103,7 +105,7 @@ const UPLOAD_OPEN_TIMEOUT_MS = 9000;
 const UPLOAD_ATTEMPTS = 3;
 const BLOCK_MS = 40;
 
-/** The service may need as long as the learner has spoken. */
+/** How long to wait for the score of an upload: the service may need as long as the learner has spoken. */
 const uploadFinalTimeout = (seconds: number): number => Math.max(14_000, Math.round(seconds * 1000) + 11_000);
 
 const getBackoffDelay = (attempt: number, random: number): number =>
@@ -113,7 +115,7 @@ async function sendPacedChunks(connection: Connection, blocks: readonly Samples[
   const startedAt = clock.now();
   for (const [index, block] of blocks.entries()) {
     connection.send(block);
-    // By the time since the start: timers are late, and each one more so.
+    // Measured from the start of the upload: timers are late, and separate waits of 40 ms would add up their delays.
     await wait(clock, startedAt + (index + 1) * BLOCK_MS - clock.now());
   }
   connection.end();
@@ -127,7 +129,7 @@ type Upload = {
   onStep(step: 'connecting' | 'streaming' | 'waiting_final'): void;
 };
 
-/** Sends a whole recording, with a fresh address for each try. The message with the score; nothing once it's over. */
+/** Uploads a whole recording, with retries. Resolves to the service's last message, or to nothing once `isOver`. */
 export async function upload(ports: TransportPorts, work: Upload): Promise<unknown> {
   const { createSession, openSocket, clock, random } = ports;
   const { blocks, seconds, isOver, onConnection, onStep } = work;

@@ -14,7 +14,7 @@ import { checkSocketAddress } from './connection';
 import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
-/** For each of three tries: the default would let a learner wait a minute and a half for "no connection". */
+/** For each of three attempts. With the default timeout, a learner would wait 90 seconds to read "no connection". */
 const SESSION_TIMEOUT_MS = 9000;
 
 function openEvaluation() {
@@ -31,7 +31,9 @@ function openEvaluation() {
   return { evaluation, player };
 }
 
-/** One sentence read aloud. What moves with the sound is in `meter` and `replay`: the views that draw it subscribe. */
+/**
+ * Scores one sentence that is read aloud. `meter` and `replay` are separate stores, since they change with the sound.
+ */
 export function useSoeSpeechEvaluation(task: ReadingTask) {
   const [{ evaluation, player }] = useState(openEvaluation);
   const state = useStore(evaluation);
@@ -47,7 +49,8 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   const { isRecording } = state;
   useScreenOn(isRecording);
 
-  // Leaving the app drops the recording. Before it runs, the system's question for the microphone covers the app too.
+  // Leaving the app discards the recording. Not before it starts: the system's microphone permission dialog counts as
+  // leaving.
   useEffect(() => {
     if (!isRecording) return;
     const leave = (appState?: string | null) => {
@@ -73,7 +76,7 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   };
 }
 
-/** The recording has ended, and its score is on its way. */
+/** The recording has ended, and its score hasn't arrived yet. */
 const isScoring = ({ status, isRecording }: EvaluationState): boolean =>
   ['creating_session', 'connecting', 'streaming', 'waiting_final'].includes(status) ||
   (status === 'recording' && !isRecording);

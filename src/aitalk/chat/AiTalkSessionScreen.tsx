@@ -25,7 +25,7 @@ import { HelpButton } from './HelpCard';
 import { EndOrBegin, TalkHeader } from './TalkHeader';
 import { useTalk, type Talk } from './useTalk';
 
-/** One conversation with a coach. */
+/** The screen of one conversation with a coach. */
 export const AiTalkSessionScreen = (props: RouteProps<'AiTalkSession'>) => (
   <AiTalkThemeProvider>
     <TalkPage {...props} />
@@ -43,9 +43,12 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
-  /** The toolbar then holds all buttons, so that the coach's question stays in sight while the answer is typed. */
+  /**
+   * A low window has no header; its buttons are in the toolbar. So the coach's question stays visible above the
+   * keyboard.
+   */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
-  /** No toolbar above the keyboard of a phone held sideways: the question would be cut in half. */
+  /** A phone held sideways has no toolbar while its keyboard is open: the coach's question would be cut in half. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
@@ -94,7 +97,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
 type ToolbarProps = {
   sceneName?: string;
   onBack(): void;
-  /** The header's buttons, in a low window. */
+  /** The buttons that a low window shows here, since it has no header. */
   children: React.ReactNode;
 };
 

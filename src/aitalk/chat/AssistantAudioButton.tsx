@@ -9,7 +9,7 @@ import { useAiTalkStyles } from '../theme';
 
 type AudioButtonProps = {
   audioUrl?: string | null;
-  /** Begins by itself, once. */
+  /** Plays by itself, once. */
   autoPlay?: boolean;
   onResolveAudio?(): Promise<string | null>;
   variant?: 'assistant' | 'user';
@@ -17,7 +17,7 @@ type AudioButtonProps = {
 
 const SOUND = 'sound';
 
-/** Plays one sentence; whatever else of the conversation sounds falls silent. */
+/** Plays the recording of one sentence, and stops any other sound of the conversation. */
 export function AssistantAudioButton({
   audioUrl,
   autoPlay = false,
@@ -66,7 +66,7 @@ export function AssistantAudioButton({
 
 const SILENT = { opacity: 0.45 };
 
-/** Where there is nothing to hear yet. */
+/** The button's icon, faded, for a sentence that has no recording yet. */
 export const SilentAudio = ({ color }: { color: string }) => (
   <Icon name="headphones" size={19} color={color} style={SILENT} />
 );

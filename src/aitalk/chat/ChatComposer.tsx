@@ -14,13 +14,13 @@ type ChatComposerProps = {
   value: string;
   onChangeText(text: string): void;
   onSend(): unknown;
-  /** Begins a recording, or ends and sends it. */
+  /** Starts a recording, or ends and sends it. */
   onVoicePress(): unknown;
   isRecording?: boolean;
   recordingSeconds?: number;
   disabled: boolean;
   isSessionEnded?: boolean;
-  /** The coach has just spoken to somebody in need. */
+  /** The coach's last reply was to a learner in distress: the text field then invites Chinese, too. */
   isCaring?: boolean;
 };
 
@@ -28,7 +28,7 @@ type ChatComposerProps = {
 export default function ChatComposer({ isSessionEnded = false, ...props }: ChatComposerProps) {
   const s = useAiTalkStyles();
   const [mode, setMode] = useState<'voice' | 'text'>('voice');
-  /** What was typed before the learner turned to the microphone; it waits here, since a text in the field is shown. */
+  /** Typed text, kept here while the microphone is shown: the text field opens whenever it holds a text. */
   const [aside, setAside] = useState('');
   if (props.isRecording && aside) setAside(''); // the recording takes the place of the typed text
   if (isSessionEnded) {
@@ -38,7 +38,8 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       </View>
     );
   }
-  // A chosen answer stands in the field: it has to be seen to be sent. And a recording can always be ended.
+  // The stop button is always shown while recording. Otherwise a tapped suggestion opens the text field, to be sent
+  // there.
   return props.isRecording || (mode === 'voice' && !props.value) ? (
     <VoiceBar
       {...props}
@@ -61,7 +62,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   );
 }
 
-/** On phones of 360 px only the shorter one is seen whole. */
+/** On a phone 360 px wide the longer placeholder would be cut off. */
 const HINTS = ['输入一句英文，开始练习…', '输入一句英文…'];
 const CARING_HINTS = ['中文也可以，想说什么都行', '也可以说中文'];
 

@@ -28,7 +28,7 @@ import { useFollowEnd } from './useFollowEnd';
 type ChatMessageListProps = {
   messages: TalkMessage[];
   isSending: boolean;
-  /** Answers can't be chosen then: the recording is one. */
+  /** Disables the suggested answers: the learner is already speaking one. */
   isRecording: boolean;
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;
@@ -45,7 +45,7 @@ type ChatMessageListProps = {
   autoShowHints?: boolean;
 };
 
-/** A talk of hundreds of lines is drawn by and by, from its end. */
+/** A long conversation renders its last 40 lines first, and 40 earlier ones at a time on request. */
 const LINES_AT_ONCE = 40;
 
 /** The conversation, newest line last. */
@@ -160,7 +160,7 @@ export default function ChatMessageList({
   );
 }
 
-/** The reply that has just come. Its corrections come with it, or a moment later. */
+/** Has screen readers announce the newest reply, and its corrections, which may arrive later. */
 function useToldReply(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
   const feedback = showsFeedback && reply?.teacherFeedback ? toldFeedback(reply.teacherFeedback) : '';
   useEffect(() => {
@@ -173,7 +173,7 @@ function useToldReply(reply: TalkMessage | undefined, display: Display, showsFee
   useEffect(() => tell(), [reply?.id]);
 }
 
-/** Both switches hold for the whole list; the level's own look overrides them when it changes. */
+/** The learner's switches for the coach's English and its translation, for the whole list. A new level resets them. */
 function useDisplay(showAssistantText: boolean, showTranslations: boolean): Display {
   const [state, setState] = useState({
     showAssistantText,

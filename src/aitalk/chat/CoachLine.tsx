@@ -13,10 +13,10 @@ import type { Pick } from './messageRules';
 import { StreamingText } from './StreamingText';
 import { CoachAvatar } from './TalkAvatar';
 
-/** What the learner sees of all the coach's lines. */
+/** Whether the coach's lines show their English and its translation, and the functions that switch them. */
 export type Display = {
   isRevealed: boolean;
-  /** As the level sets it. Once the learner has switched, a line is no longer typed out but shown at once. */
+  /** Whether the level shows English. Once the learner has switched, new lines appear at once, not letter by letter. */
   isRevealedAtFirst: boolean;
   hasTranslations: boolean;
   toggleReveal(): void;
@@ -61,7 +61,7 @@ export function CoachLine({
       <View ref={ref} collapsable={false} style={s.messageRow}>
         <CoachAvatar coach={coach} />
         {isCaring ? (
-          // Whoever needs help reads it at once, in their own language first.
+          // For a learner in distress: phone numbers first, then the Chinese text, then the English one.
           <View style={[s.bubble, s.assistantBubble]}>
             <HelpNumbers text={text} />
             <Label style={s.assistantText}>{translation}</Label>

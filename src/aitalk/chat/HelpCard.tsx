@@ -13,7 +13,7 @@ import { HELPERS, HelperButton } from './HelpNumbers';
 
 const TITLE = '求助电话';
 
-/** Opens the card from the toolbar. A sign alone would read as "call the coach", so it's the words that stay. */
+/** Opens the card of helplines. The button needs its text: a phone icon alone looks like "call the coach". */
 export function HelpButton({ isShort }: { isShort: boolean }) {
   const s = useAiTalkStyles();
   const { muted } = useIconColors();

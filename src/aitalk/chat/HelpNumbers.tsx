@@ -11,7 +11,9 @@ import { useAiTalkStyles } from '../theme';
 
 type Helper = { number: string; name: string; when: string };
 
-/** Who helps somebody in need. A call takes no network. The coach names the same: `services/conversation/distress/care.ts`. */
+/**
+ * Emergency numbers and a helpline. The coach's replies name the same ones: `services/conversation/distress/care.ts`.
+ */
 export const HELPERS: readonly Helper[] = [
   { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
   { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先跑出去再打' },
@@ -21,7 +23,7 @@ export const HELPERS: readonly Helper[] = [
 
 const NOTICE_MS = 6000;
 
-/** A browser doesn't tell whether it can call, so whoever draws this shows the number as well. */
+/** Opens the phone's dialler. Browsers don't tell whether there is one, so every button also shows its number. */
 async function call(number: string): Promise<void> {
   if (await openInBrowser(`tel:${number}`)) return;
   notify(`这台设备打不了电话，请用手机拨打 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
@@ -29,7 +31,7 @@ async function call(number: string): Promise<void> {
 
 type HelperButtonProps = { helper: Helper; hasReason?: boolean; styles: StyleProp<ViewStyle>; children: ReactNode };
 
-/** A phone shows the number, and calls when it's confirmed. */
+/** A button that opens the phone's dialler with the number filled in. */
 export const HelperButton = ({ helper: { number, name, when }, hasReason, ...look }: HelperButtonProps) => (
   <Press
     label={`拨打 ${number}，${name}${hasReason ? `：${when}` : ''}`}
@@ -39,12 +41,12 @@ export const HelperButton = ({ helper: { number, name, when }, hasReason, ...loo
   />
 );
 
-/** Those whom a text names, one tap away. */
+/** A call button for each helpline that the text names. */
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
   const hasIcon = useWindow().width >= 360; // else each would take a line, and push the text out of sight
-  // The most urgent first, as the text has them.
+  // In the order of the text, which names the most urgent one first.
   const named = HELPERS.filter(({ number }) => text.includes(number)).sort(
     (one, other) => text.indexOf(one.number) - text.indexOf(other.number),
   );

@@ -6,13 +6,13 @@ import { maskText, TYPING_INTERVAL_MS, typingStep } from './messageRules';
 type StreamingTextProps = TextProps & {
   value?: string | null;
   isStreaming?: boolean;
-  /** All of it at once, whatever else holds. */
+  /** Shows the whole text at once, even with `isStreaming`. */
   forceImmediate?: boolean;
   mask?: boolean;
   delayMs?: number;
 };
 
-/** A text that writes itself. Each has its own clock, and begins anew when the text changes. */
+/** A text that appears letter by letter, and starts again when `value` changes. */
 export function StreamingText({
   value,
   isStreaming = false,
@@ -24,7 +24,7 @@ export function StreamingText({
   const text = String(value ?? '');
   const isTyped = isStreaming && !forceImmediate && text !== '';
   const shown = useTyped(text, isTyped, delayMs);
-  // Screen readers get the whole sentence, once.
+  // Screen readers get the whole sentence once, not letter by letter.
   return (
     <Label
       {...props}

@@ -11,11 +11,11 @@ import type { Talk } from './useTalk';
 type TalkHeaderProps = {
   talk: Talk;
   isFocusMode: boolean;
-  /** Absent where there is nothing to hide. */
+  /** Absent in narrow windows: they have no side panels that focus mode could hide. */
   onToggleFocus?(): void;
 };
 
-/** Who the learner talks to, and the way out. */
+/** The coach's name and picture, and the button that ends the conversation. */
 export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps) {
   const s = useAiTalkStyles();
   const { session, isActive } = talk;
@@ -65,7 +65,7 @@ export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps
   );
 }
 
-/** Ends the conversation, or leads to the next one. */
+/** The button that ends the conversation, and then offers a new one. */
 export function EndOrBegin({ talk, isBare = false }: { talk: Talk; isBare?: boolean }) {
   const s = useAiTalkStyles();
   const { isActive, isSending, isEnding } = talk;

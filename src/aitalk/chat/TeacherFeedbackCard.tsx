@@ -29,7 +29,7 @@ function CardHead() {
   );
 }
 
-/** In its place while the sentence is on its way. */
+/** Shown until the feedback on a sentence arrives. */
 export function TeacherFeedbackLoadingCard() {
   const s = useAiTalkStyles();
   return (
@@ -45,7 +45,7 @@ export function TeacherFeedbackLoadingCard() {
 
 type FeedbackCardProps = { teacher?: TeacherFeedback; speech?: SpeechFeedback; isStreaming: boolean };
 
-/** What was good about a sentence, and how to say it better. */
+/** Feedback on one sentence: its pronunciation, what was good, and how to say it better. */
 export function TeacherFeedbackCard({ teacher, speech, isStreaming }: FeedbackCardProps) {
   const s = useAiTalkStyles();
   return (
@@ -180,7 +180,7 @@ function RatedSection({ feedback, isStreaming }: { feedback: RatedFeedback; isSt
   );
 }
 
-/** Without a rating, where nobody knows whether the sentence is right. */
+/** Feedback without ratings, for when the service can't tell whether the sentence is right. */
 function PlainSection({ feedback, isStreaming }: { feedback: TeacherFeedback; isStreaming: boolean }) {
   const s = useAiTalkStyles();
   return (
@@ -204,7 +204,7 @@ type RecommendationProps = {
   reply?: string;
   translation?: string;
   audioUrl?: string;
-  /** Among the texts that write themselves one after the other. */
+  /** The card's texts appear one after the other: this one's place among them. */
   position: number;
   isStreaming: boolean;
 };

@@ -5,14 +5,16 @@ import { useAiTalkStyles } from '../theme';
 import { useIsLowWindow } from '../widths';
 import { HELPERS, HelperButton } from './HelpNumbers';
 
-/** A request to a network that hangs fails after a minute: too late for somebody in need. */
+/**
+ * Helplines appear after this time without a reply. The request itself fails after a minute: too late in an emergency.
+ */
 export const SENDING_PATIENCE_MS = 8000;
 
-/** Who helps, below a sentence that hasn't reached the coach: nobody knows what it says. */
+/** Helplines below a sentence that couldn't be sent: it may have been a cry for help. */
 export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   const s = useAiTalkStyles();
   const isLow = useIsLowWindow(); // above a small phone's keyboard the button that sends again needs the room
-  /** Stays while the sentence is sent again. */
+  /** Once shown, the helplines stay, even while the sentence is sent again. */
   const [isDue, setIsDue] = useState(hasFailed);
   if (hasFailed && !isDue) setIsDue(true);
   useEffect(() => {

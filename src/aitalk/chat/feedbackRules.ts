@@ -1,10 +1,10 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-/** Like the app's `toText`, but 0 is a text too. */
+/** Like `toText`, but 0 becomes "0". */
 const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
-/** A list may come as one text with an item on each line. */
+/** Services send a list, or one text with an item on each line. */
 function toItems(value: unknown): string[] {
   const items = Array.isArray(value)
     ? value.map((item) => {
@@ -30,7 +30,7 @@ export type FeedbackList = keyof typeof LISTS;
 const FEEDBACK_LISTS = Object.keys(LISTS) as FeedbackList[];
 export type FeedbackRecord = { overview: string; isCaring: boolean } & Record<FeedbackList, string[]>;
 
-/** Services have sent a session's feedback in many forms; this reads all of them. */
+/** Services have sent the feedback on a conversation in many forms; this reads all of them. */
 export function normalizeFeedback(feedback: SessionFeedback | undefined): FeedbackRecord | null {
   if (!feedback) return null;
   const { feedback: inner } = asRecord(feedback);

@@ -1,18 +1,18 @@
 import type { SuggestedAnswer, TalkMessage, TeacherFeedback } from '../aiTalkApi';
 
 export const TYPING_INTERVAL_MS = 14;
-/** A text types itself out in so many steps at most, however long it is. */
+/** A text appears in 52 steps at most: the longer it is, the more letters come with each step. */
 const MOST_STEPS = 52;
 export const typingStep = (length: number): number => Math.max(1, Math.ceil(length / MOST_STEPS));
 
-/** The learner listens first: letters are hidden, the shape of the sentence is not. */
+/** Replaces letters by "*", since the learner is to listen first. The length of each word stays visible. */
 export const maskText = (text: string): string => text.replace(/[a-z\d]/gi, '*');
 
-/** Hasn't reached the coach, or not yet. */
+/** Whether a learner's sentence is still being sent, or couldn't be. */
 export const isUnsent = ({ role, status }: TalkMessage): boolean =>
   role === 'user' && (status === 'failed' || status === 'sending');
 
-/** Two or three of the answers, in any order. */
+/** Picks two or three of the suggested answers, in random order. */
 export function pickHintAnswers(answers: SuggestedAnswer[] | undefined, random = Math.random): SuggestedAnswer[] {
   const rest = (answers ?? []).filter(({ text }) => text);
   if (rest.length < 2) return rest;
@@ -20,10 +20,10 @@ export function pickHintAnswers(answers: SuggestedAnswer[] | undefined, random =
   return Array.from({ length: count }, () => rest.splice(Math.floor(random() * rest.length), 1)[0]!);
 }
 
-/** Closed, or the answers that were picked when it was opened. */
+/** The suggested answers that are open below a reply; false while they're closed. */
 export type Pick = SuggestedAnswer[] | false;
 
-/** Every reply gets its pick once; `isFresh` picks anew for all. */
+/** Picks suggested answers for every new reply; with `isFresh`, for all replies again. */
 export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[], isOpen: boolean, isFresh: boolean) {
   const missing = messages.filter(
     ({ id, role, suggestedAnswers }) =>
@@ -37,7 +37,7 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
-/** What screen readers say of a reply, as far as it's shown. */
+/** What screen readers say of a reply. Hidden English isn't read out. */
 export function toldReply(
   { text, translation, isCaring = false }: TalkMessage,
   shown: { hasText: boolean; hasTranslation: boolean },
@@ -46,17 +46,17 @@ export function toldReply(
   return (shown.hasText ? text : shown.hasTranslation && translation) || '';
 }
 
-/** What screen readers say of the feedback on the learner's sentence. */
+/** What screen readers say of the feedback on a sentence. */
 export function toldFeedback({ summary, feedback, naturalness, recommendedReply }: TeacherFeedback): string {
   const better = naturalness?.recommendedReply || recommendedReply;
   return [summary || feedback, better && `更自然说法：${better}`].filter(Boolean).join('\n');
 }
 
-/** The sentence that is replied to has something to correct. */
+/** Whether the learner's sentence before this reply had a mistake. */
 export const hasMistake = ({ teacherFeedback }: TalkMessage): boolean =>
   teacherFeedback?.grammarAndSpelling?.status === 'issue';
 
-/** The feedback on a sentence comes with the reply of the same turn. */
+/** Feedback by turn. The service sends it with the coach's reply, but it belongs below the learner's sentence. */
 export const feedbackByTurn = (messages: TalkMessage[]): Map<number | undefined, TeacherFeedback> =>
   new Map(
     messages.flatMap(({ role, turnNo, teacherFeedback }) =>

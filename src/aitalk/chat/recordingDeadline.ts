@@ -11,7 +11,7 @@ type DeadlineOptions = {
   clearIntervalFn?: (timer: Timer) => void;
 };
 
-/** Counts the seconds of a recording and ends it at its limit. */
+/** Counts the seconds of a recording and ends it at the longest allowed length. */
 export function createRecordingDeadline({
   maxDurationMs,
   onDeadline,

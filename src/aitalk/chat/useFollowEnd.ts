@@ -3,25 +3,31 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance, View 
 
 type Box = ComponentRef<typeof View>;
 
-/** The list follows new lines again once the learner has scrolled this near to its end. */
+/** Within this distance of its end (px), the list scrolls along with new lines again. */
 const NEAR_END = 80;
-/** A little of the line before stays in sight, to show that there is more above. */
+/** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
-/** A sentence and its correction need so much. An open keyboard leaves less: then the question is shown instead. */
+/**
+ * Height for a sentence with its correction. With less, as above an open keyboard, the list shows the question instead.
+ */
 const LEAST_ROOM_FOR_CORRECTION = 240;
-/** By so much the room changes when a keyboard opens or closes; a field that grows by a line takes less. */
+/**
+ * Opening or closing a keyboard changes the list's height by more than this; a text field that grows changes it by
+ * less.
+ */
 const LEAST_KEYBOARD = 100;
-/** A correction may come after its reply. Later than this the learner reads on, and nothing moves. */
+/**
+ * A correction may arrive after its reply. Later than this, the list doesn't scroll to it: the learner is reading on.
+ */
 const CORRECTION_TIMEOUT_MS = 3000;
 
-/** Browsers round where they scroll to. */
+/** Browsers round scroll positions. */
 const isAt = (goal: number, top: number): boolean => Math.abs(top - goal) < 1;
 
 /**
- * Keeps the end of a growing list in sight, until the learner scrolls up to read. Each new line, by its id, leads back to
- * the end, but no further than its beginning stays in sight: the answers that are suggested below a question may fill a
- * phone on which somebody types. A corrected sentence stays in sight with its correction, which may push the question out
- * of a small phone: the question is also read aloud.
+ * Keeps the end of a growing list visible until the learner scrolls up. A new line scrolls the list down, but the
+ * line's beginning stays visible, since its suggested answers may fill a phone. A corrected sentence goes before the
+ * question, which is also read aloud.
  */
 export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   const list = useRef<ScrollViewInstance>(null);
@@ -36,16 +42,18 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     top: 0,
     heightAtTop: 0,
     goal: 0,
-    /** Until the list has arrived at its goal, its place isn't one that the learner has scrolled to. */
+    /** The list is still scrolling by itself: its position isn't yet one that the learner chose. */
     isOnItsWay: false,
     newestLine: '',
     cameAt: 0,
-    /** The corrected sentence, until there is the room to read it. */
+    /** A corrected sentence that wasn't shown yet, for lack of height. */
     unread: null as Box | null,
     shown: null as Box | null,
   });
 
-  /** Always scrolls smoothly: a jump in the middle of a smooth scroll ends elsewhere, since browsers add the rest of it. */
+  /**
+   * Never jumps: browsers would add the rest of an unfinished smooth scroll, and the jump would end in the wrong place.
+   */
   function follow({ isGrowing = false } = {}): void {
     const now = place.current;
     if (!isGrowing) {
@@ -55,7 +63,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     const goTo = (beginning: number) => {
       const end = Math.max(0, now.height - now.room);
       now.goal = Math.min(end, beginning);
-      // A learner who has scrolled further down to read isn't taken back.
+      // The learner has scrolled further down to read: don't scroll back up.
       if (isGrowing && !now.isOnItsWay && now.top > now.goal) return;
       now.isOnItsWay = !isAt(now.goal, now.top);
       list.current?.scrollTo({ y: now.goal, animated: true });
@@ -75,13 +83,13 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   }, [newestLine, isCorrected]);
 
   return {
-    /** Around all lines. */
+    /** Ref of the view around all lines. */
     content,
-    /** The newest line that is there to be read; none while the learner's own is the newest. */
+    /** Ref of the coach's newest line; unset while the learner's own line is the newest. */
     question,
-    /** The learner's sentence before it, when there is something to correct. */
+    /** Ref of the learner's last sentence, if it has a correction. */
     correction,
-    /** Earlier lines are about to come in above: what is being read stays where it is. */
+    /** Call this before earlier lines are added at the top: the list then keeps its place. */
     readBack(): void {
       place.current.isReadingBack = true;
     },
@@ -92,7 +100,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // Scrolled up by hand. A list that shrinks moves up as well, and is followed on.
+        // The learner has scrolled up. A list that became shorter moves up, too, but that doesn't count.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

@@ -12,17 +12,17 @@ import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
 import { useAiTalkSession } from '../useAiTalkSession';
 import { useVoiceTurn } from './useVoiceTurn';
 
-/** Everything that can be done on the chat screen. */
+/** State and actions of the chat screen. */
 export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const sessionId = String(route.params?.sessionId ?? '').trim();
   const user = useUserStore((state) => state.user);
   const talk = useAiTalkSession();
   const { session, isSending, isEnding, isCreating, setError } = talk;
   const chosen = useStore(chosenSettings);
-  /** A conversation that was begun another day has its own. */
+  /** Starts as the level chosen last; an older conversation brings its own. */
   const [level, setLevel] = useState(chosen.level);
   const settings: TalkSettings = { ...chosen, level };
-  /** What is being typed. It stands apart: a letter draws the field and not the whole conversation. */
+  /** The text being typed, in its own store: a letter re-renders the text field, not the whole conversation. */
   const [draft] = useState(() => createStore(() => ({ text: '' })));
   const setText = (text: string) => draft.setState({ text });
   const [pendingRoleId, setPendingRoleId] = useState<Coach['roleId'] | null>(null);
@@ -44,7 +44,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useEffect(() => void restore(), []);
 
-  // A conversation that the service had lost has begun anew, and a reload would look for the old one.
+  // A conversation that the service had lost starts again under a new id. The page's address gets it, for a reload.
   const presentId = session?.id ?? sessionId;
   const follow = useEffectEvent((id: string) => {
     if (id === sessionId || isCreating) return;

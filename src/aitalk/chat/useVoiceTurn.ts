@@ -18,13 +18,13 @@ type VoiceTurnOptions = {
 
 type Outbox = {
   recording: VoiceRecording | null;
-  /** It has ended, and is read from the device. */
+  /** The recording has ended, and its file is being read. */
   isReading: boolean;
 };
 
 const hasRecording = ({ recording, isReading }: Outbox): boolean => isReading || recording !== null;
 
-/** Records a spoken turn and hands it on as soon as no other turn is on its way. */
+/** Records a spoken sentence, and passes it on once no other sentence is being sent. */
 export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError }: VoiceTurnOptions) {
   const consent = useVoiceConsent('conversation');
   const [outbox] = useState(() => createStore<Outbox>(() => ({ recording: null, isReading: false })));
@@ -54,7 +54,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     if (isActive) send(waiting);
   }, [outbox, waiting, isSending, isActive]);
 
-  // The microphone never stays open behind a conversation that has ended.
+  // Closes the microphone when the conversation has ended.
   useEffect(() => {
     if (!isActive) void discardRecording();
   }, [isActive, discardRecording]);
@@ -62,14 +62,15 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
   useScreenOn(isRecording);
 
-  // Leaving the app drops the recording. Before it runs, the system's question for the microphone covers the app too.
+  // Leaving the app discards the recording. Not before it starts: the system's microphone permission dialog counts as
+  // leaving.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {
     consent,
     isRecording,
     recordingSeconds,
-    /** What was said is about to be sent. */
+    /** A recording is waiting to be sent. */
     isTaken,
     toggle(): void {
       if (hasRecording(outbox.getState())) return; // else a double tap at the end begins another recording

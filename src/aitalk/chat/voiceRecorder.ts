@@ -18,13 +18,13 @@ type Ports = {
 
 type Open = Awaited<ReturnType<Microphone['record']>>;
 
-/** One spoken turn. The recorded files last until `close`: the list plays them. */
+/** Records spoken sentences. Their files are kept until `close`, because the message list plays them. */
 export function createVoiceRecorder({ microphone, onRefused }: Ports) {
   const store = createStore(() => ({ isRecording: false, recordingSeconds: 0 }));
   const files: RecordedFile[] = [];
   let atLimit: (end: End) => void = () => {};
   let open: Open | null = null;
-  /** Counts starts and ends: a start that was overtaken while the microphone opened gives up. */
+  /** Raised by each start and stop. A start that is still waiting for the microphone sees by it that it's outdated. */
   let attempt = 0;
   let isPreparing = false;
 
@@ -66,7 +66,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
 
   return {
     store,
-    /** Hears of the recording that ended at its limit. */
+    /** Sets who gets a recording that ended because it reached the time limit. */
     whenLimitReached(listen: (end: End) => void): void {
       atLimit = listen;
     },

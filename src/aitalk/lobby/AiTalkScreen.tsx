@@ -19,7 +19,7 @@ import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
 import { useLobby, type Lobby } from './useLobby';
 
-/** Where conversations begin: scenes, coaches, and today's practice. */
+/** The lobby, where conversations begin: scenes, coaches, and today's practice. */
 export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (
   <AiTalkThemeProvider>
     <LobbyPage {...props} />
@@ -36,7 +36,9 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   if (!isFocused && drawer) setDrawer(null);
   const closeDrawer = () => setDrawer(null);
   const hasCoaches = width === 'wide' || width === 'medium';
-  /** A phone on its side: whatever stands still here would leave a slot for the scenes. */
+  /**
+   * A phone held sideways has no header, and its buttons scroll with the scenes: otherwise hardly any height is left.
+   */
   const isLow = useIsLowWindow();
   const drawerButtons = <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />;
 
@@ -87,7 +89,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   );
 }
 
-/** Below it the title needs the room. */
+/** In a narrower header (px) the title needs the button's room. */
 const HEADER_WITH_ACTION = 460;
 
 function LobbyHeader({ lobby }: { lobby: Lobby }) {

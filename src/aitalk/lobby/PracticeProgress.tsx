@@ -6,7 +6,7 @@ import type { Usage } from '../practice/practiceTime';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 
-/** The days of this week, and how far today is. */
+/** Shows on which days of this week the learner practised, and how much of today's goal is reached. */
 export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact: boolean }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();

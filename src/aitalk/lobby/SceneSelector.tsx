@@ -31,19 +31,19 @@ type SceneSelectorProps = {
   actionError: string;
   compact: boolean;
   usage: Usage;
-  /** What is scrolled along, below the scenes. */
+  /** Shown below the scenes, and scrolls with them. */
   children?: React.ReactNode;
 };
 
 const WITH_PICTURE = 760;
 const WITH_DESCRIPTIONS = 640;
-/** Of the window's height: on a low phone the scenes would be cut through their names. */
+/** The hint is left out of windows lower than this (px): it would push the scenes' names off the screen. */
 const WITH_HINT = 720;
 
-/** A word joiner holds it together where the line ends. */
+/** The invisible word joiner keeps 对话 together at the end of a line. */
 const WHOLE_WORD = '对\u2060话';
 
-/** The middle of the lobby: begin, and see how far today's practice is. */
+/** The middle of the lobby: start a conversation, choose a scene, see today's practice. */
 export default function SceneSelector({
   isLoading,
   loadError,

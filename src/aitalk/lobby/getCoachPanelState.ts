@@ -2,7 +2,7 @@ import type { Coach, TalkSession } from '../aiTalkApi';
 
 type CoachPanelInput = { session: TalkSession | null; roles: Coach[]; selectedRoleId: Coach['roleId'] };
 
-/** During a conversation a coach takes over, before it one is chosen. Both can be done at any time. */
+/** The panel of coaches: before a conversation it chooses one, during a conversation it switches to another. */
 export const getCoachPanelState = ({ session, roles }: CoachPanelInput) => ({
   title: session?.status === 'active' ? '切换 AI 助教' : '选择你的 AI 助教',
   roles,

@@ -11,7 +11,7 @@ import { practiceTracker } from '../practice/practiceTracker';
 import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
 import { useAiTalkSession } from '../useAiTalkSession';
 
-/** Everything that can be done before a conversation begins. */
+/** State and actions of the lobby. */
 export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   const talk = useAiTalkSession();
@@ -27,7 +27,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
   const { load: loadRecent } = recent;
-  // Each time the page is seen: the learner may come from a conversation that the list doesn't have yet.
+  // Loads the list each time the page gets focus: the learner may come back from a new conversation.
   useFocusEffect(
     useCallback(() => {
       if (isLoggedIn) void loadRecent();
@@ -52,7 +52,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
     if (!sceneId) return setError('请先选择一个具体场景。');
     const { level, ttsRate } = settings;
     const session = await talk.createSession({ sceneId, level, roleId: selectedRoleId, ttsRate });
-    // A learner who has gone elsewhere meanwhile isn't called back.
+    // Doesn't open the conversation if the learner has left the lobby meanwhile.
     if (session?.id && navigation.isFocused()) navigation.navigate('AiTalkSession', { sessionId: session.id });
   }
 

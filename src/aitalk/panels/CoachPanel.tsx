@@ -29,7 +29,7 @@ type CoachPanelProps = {
   children?: ReactNode;
 };
 
-/** Who to talk to, and how. */
+/** The panel that chooses a coach, a level, and what the chat shows. */
 export function CoachPanel({
   title,
   roles,

@@ -28,13 +28,13 @@ type ConversationHistoryProps = {
   onSelectCategory(id: string): void;
   onSelectScene(sceneId: SceneId): unknown;
   drawer?: boolean;
-  /** Comes before each way that leads out of the panel. */
+  /** Called before another page opens from here, to close the drawer. */
   onLeave?(): void;
 };
 
 const isSame = (one: unknown, other: unknown) => other !== undefined && other !== null && Number(one) === Number(other);
 
-/** Where to begin, and what has been talked about lately. */
+/** The side panel with scenes to start from, and recent conversations. */
 export default function ConversationHistory({ drawer = false, onLeave, ...props }: ConversationHistoryProps) {
   const s = useAiTalkStyles();
   const leave =

@@ -9,7 +9,7 @@ import type { DrawerKind } from './SideDrawer';
 type DrawerButtonsProps = {
   hasHistory: boolean;
   hasCoach: boolean;
-  /** Icons in a toolbar, in place of a row of their own. */
+  /** Only icons, to fit into a toolbar; otherwise a row of buttons with text. */
   isBare?: boolean;
   onOpen(kind: DrawerKind): void;
 };
@@ -19,7 +19,7 @@ const BUTTONS = [
   { kind: 'coach', icon: 'cog-outline', label: '会话设置' },
 ] as const;
 
-/** For the panels that have no column of their own. */
+/** Buttons that open the side panels as drawers, in windows without room for them. */
 export function DrawerButtons({ hasHistory, hasCoach, isBare = false, onOpen }: DrawerButtonsProps) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();

@@ -5,7 +5,7 @@ import { useAiTalkStyles } from '../theme';
 const WIDTH = 320;
 const DURATION_MS = 280;
 
-/** A panel beside the conversation, which widens when the panel leaves. */
+/** A panel beside the conversation, which gets the panel's width when that is hidden. */
 export function SideColumn({
   isShown,
   isRight = false,

@@ -20,7 +20,7 @@ const SLIDE = 370;
 
 type SideDrawerProps = { open: DrawerKind | null; onClose(): void; children(kind: DrawerKind): ReactNode };
 
-/** Slides in from the right and holds what has no column of its own on a narrow window. */
+/** A side panel that slides in from the right, for windows without room for it beside the conversation. */
 export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
   useBackLayer(open !== null, onClose);
   const [progress] = useState(() => new Animated.Value(0));

@@ -2,10 +2,10 @@ import type { IconName } from '@/app/components/Icon';
 import { formatDate } from '@/app/values/formats';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 
-/** By their numbers in `services/conversation/scenes`: a name may change. */
+/** Ids of scenes from `services/conversation/scenes`, since a name may change. */
 const QUICK_SCENES = [1, 2, 3, 4, 5, 6];
 
-/** The scenes that everybody needs, filled up with others. */
+/** The scenes under 快捷场景: the six everyday ones, and others in place of any that the service lacks. */
 export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   const scenes = categories.flatMap((category) => category.scenes ?? []);
   const isQuick = ({ sceneId }: Scene) => QUICK_SCENES.includes(Number(sceneId));
@@ -13,7 +13,7 @@ export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   return [...quick, ...scenes.filter((scene) => !isQuick(scene))].slice(0, QUICK_SCENES.length);
 }
 
-/** By words of their names (`# …` in the same files). */
+/** Icons of categories, by words in their names. The names are in `services/conversation/scenes`, after "#". */
 const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
   [/自我|日常/, 'account-circle-outline'],
   [/学习|工作/, 'briefcase-outline'],
@@ -26,6 +26,6 @@ const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
 export const getCategoryIcon = (name: string): IconName =>
   CATEGORY_ICONS.find(([words]) => words.test(name))?.[1] ?? 'message-text-outline';
 
-/** The time of a talk today, the day of an earlier one. */
+/** A conversation of today shows its time, an earlier one its date. */
 export const formatUpdatedAt = (value: TalkSession['updatedAt'], now = new Date()): string =>
   formatDate(value, formatDate(value) === formatDate(now) ? 'HH:mm' : 'MM/DD');

@@ -3,7 +3,7 @@ import { aiTalkApi, type Coach } from '../aiTalkApi';
 import { createAskedOnce } from '../askedOnce';
 import { useExclusivePlayer } from '../exclusivePlayback';
 
-/** Lets a coach be heard. Each voice and speed is asked for once. */
+/** Plays a sample of a coach's voice. Each is requested once per coach and speed. */
 export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError(text: string): void }) {
   const { playing, resolving, play, stop } = useExclusivePlayer();
   const [askedOnce] = useState(createAskedOnce);

@@ -7,7 +7,7 @@ import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
 import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
-/** The services list no more: `MOST_LISTED` in `services/conversation/routes.ts`. */
+/** How many conversations are listed. The service sends no more: `MOST_LISTED` in `services/conversation/routes.ts`. */
 const MOST_SESSIONS = 50;
 
 const list = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);
@@ -21,7 +21,7 @@ async function loadCatalogue(): Promise<Catalogue> {
   return { categories: list(categories), roles: list(roles), defaultRoleId: Number(defaultRoleId ?? 1) };
 }
 
-/** The catalogue of scenes and coaches. */
+/** Loads the scenes and coaches that the service offers. */
 export function useSceneCatalogue() {
   const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
   const text = error ? getUserFriendlyErrorMessage(error, '场景加载失败，请重试。') : '';
@@ -54,7 +54,7 @@ function createRecentSessions() {
   return {
     store,
     load,
-    /** Asks first; true when it is gone. */
+    /** Asks the learner, then deletes the conversation. Resolves to whether it's deleted. */
     async remove({ id, sceneName }: TalkSession): Promise<boolean> {
       const answer = await showAlert({
         title: '删除对话',

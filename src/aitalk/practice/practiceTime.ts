@@ -2,24 +2,25 @@ import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/learnerDataApi';
 
-// Seconds of conversation by day in Shanghai, and what they come to.
+// Practice time: seconds of conversation per day (in Shanghai's time zone), and the goal, week and streak made from
+// them.
 
 const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 
-/** A stalled timer or a sleeping device never counts as practice. */
+/** One tick never adds more: the device may have slept since the last one. */
 const MAX_TICK_SECONDS = 10;
 
 export const normalizeDays = (value: unknown): DayMap =>
   isRecord(value) ? Object.fromEntries(Object.entries(value).map(([day, seconds]) => [day, toCount(seconds)])) : {};
 
-/** Of each day the larger value. */
+/** Merges the cloud's days with this device's: of each day the larger value. */
 export function mergeDays(cloud: unknown, local: unknown): DayMap {
   const merged = normalizeDays(cloud);
   for (const [day, seconds] of Object.entries(normalizeDays(local))) merged[day] = Math.max(merged[day] ?? 0, seconds);
   return merged;
 }
 
-/** The whole seconds from one tick to the next, each on its own day. */
+/** The seconds between two ticks, by day: at midnight they belong to two. */
 export function secondsByDay(previous: number, now: number): DayMap {
   const elapsed = Math.min(MAX_TICK_SECONDS, Math.floor((now - previous) / 1000));
   const days: DayMap = {};

@@ -18,11 +18,11 @@ type Ports = {
   now(): number;
 };
 
-/** One learner's time. Another learner gets another one, so no second is ever counted for somebody else. */
+/** One learner's practice time. Another learner on this device gets a new record, so that times never mix. */
 type Record = Learner & {
-  /** Whether the stored days have been read: before, nothing is written or uploaded over them. */
+  /** Whether the stored days have been read. Saving or uploading before that would overwrite them. */
   isLoaded: boolean;
-  /** While they are read. */
+  /** The reading of stored days, while it lasts. */
   loading: Promise<void> | null;
   hasUnsaved: boolean;
   sinceWrite: number;
@@ -30,7 +30,7 @@ type Record = Learner & {
   isUploading: boolean;
 };
 
-/** Counts the time of all conversations. The chat switches it on; whoever shows time reads `store`. */
+/** Counts practice time. The chat screen switches the counting on; views read `store`. */
 export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   const store = createStore<{ history: DayMap; seenAt: number }>(() => ({ history: {}, seenAt: now() }));
   const newRecord = (learner: Learner): Record => ({
@@ -51,10 +51,10 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
 
   async function read(mine: Record): Promise<void> {
     const stored = await disk.read(talkDaysKey(mine.userId!));
-    // Without an answer it's tried again before the next write.
+    // If storage failed, the next `write` tries to read again.
     if (mine !== record || stored.state === 'failed') return;
     const days = normalizeDays(stored.state === 'value' ? stored.value : {});
-    // Seconds that were counted meanwhile come on top.
+    // Adds the seconds that were counted while storage was being read.
     store.setState(({ history }) => ({ history: addToDays(days, history) }));
     mine.isLoaded = true;
   }
@@ -88,13 +88,13 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
         await api.syncAiTalkTimeHistory(userId, phone, history);
       });
     } catch {
-      // Tried again after as much practice again, at the end of the conversation, and when the learner leaves the app.
+      // No retry here: the next upload has these seconds, too.
     } finally {
       mine.isUploading = false;
     }
   }
 
-  /** Takes what the learner's other devices have counted, and sends what the cloud lacks: an upload may have failed. */
+  /** Merges the days of the learner's other devices into this one's, and uploads if the cloud lacks something. */
   async function meetCloud(): Promise<void> {
     const mine = record;
     const { userId } = mine;
@@ -131,7 +131,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     record.sinceUpload += seconds;
   }
 
-  /** Each wait begins after the last tick: one that came late doesn't shorten the next. */
+  /** A new timeout after each tick, not an interval: after a late tick the next one still waits its full time. */
   function waitForTick(): void {
     clearTimeout(timer);
     timer = isTracking
@@ -147,7 +147,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   return {
     store,
 
-    /** Resolves when the stored days are there, and the cloud's when it answers. */
+    /** Resolves when the stored days are read and merged with the cloud's, if that can be reached. */
     async setLearner(learner: Learner): Promise<void> {
       if (learner.userId === record.userId && learner.phone === record.phone) return;
       tick();
@@ -170,13 +170,13 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       void upload();
     },
 
-    /** Since the time was last shown another day may have begun, or the learner has talked on another device. */
+    /** Call this when a view shows the time: a new day may have begun, or another device has counted. */
     look(): Promise<void> {
       store.setState({ seenAt: now() });
       return meetCloud();
     },
 
-    /** The time away isn't practice. */
+    /** Pauses counting while the app is in the background. */
     setInFront(next: boolean): void {
       if (next === isInFront) return;
       tick();

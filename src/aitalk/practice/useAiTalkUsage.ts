@@ -10,11 +10,11 @@ import { practiceTracker } from './practiceTracker';
 type UsageOptions = {
   userId: string | null;
   phone: string | null;
-  /** Only the screen where the learner talks says it; others read. */
+  /** Counts practice time while true. Only the chat screen passes it; others just show the time. */
   isTracking?: boolean;
 };
 
-/** Today's practice, the week and the streak. All screens share one count. */
+/** Today's practice time, this week's days and the streak, the same on all screens. */
 export function useAiTalkUsage({ userId, phone, isTracking }: UsageOptions): Usage {
   const { isActive } = useAppState();
   useEffect(() => void practiceTracker.setLearner({ userId, phone }), [userId, phone]);

@@ -4,7 +4,7 @@ const disc = (size: number) => ({ width: size, height: size, borderRadius: size 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const wideCard = { alignSelf: 'stretch', gap: 10, padding: 14, borderRadius: 14, borderWidth: 1 } as const;
 
-/** Messages and composer. */
+/** Styles of the message list and the text field below it. */
 export const chatStyles = StyleSheet.create({
   messageScroll: { flex: 1, borderRadius: 8 },
   messageList: { minHeight: 280, paddingVertical: 16, gap: 12 },
@@ -24,7 +24,7 @@ export const chatStyles = StyleSheet.create({
   assistantText: { fontSize: 16, lineHeight: 23 },
   assistantMessageText: { flexShrink: 1 },
   maskedAssistantText: { letterSpacing: 1.2 },
-  // Without the width, a browser lets a long address reach out of its bubble.
+  // Without `minWidth: 0`, browsers let a long web address overflow its bubble.
   userText: { flexShrink: 1, minWidth: 0, fontSize: 16, lineHeight: 23 },
   translation: {
     paddingTop: 8,

@@ -10,7 +10,7 @@ const MAIN = lightOnly('#7558ef');
 const CARD = pair('#ffffff', '#1F2937');
 const TILE = pair('#f8fafc', '#1F2937');
 const LINE = pair('#e2e8f0', '#374151');
-/** Edges of cards in the dark; on a light page their ground is enough. */
+/** Border of cards in dark mode. In light mode their background is enough. */
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');
@@ -20,11 +20,11 @@ const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
 /**
- * The colours of everything that the conversations draw, by the names of its styles. What is `lightOnly` stays so in the
- * dark. In a browser, a shadow that gets a colour there loses its size.
+ * Colours of all AI talk views, by style name. A `lightOnly` colour also holds in dark mode. Never give a shadow a dark
+ * colour: browsers would then forget its size.
  */
 export const talkColors = {
-  // The frame of both screens
+  // The frame of the lobby and the chat
   page: { backgroundColor: PAGE },
   sessionPage: { backgroundColor: PAGE },
   conversationPanel: { backgroundColor: roles.card },
@@ -261,7 +261,7 @@ export const talkColors = {
   sessionFeedbackItemText: { color: pair('#475569', '#D7DFEC') },
 };
 
-/** Signs, which no style carries. */
+/** Colours of icons: these get a colour, not a style. */
 export const useIconColors = themedColors({
   muted: pair('#5b6a80', '#C2CAD9'),
   chevron: pair('#94a3b8', '#B8C2D2'),
@@ -272,7 +272,7 @@ export const useIconColors = themedColors({
   idleSend: pair('#94A3B8', '#718096'),
 });
 
-/** Of the scenes on the lobby's cards; in the dark by place: the first card is always the purple one. */
+/** Icon colours of the lobby's scene cards: by scene in light mode, by position in dark mode. */
 export const SCENE_SIGNS = {
   light: { song: '#7558ef', restaurant: '#1686e6', interview: '#16b87a' },
   dark: ['#C4B5FD', '#7DD3FC', '#6EE7B7'],
@@ -286,5 +286,5 @@ export const WAITING = roles.main.light;
 export const FEEDBACK_WAITING = '#fb7c45';
 export const STREAK = '#f59e0b';
 export const RECORDING = '#dc2626';
-/** What is there to be used, but not the thing to do next. */
+/** For icons and placeholders that should stay in the background. */
 export const RESTING = '#8f9ab0';

@@ -13,7 +13,7 @@ const headline = { fontSize: 14, fontWeight: '700' } as const;
 const title = { fontSize: 13, fontWeight: '700' } as const;
 const body = { fontSize: 13, lineHeight: 20 } as const;
 
-/** Feedback on a turn, and on the whole conversation. */
+/** Styles of the feedback on a sentence, and on the whole conversation. */
 export const feedbackStyles = StyleSheet.create({
   teacherFeedbackCard: card,
   teacherFeedbackHeader: head,

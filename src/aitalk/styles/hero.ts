@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 const disc = (size: number) =>
   ({ width: size, height: size, borderRadius: size / 2, alignItems: 'center', justifyContent: 'center' }) as const;
 
-/** The centre of the lobby. */
+/** Styles of the middle of the lobby. */
 export const heroStyles = StyleSheet.create({
   topicCard: { flex: 1, minHeight: 0 },
   selectionContent: { gap: 14, paddingVertical: 14 },

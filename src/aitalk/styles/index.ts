@@ -15,7 +15,7 @@ type Entries = { readonly [Name in StyleName]?: Entry };
 
 const lightColors: Entries = variantOf(talkColors, 'light');
 
-/** Layout and light colours of everything that the conversations draw, by name. */
+/** Layout and light colours of all AI talk views, by style name. */
 const aiTalkStyleSheet = StyleSheet.create(
   Object.fromEntries(
     Object.keys({ ...layouts, ...talkColors }).map((name) => [
@@ -25,10 +25,10 @@ const aiTalkStyleSheet = StyleSheet.create(
   ),
 ) as Record<StyleName, Entry>;
 
-/** Only colours change in the dark. */
+/** Dark mode only changes colours. */
 const aiTalkDarkOverrides: Entries = variantOf(talkColors, 'dark');
 
-/** An entry goes into a style list as it is: in the dark it is a list itself. */
+/** Style values are to be used as they are: in dark mode some are a list of two styles. */
 export type AiTalkStyles = { [Name in StyleName]: Entry | [Entry, Entry] };
 
 export function getAiTalkStyles(isDark: boolean): AiTalkStyles {

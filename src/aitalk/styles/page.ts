@@ -13,7 +13,7 @@ const outlined = {
 } as const;
 const pill = { borderRadius: 10, paddingHorizontal: 8, paddingVertical: 2 } as const;
 
-/** The frame of both screens: page, toolbar, header, drawers. */
+/** Styles of the frame of lobby and chat: page, toolbar, header, drawers. */
 export const pageStyles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 1440, alignSelf: 'center', padding: 14 },
   pageCompact: { paddingHorizontal: 12, paddingVertical: 16 },
@@ -116,7 +116,7 @@ export const pageStyles = StyleSheet.create({
   },
 
   helpCard: { maxWidth: 360 },
-  /** On a phone held sideways, all four helpers are in sight, two in a row. */
+  /** Wide enough for two columns: a phone held sideways shows all four helplines without scrolling. */
   helpCardLow: { maxWidth: 600 },
   helpCardContent: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
   helper: {

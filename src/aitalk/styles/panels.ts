@@ -17,7 +17,7 @@ const tile = {
 } as const;
 const heading = { fontSize: 14, fontWeight: '700' } as const;
 
-/** The history and topics panel, and the panel of coaches and settings. */
+/** Styles of the side panels: recent conversations and scenes, coaches and settings. */
 export const panelStyles = StyleSheet.create({
   historyPanel: { ...sidePanel, gap: 12 },
   historyPanelDrawer: { width: '100%' },
@@ -39,7 +39,7 @@ export const panelStyles = StyleSheet.create({
     borderRadius: 12,
   },
   createConversationText: { fontSize: 14, fontWeight: '700' },
-  /** As high as all its scenes: on a laptop the quick ones stand below the categories, and no scroll bar tells of them. */
+  /** Grows with its scenes. At a fixed height a laptop hid the last ones, without a scroll bar to tell. */
   topicSection: { flexShrink: 1, minHeight: 120 },
   commonTopicTitle: { ...heading, marginBottom: 4 },
   topicScroll: { flexGrow: 0 },

@@ -9,7 +9,7 @@ import type { MetricLook, ScoreTier } from './tiers';
 
 type MetricRowProps = { look: MetricLook; tier: ScoreTier; value: number; scale: number };
 
-/** One side of a reading: its name, a bar, and the number. */
+/** One part of a score, such as 流畅性: its name, a bar and the number. */
 export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
   const { colors } = useAppTheme();
   const { metricTrack } = useSpeakingColors();

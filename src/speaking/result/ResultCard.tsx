@@ -21,12 +21,12 @@ type ResultCardProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  /** Whether Enter goes on to the next item; else it tries again. */
+  /** True if Enter goes on to the next question; otherwise it tries again. */
   leadsOn: boolean;
   onWordPress: (word: string) => void;
 };
 
-/** A sentence with the score of each word, and what there is to say of all of it. */
+/** The result for a sentence: its total score, the score of each word, and buttons. */
 export function ResultCard(props: ResultCardProps) {
   const { evaluation, englishText, replay, leadsOn, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();

@@ -9,12 +9,12 @@ import { withSentenceViewAlpha } from '@/text/colors';
 import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
 import { SPEAKING_KEY } from '../keys';
 
-/** Else the first button would have the focus, and the space bar would close the score. */
+/** Moves the focus to the button for Enter. Otherwise the close button has it, and the space bar closes the result. */
 const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
-/** What can be done with a score, by finger or by key. */
+/** The buttons to try again or go on, each with its key. */
 export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
   const { colors } = useAppTheme();
   const { accent } = useSpeakingColors();

@@ -10,12 +10,12 @@ import type { RingLook } from './tiers';
 const SIZE = 130;
 const CENTRE = SIZE / 2;
 
-/** Circles are given by their outer edge. */
+/** The radius of a circle whose stroke stays inside `size`: SVG draws half of a stroke outside. */
 const radiusOf = (size: number, stroke: number): number => Math.max(0, (size - stroke) / 2);
 
 type ScoreRingProps = { total: number; look: RingLook; scale: number };
 
-/** The score within a ring that is filled as far as it goes, from twelve o'clock on. */
+/** The score inside a ring. The ring is filled clockwise from the top, as far as the score goes. */
 export function ScoreRing({ total, look, scale }: ScoreRingProps) {
   const { dark, colors } = useAppTheme();
   const glass = useId();
@@ -88,7 +88,7 @@ export function ScoreRing({ total, look, scale }: ScoreRingProps) {
 
 type DecorationProps = { color: string; scale: number; isMirrored?: boolean };
 
-/** A short line that ends in a dot beside the caption. */
+/** A short line with a dot, on either side of the ring's caption. */
 const Decoration = ({ color: backgroundColor, scale, isMirrored = false }: DecorationProps) => (
   <View style={[styles.caption, { gap: 3 * scale }, isMirrored && styles.mirrored]}>
     <View style={{ width: 8 * scale, height: 1, backgroundColor }} />

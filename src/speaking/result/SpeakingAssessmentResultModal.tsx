@@ -26,21 +26,21 @@ type ResultProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  /** What Enter means: on to the next one, or that only after a pass. */
+  /** "next": Enter always goes on. "score": it goes on after a pass, and otherwise tries again. */
   enterActionMode?: 'score' | 'next';
 };
 
 type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; evaluation: SoeEvaluation | null };
 
-/** The score of a sentence, over the page. Its host hides it. */
+/** Shows the result for a sentence over the page, until the parent hides it. */
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
-  // The `key` makes a new view for each score, which plays its sound again.
+  // A new `key` for each score mounts a new view, which plays its sound again.
   const session = toText(asRecord(evaluation.finalMessage).sessionId);
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
-/** The May of "May is warm" is the month. */
+/** "May I" is the verb "may". In "May is warm" it's the month, which is another word in the dictionary. */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
 
 function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {
@@ -87,7 +87,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   );
 }
 
-/** The learner hears themselves once, as soon as the recording is ready. */
+/** Plays the learner's recording once, as soon as it's ready. */
 function useReplayOnce(replay: Replay): void {
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   useEffect(() => {

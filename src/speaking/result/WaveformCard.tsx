@@ -14,7 +14,7 @@ import { frameAt } from './waveformBars';
 
 type WaveformCardProps = { replay: Replay; tier: ScoreTier; scale: number };
 
-/** The learner's own voice: it moves while it's heard. */
+/** Plays the learner's own recording, with a wave that moves. */
 export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
   const { dark, colors } = useAppTheme();
   const { accent } = useSpeakingColors();
@@ -47,7 +47,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
   );
 }
 
-/** Drawn again with each moment of the recording. */
+/** The wave alone, because it re-renders with each moment of the playback. */
 function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
   const waveStyle = useRecordingWaveStyle();
   const {

@@ -1,14 +1,14 @@
 import type { WindowSize } from '@/app/screen/screen';
 import { roundDecimal } from '@/text/rounding';
 
-// The card is designed 720 units wide, and drawn as large as its window allows.
+// The result card is designed 720 units wide, and scaled to its window.
 
 export const CARD_WIDTH = 720;
 const BASE_HEIGHTS = { wide: 524, compact: 774 };
 const WINDOW_MARGIN = 24;
 const ACTION_BAR = 24;
 
-/** From here on the card grows only as the window does. */
+/** In a smaller window the card fills the window. In a larger one it keeps its share of the window. */
 const LARGE_WINDOW = { width: 960, height: 720 };
 const DESIGN_WINDOW = { width: 1285, height: 802 };
 
@@ -22,15 +22,15 @@ function getModalScale({ width, height }: WindowSize, baseHeight: number): numbe
   return roundDecimal(scale, 4);
 }
 
-/** What is read and touched is never drawn smaller than this, whatever the card's width. */
+/** Text and buttons are never scaled below this, even when the card is. */
 const LEAST_READABLE = 0.84;
 
 export type CardScale = {
-  /** Of the card's width. */
+  /** Scale of the card's width. */
   width: number;
-  /** Of its letters and controls. */
+  /** Scale of the card's text and buttons. */
   content: number;
-  /** One block below the other, for phones held upright. */
+  /** One column instead of two, for phones held upright. */
   isCompact: boolean;
 };
 
@@ -43,7 +43,7 @@ export function cardScaleOf(window: WindowSize): CardScale {
 /** In px. */
 const LEAST_FONT_SIZE = 12;
 
-/** A text of the card's design, on the card as it is drawn. */
+/** The font size on the scaled card, for a size in its design. */
 export function scaledText(designed: number, scale: number): { fontSize: number; lineHeight: number } {
   const fontSize = Math.max(LEAST_FONT_SIZE, designed * scale);
   return { fontSize, lineHeight: Math.ceil(fontSize * 1.2) };

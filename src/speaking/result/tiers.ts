@@ -6,12 +6,14 @@ import { answerColors } from '@/app/theme/roles';
 import { METRICS, tierColors } from '../colors';
 import { PASS_MARK } from '../score';
 
-// How a score looks: three tiers, each in a light and a dark dress.
+// Colours and pictures of a result, in three tiers of scores.
 
-/** From here on a sentence is perfect. */
+/** The least score of the highest tier. */
 const PERFECT = 90;
 
-/** From here on a word is green. Before it's read again that takes more: `lesson/modes/speaking/SpokenText.tsx`. */
+/**
+ * From this score on, a word is green on the result card. Lessons ask for more: `lesson/modes/speaking/SpokenText.tsx`.
+ */
 const GOOD_WORD = 80;
 
 type ScoreTierKey = 'high' | 'mid' | 'low';
@@ -20,7 +22,7 @@ const getScoreTierKey = (total: number): ScoreTierKey => (total < PASS_MARK ? 'l
 
 type Gradient = readonly [string, string, ...string[]];
 
-/** Circles in units of the ring's own drawing, which is 130 wide. */
+/** Sizes and colours of the ring around the score. Its drawing is 130 units wide. */
 export type RingLook = {
   ringColor: string;
   decoColor: string;
@@ -38,7 +40,7 @@ export type ScoreTier = RingLook & {
   key: ScoreTierKey;
   badge: ImageSourcePropType;
   cardBaseColor: string;
-  /** Over the base, from top to bottom. */
+  /** Gradient over `cardBaseColor`, from top to bottom. */
   cardGradientColors?: readonly [string, string, string];
   panelBaseColor: string;
   panelOverlayColor: string;
@@ -90,7 +92,7 @@ export type MetricLook = {
   iconText: string;
 };
 
-/** In the order of a score's metrics. */
+/** In the order of a score's `metrics`. */
 export const METRIC_LOOKS: readonly MetricLook[] = [
   { label: '标准性', iconText: '◎', ...METRICS.accuracy },
   { label: '流畅性', iconText: '≈', ...METRICS.fluency },

@@ -2,15 +2,15 @@ import { clamp } from '@/app/values/values';
 import { clamp01 } from '@/text/rounding';
 import type { MeterFrame } from '../signal';
 
-// What the card of the learner's own recording shows while it plays, and when it is silent.
+// The wave on the card with the learner's own recording, during playback and before it.
 
-/** Stands in for a recording without an outline. */
+/** Heights of the bars for a recording whose loudness wasn't measured. */
 const DEFAULT_BARS = [
   5, 10, 18, 12, 22, 28, 20, 34, 26, 36, 30, 38, 32, 40, 28, 34, 24, 20, 16, 24, 30, 36, 40, 34, 26, 18, 14, 9, 16, 22,
   28, 22, 16, 12, 10, 7, 12, 16, 22, 28, 32, 28, 22, 16, 12, 7,
 ].map((height) => clamp(height / 48, 0.08, 1));
 
-/** The value between two entries. */
+/** The value at a position between two entries, interpolated. */
 function sampleWaveformValue(values: readonly number[], position: number): number {
   const place = clamp(position, 0, values.length - 1);
   const before = Math.floor(place);
@@ -21,7 +21,7 @@ function sampleWaveformValue(values: readonly number[], position: number): numbe
 
 type Playback = { profile: readonly number[]; progress: number; isPlaying: boolean };
 
-/** The whole outline; while it plays, the part of a long one that is heard. */
+/** Bars for the loudness of the whole recording. While a long one plays, they show the part that is heard. */
 function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
   const values = profile.length ? profile : DEFAULT_BARS;
   const last = values.length - 1;
@@ -31,7 +31,7 @@ function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = D
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
-/** The meter as it was when this moment was spoken; while nothing is heard, and without a meter, the outline. */
+/** During playback, what the meter showed when this moment was spoken. Otherwise the outline of the whole recording. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
   const { progress, isPlaying } = playback;
   const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];

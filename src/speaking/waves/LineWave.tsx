@@ -4,11 +4,11 @@ import { buildWaveLinePath, followLine, LINE_GROUND, lineTarget, type WaveProps 
 
 const AT_REST = { time: -1, level: 0 };
 
-/** One curve that swings with the voice. */
+/** A sound wave drawn as one curved line. */
 export function LineWave({ signal }: WaveProps) {
   const [line, setLine] = useState(AT_REST);
   const { isRecording, time, isCompact } = signal;
-  // With each drawing the line comes a little nearer to where the voice would have it.
+  // With each frame the line moves a little towards the voice's loudness.
   if (isRecording && line.time !== time) setLine({ time, level: followLine(line.level, lineTarget(signal)) });
   if (!isRecording && line !== AT_REST) setLine(AT_REST);
   const size = isCompact ? { width: 180, height: 48 } : { width: 320, height: 84 };

@@ -19,9 +19,9 @@ const drawings: Record<RecordingWaveStyle, ComponentType<WaveProps>> = {
 
 type RecordingWaveformProps = {
   waveStyle?: string;
-  /** Without a voice the wave lies flat. */
+  /** False draws a flat wave. */
   isRecording?: boolean;
-  /** A voice that isn't heard now stands still. */
+  /** False freezes the wave, for a recording that isn't playing. */
   isMoving?: boolean;
   isDarkMode?: boolean;
   liveLevel?: number;
@@ -58,7 +58,7 @@ export function RecordingWaveform({
 
 const FRAME_MS = 33;
 
-/** Stands still where it is while nothing is heard. */
+/** Counts frames while `isRunning`, and keeps its count during a pause. */
 function useWaveClock(isRunning: boolean): number {
   const [time, setTime] = useState(0);
   const tick = useEffectEvent(() => setTime(time + 1));
@@ -74,7 +74,7 @@ type LiveWaveformProps = Omit<RecordingWaveformProps, 'isRecording' | 'liveLevel
   meter: StoreApi<MeterFrame>;
 };
 
-/** The microphone of this moment. It alone is drawn again with the sound. */
+/** The sound wave of the microphone. Only this component re-renders with the sound. */
 export function LiveWaveform({ meter, ...props }: LiveWaveformProps) {
   const { level, waveform } = useStore(meter);
   return <RecordingWaveform {...props} isRecording liveLevel={level} liveWaveform={waveform} />;

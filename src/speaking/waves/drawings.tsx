@@ -12,7 +12,7 @@ import {
   spectrumBars,
 } from './waveShapes';
 
-// Drawn 30 times a second on cheap phones: what looks alike is one path, however many bars it has.
+// Waves are redrawn 30 times a second on cheap phones, so all bars that look alike share one SVG path.
 
 type Box = { x: number; y: number; width: number; height: number };
 
@@ -28,7 +28,7 @@ function roundedBox({ x, y, width, height }: Box, corner: number): string {
   ].join('');
 }
 
-/** Bars side by side on one ground. */
+/** Bars side by side, all standing on the same line. */
 function standingBars(
   heights: readonly number[],
   { width, gap, ground }: { width: number; gap: number; ground: number },
@@ -52,7 +52,7 @@ export function PlainWave({ signal }: WaveProps) {
   );
 }
 
-/** Cells that are partly lit have one of so many brightnesses. */
+/** A cell that is partly lit gets one of this many levels of brightness. */
 const SHADES = 8;
 
 export function MatrixWave({ signal, isDark }: WaveProps) {
@@ -78,7 +78,7 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
       Array.from({ length: MATRIX_ROWS }, (_row, row) => roundedBox(boxOf(column, row), 1)),
     );
   }, [cell]);
-  // Memoized: the device keeps a path that hasn't changed.
+  // Memoized, because an unchanged path isn't sent to the device again.
   const ground = useMemo(() => cells.flat().join(''), [cells]);
 
   const paths: string[] = Array(SHADES + 1).fill('');
@@ -109,7 +109,7 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
 
 type RowGradientProps = { id: string; colors: readonly string[]; height: number; gap: number };
 
-/** Begins anew with each row of cells. */
+/** A gradient that repeats with each row of cells. */
 function RowGradient({ id, colors, height, gap }: RowGradientProps) {
   const whole = rowWidth(MATRIX_ROWS, height, gap);
   return (

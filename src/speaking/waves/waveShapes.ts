@@ -1,29 +1,29 @@
 import { clamp01 } from '@/text/rounding';
 
-// How high, bright or bent everything of a wave is at one moment: formulas of the sound and of a clock that counts the
-// drawings. Sizes in points; `isCompact` is for a wave inside a card.
+// Computes the shapes of all sound waves from the sound and a count of frames. Sizes are in points; `isCompact` is for
+// a wave inside a card.
 
 export type Signal = {
   isRecording: boolean;
-  /** 0 to 1, as all that follows. */
+  /** Loudness, 0 to 1. */
   level: number;
   waveform: readonly number[];
-  /** Drawings so far, 30 a second. */
+  /** Frames so far, 30 a second. */
   time: number;
   height: number;
   isCompact: boolean;
 };
 
-/** What each way to draw a wave gets. */
+/** The props of each style of sound wave. */
 export type WaveProps = { signal: Signal; isDark: boolean };
 
-/** The same number for the same seed: so each bar keeps its own rhythm from one drawing to the next. */
+/** A pseudo-random number that is always the same for one seed, so that each bar keeps its own rhythm. */
 const getWaveRandom = (seed: number): number => {
   const value = Math.sin(seed) * 10_000;
   return value - Math.floor(value);
 };
 
-/** Spread around the middle. */
+/** How fast bars move, and how much they differ from each other in speed and phase. */
 type Rhythm = { speed: number; speedJitter: number; phaseJitter: number };
 
 function getSmoothWavePulse(index: number, time: number, { speed, speedJitter, phaseJitter }: Rhythm): number {
@@ -41,7 +41,7 @@ const sampleOf = ({ waveform }: Signal, index: number, count: number): number =>
 
 const strongest = ({ waveform }: Signal): number => waveform.reduce((most, value) => Math.max(most, clamp01(value)), 0);
 
-/** The learner's voice at one place of the wave; nothing while nobody speaks. */
+/** How strong the voice is at one bar of the wave; 0 while nobody is recording. */
 function valueOf(signal: Signal, index: number, count: number): number {
   if (!signal.isRecording) return 0;
   const pulse = getSmoothWavePulse(index, signal.time, { speed: 0.042, speedJitter: 0.015, phaseJitter: 0.7 });
@@ -56,7 +56,7 @@ const WEIGHTS = [
   64, 28, 46, 54, 36, 58, 42,
 ];
 
-/** Heights of the plain bars. */
+/** Heights of the bars, in points. */
 export function plainBars(signal: Signal): number[] {
   const least = signal.isCompact ? 8 : 12;
   const most = Math.max(least, signal.height - (signal.isCompact ? 2 : 18));
@@ -70,7 +70,7 @@ export function plainBars(signal: Signal): number[] {
 export const MATRIX_COLUMNS = 34;
 export const MATRIX_ROWS = 12;
 
-/** How many cells of each column are lit, from below. It stays lit over a recording that is silent. */
+/** How many cells of each column are lit, from the bottom up. A recording that isn't playing shows its outline. */
 export const litCells = (signal: Signal): number[] =>
   list(MATRIX_COLUMNS, (column) => {
     const voice = signal.waveform.length ? sampleOf(signal, column, MATRIX_COLUMNS) : valueOfLevel(signal);
@@ -82,7 +82,7 @@ const valueOfLevel = ({ isRecording, level }: Signal): number => (isRecording ? 
 
 const SPECTRUM_BARS = 28;
 
-/** Shares of the full height, around the middle. */
+/** Heights of bars around the middle line, as shares of the full height. */
 export const spectrumBars = (signal: Signal): number[] =>
   list(SPECTRUM_BARS, (index) => {
     const pulse = getSmoothWavePulse(index, signal.time, { speed: 0.062, speedJitter: 0.022, phaseJitter: 0.95 });
@@ -99,10 +99,10 @@ export const dots = (signal: Signal): { opacity: number; scale: number }[] =>
   });
 
 const NEON_BARS = 22;
-/** Below this there is only the rest of a meter. */
+/** A weaker signal is only the meter fading out. */
 const LEAST_SIGNAL = 0.08;
 
-/** Heights; without a voice they breathe. */
+/** Heights of the bars, in points. In silence they slowly swell and shrink. */
 export function neonBars(signal: Signal): number[] {
   const { isCompact, waveform, time } = signal;
   const most = isCompact ? Math.max(44, signal.height - 8) : Math.max(64, signal.height - 28);
@@ -122,7 +122,7 @@ export function neonBars(signal: Signal): number[] {
   });
 }
 
-/** How far the line would swing now. */
+/** How far the line should swing for the present loudness, 0 to 1. */
 export const lineTarget = (signal: Signal): number =>
   clamp01(
     0.28 * valueOf(signal, 3, 10) +
@@ -130,7 +130,7 @@ export const lineTarget = (signal: Signal): number =>
       0.44 * clamp01(Math.max(strongest(signal), valueOfLevel(signal))),
   );
 
-/** The line swells and calms down, and never jumps. */
+/** Moves the line a small step towards `target`, so that it never jumps. */
 export function followLine(level: number, target: number): number {
   const step = (target - level) * (target > level ? 0.1 : 0.075);
   return Math.abs(step) < 0.001 ? target : level + step;
@@ -139,7 +139,7 @@ export function followLine(level: number, target: number): number {
 export const LINE_GROUND = { width: 340, height: 84 };
 const LINE_POINTS = 10;
 
-/** A smooth curve through ten points, which swing most in the middle. */
+/** An SVG path through ten points; those in the middle swing most. */
 export function buildWaveLinePath(phase = 0, level = 0): string {
   const swing = 30 * clamp01(1.28 * clamp01(level) ** 1.05);
   const points = list(LINE_POINTS, (index) => {

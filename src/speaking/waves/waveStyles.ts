@@ -5,7 +5,7 @@ import { toText } from '@/app/values/values';
 
 export type RecordingWaveStyle = BookSettings['recordingWaveStyle'];
 
-/** How a recording may look while it's spoken; the learner chooses. */
+/** The styles of sound wave that learners can choose from. */
 export const RECORDING_WAVE_STYLE_OPTIONS = [
   { key: 'default', label: '默认声波' },
   { key: 'matrix', label: '矩阵方块' },
