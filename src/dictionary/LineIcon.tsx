@@ -4,7 +4,7 @@ const SPEAKER = 'M2 6.2h2.4L8 3.2v9.6L4.4 9.8H2z';
 const NEAR_WAVE = 'M10 6.2a2.6 2.6 0 0 1 0 3.6';
 const FAR_WAVE = 'M12.2 4.2a5.4 5.4 0 0 1 0 7.6';
 
-/** Line drawings on a ground of 16 by 16. */
+/** SVG paths of the icons, in a view box of 16 by 16. */
 const DRAWINGS = {
   volume: SPEAKER,
   'volume-1': SPEAKER + NEAR_WAVE,
@@ -28,7 +28,7 @@ export type LineIconName = keyof typeof DRAWINGS;
 
 type LineIconProps = { name: LineIconName; size?: number; color?: string; strokeWidth?: number };
 
-/** A sign without words, thinner than the icons of the font. The control around it carries the accessible name. */
+/** A thin line icon. The button around it needs an accessible name. */
 export const LineIcon = ({ name, size = 16, color, strokeWidth = 1 }: LineIconProps) => (
   <Svg width={size} height={size} viewBox="0 0 16 16">
     <Path

@@ -13,17 +13,17 @@ type ToolbarButtonProps<Name> = {
   /** The accessible name. */
   label: string;
   icon?: Name;
-  /** Draws the icon; without it the name is one of the app's icons. */
+  /** Draws the icon. Without this component, `icon` names one of the app's icons. */
   iconComponent?: ComponentType<GlyphProps<Name>>;
   iconSize?: number;
   iconColor?: string;
   iconActiveColor?: string;
-  /** Stands in place of the icon. */
+  /** Shown instead of the icon. */
   children?: ReactNode;
   isActive?: boolean;
-  /** Called at a tap on the button, and at one beside the open panel. */
+  /** Called for a tap on the button, and for a tap outside the open panel. */
   onPress?: () => void;
-  /** Is shown over the page while the button is active. */
+  /** Shown over the page while `isActive`. */
   panel?: ReactNode;
   style?: StyleProp<ViewStyle>;
   activeStyle?: StyleProp<ViewStyle>;

@@ -5,8 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { OptionChips } from '@/text/OptionChips';
 import SentenceStructureView from './sentence/SentenceStructureView';
 
-// A page for whoever works on words; no learner sees it. Each word of the sentence can be tapped, and so can those of a
-// sentence of one's own.
+// A test page for developers, which learners never see. Every word can be tapped, also in a sentence typed by hand.
 
 const SENTENCES = [
   {

@@ -1,7 +1,7 @@
 import { env } from '@/app/config/env';
 import { asRecord, getStableHash, toText } from '@/app/values/values';
 
-// Every recording and picture of a word on the media host. Nobody else puts such an address together.
+// Makes the addresses of all recordings and pictures of words. No other file puts such an address together.
 
 export type Accent = 'american' | 'british';
 
@@ -16,7 +16,7 @@ export const mediaAddress = (path: string): string =>
 const WORD_AUDIO_BASE_URL = mediaAddress('app_media/words_mp3_v2');
 const WORD_IMAGE_BASE_URL = mediaAddress('app_media/word_picture');
 
-/** New recordings are by other speakers than the old ones, and stand in folders of their own. */
+/** Speakers and folders of the recordings. New recordings have other speakers and folders than old ones. */
 const VOICES = {
   american: { folder: 'us', flag: 'us', newVoice: 'alysa', oldVoice: 'aria' },
   british: { folder: 'gb', flag: 'uk', newVoice: 'scott', oldVoice: 'ryan' },
@@ -24,14 +24,14 @@ const VOICES = {
 
 const voicesOf = (accent: string) => VOICES[accent === 'american' ? 'american' : 'british'];
 
-/** The member of `v_status` that tells of an accent's recordings. */
+/** The field of `v_status` that tells whether an accent has new recordings. */
 export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag;
 
 export const isOne = (value: unknown): boolean => String(value) === '1';
 
 /**
- * A file's name as the dictionary has it: never encoded again, since some hold "%25" on purpose. "" when there is none,
- * or when it would lead out of its folder.
+ * A file name from the dictionary. It isn't encoded again, since some contain "%25" on purpose. "" if there is none, or
+ * if it would lead to another folder.
  */
 function storedName(value: unknown): string {
   const name = toText(value);
@@ -41,7 +41,7 @@ function storedName(value: unknown): string {
 const inFolder = (folder: string, name: string, ending = ''): string | null =>
   name ? mediaAddress(`app_media/${folder}/${name}${ending}`) : null;
 
-/** The word's id when it is one: digits only. */
+/** The word's id in the dictionary; "" unless it's a number. */
 export function wordIdText(value: unknown): string {
   const id = toText(value);
   return /^\d+$/.test(id) ? id : '';
@@ -54,23 +54,23 @@ const nameLetters = (text: unknown): string =>
     .toLowerCase();
 
 /**
- * A recording that the device has kept is never asked for again. Where its name tells no more than a word or a text, this
- * makes the address change with what is `said`: a phonetic, or a meaning.
+ * Adds a hash of what is `said` (a phonetic or a meaning) to an address. Devices cache recordings for ever, so a
+ * recording of something else needs another address.
  */
 export const saying = (address: string | null, said: unknown): string | null =>
   address && toText(said) ? `${address}?${getStableHash(toText(said)).toString(36)}` : address;
 
-/** Blanks are encoded twice: "ice cream" is "ice%2520cream", both accents alike. */
+/** Blanks in these file names are encoded twice: "ice cream" is "ice%2520cream". */
 const namedRecording = (name: string): string | null =>
   name ? mediaAddress(`web/mp3/english-mp3/normal/${name.replaceAll('%20', '%2520')}.mp3`) : null;
 
-/** The recording of a word or greeting by its text. */
+/** The recording of a word or greeting, found by its text. */
 export const buildTextAudioUrl = (word: unknown) => namedRecording(nameLetters(word).replaceAll(' ', '%20'));
 
-/** The names of long sentences are cut there, even within a word. */
+/** File names of long sentences are cut after this many characters, even within a word. */
 const LONGEST_SENTENCE_NAME = 200;
 
-/** The recording of a text of the lessons. */
+/** The recording of a sentence or text of a lesson. */
 export const buildSentenceAudioUrl = (text: unknown) =>
   namedRecording(nameLetters(text).replace(/ +/g, '%20').slice(0, LONGEST_SENTENCE_NAME));
 
@@ -86,7 +86,7 @@ function wordAudioUrl(accent: Accent, { wid, word, vStatus, audioFileName }: Wor
   return `${WORD_AUDIO_BASE_URL}/${folder}/${voice}_word/${file}`;
 }
 
-/** The whole word in both accents; null for what has neither id nor text. */
+/** Recordings of a whole word in both accents; null for a word without id and text. */
 export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
   american: wordAudioUrl('american', word),
   british: wordAudioUrl('british', word),
@@ -94,19 +94,19 @@ export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
 
 type SplitVoice = { variant: string; isNewVoice: boolean };
 
-/** The whole word by the name of its file alone, whatever its id. */
+/** The recording of a whole word, found by its file name instead of its id. */
 export function buildNamedWordAudioUrl({ variant, isNewVoice, fileName }: SplitVoice & { fileName: unknown }) {
   const { folder, newVoice, oldVoice } = voicesOf(variant);
   return inFolder(`words_mp3_v2/${folder}/${isNewVoice ? newVoice : oldVoice}_word`, storedName(fileName));
 }
 
-/** The word said syllable by syllable. */
+/** The recording of a word said syllable by syllable. */
 export function buildSplitAudioUrl({ variant, isNewVoice, fileName }: SplitVoice & { fileName: unknown }) {
   const { folder, newVoice, oldVoice } = voicesOf(variant);
   return inFolder(`words_mp3_v2/${folder}/${isNewVoice ? newVoice : oldVoice}_split`, storedName(fileName));
 }
 
-/** The list that says when which syllable sounds in the recording of `buildSplitAudioUrl`. */
+/** The dictionary field with the time of each syllable in the recording of `buildSplitAudioUrl`. */
 export function getSplitSegmentField({ variant, isNewVoice }: SplitVoice): string {
   const speaker = variant === 'american' ? 'us_aria' : 'en_ryan';
   return `${isNewVoice ? 'mySpeech' : 'oldSpeech'}_${speaker}_split`;
@@ -118,7 +118,7 @@ export const buildExampleSentenceAudioUrl = (audioName: unknown) =>
 export const buildPracticalSpokenAudioUrl = (exampleId: unknown) =>
   inFolder('spoken_v1/us_jane', encodeURIComponent(String(exampleId ?? '').trim()), '.mp3');
 
-/** What is said of a form: "过去式：wanted" is "wanted". */
+/** The part of a word form that is spoken: for "过去式：wanted" it's "wanted". */
 function getTransformAudioText(form: unknown): string {
   const pieces = typeof form === 'string' ? form.trim().split(/[:：]/) : [];
   return (pieces.length > 1 ? pieces.slice(1) : pieces).join(':').trim();
@@ -135,6 +135,6 @@ export function buildWordPictureUrl(wid: unknown): string {
   return id && `${WORD_IMAGE_BASE_URL}/${id}.jpeg`;
 }
 
-/** The drawing of one sense of a word. Its key comes from a tapped text: it stays one segment of the address. */
+/** The picture of one sense of a word. The key is encoded, since it's made from a text that was tapped. */
 export const buildWordIllustrationUrl = (key: string | null): string | null =>
   key && mediaAddress(`web/wordImage/output_APP最终图片/${encodeURIComponent(key)}.webp`);

@@ -1,8 +1,8 @@
 const EDGE = /[\s,.:;!?"'‘’“”()[\]{}\-—]/;
 
 /**
- * A tapped piece of a sentence without the blanks and punctuation around it: “Apple's,” is Apple's. Sign by sign: a
- * regular expression that looks for them at the end takes a minute over a page of blanks.
+ * Removes blanks and punctuation around a tapped word: “Apple's,” becomes Apple's. This is a loop because a regular
+ * expression would take a minute for a page of blanks.
  */
 export function cleanWordForLookup(text: unknown): string {
   if (typeof text !== 'string') return '';
@@ -12,8 +12,8 @@ export function cleanWordForLookup(text: unknown): string {
   return text.slice(start, end);
 }
 
-/** The same for a value that may be a number. */
+/** Like `cleanWordForLookup`, for a value that may be a number. */
 export const cleanWordText = (value: unknown): string => cleanWordForLookup(String(value || ''));
 
-/** What a card is opened for: the cleaned word, or the text itself when it's nothing but punctuation. */
+/** The word that a word card is opened for. A text of punctuation alone stays as it is. */
 export const cardWordOf = (text: string): string => cleanWordForLookup(text) || text;

@@ -1,17 +1,17 @@
 import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 
-// How the members of a dictionary document are read.
+// Functions that read the fields of a dictionary document.
 
-/** The document as the content host has it. Most members of `wordInfo` are JSON texts within the JSON. */
+/** A dictionary document as the server sends it. Most fields of `wordInfo` are strings with JSON. */
 export type WordDetailDocument = JsonRecord & { wid?: number | string; word?: string; wordInfo?: JsonRecord };
 
-/** The document itself, with or without the envelope {data: document}. */
+/** Takes a document out of its envelope `{data: document}`, if it has one. */
 export function unwrapWordDocument(document: unknown): WordDetailDocument {
   const { data } = asRecord(document);
   return isRecord(data) ? data : asRecord(document);
 }
 
-/** A member that is a JSON text, or was parsed already. */
+/** Parses a field that holds JSON, unless it was parsed already. */
 export function safeParse(value: unknown, fallback: unknown = null): unknown {
   if (typeof value !== 'string') return value ?? fallback;
   try {
@@ -24,26 +24,26 @@ export function safeParse(value: unknown, fallback: unknown = null): unknown {
 export const parsedList = (value: unknown): unknown[] => asList(safeParse(value));
 export const parsedRecord = (value: unknown): JsonRecord => asRecord(safeParse(value));
 
-/** A text or a number as text; anything else is no text of a dictionary. */
+/** Turns a number into text. Anything but a text or a number gives "". */
 export const plainText = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? `${value}` : '';
 
-/** Texts of the dictionary hold markup. It's never drawn as such. */
+/** Removes HTML tags, which many texts of the dictionary contain. */
 export const stripTags = (text: unknown): string => (typeof text === 'string' ? text.replace(/<[^>]+>/g, '') : '');
 
-/** The first of a list of translations. */
+/** The first translation in a list. */
 export const firstLine = (list: unknown): string => stripTags(parsedList(list)[0]);
 
-/** "adj." of "adj. 好的". */
+/** The part of speech before a meaning: "adj." of "adj. 好的". */
 export const extractPOS = (text: unknown): string | null => /^\s*([a-z]+\.)/i.exec(plainText(text))?.[1] ?? null;
 
-/** "v. 原谅；打扰  n. 借口" is two: a line may hold all parts of speech. */
+/** Splits a line by part of speech: "v. 原谅；打扰  n. 借口" has two meanings. */
 export const splitMeanings = (line: string): string[] =>
   line.split(/\s+(?=(?:abbr|adj|adv|art|aux|conj|interj|num|prep|pron|vi|vt|n|v)\.\s)/);
 
 export type HighlightedText = { parts: string[]; highlightIndex: number };
 
-/** A sentence around its headword, which stands between <b> and </b>. */
+/** Splits an example sentence around its headword, which is marked by <b> and </b>. */
 export function splitHighlight(text: unknown): HighlightedText {
   const sentence = typeof text === 'string' ? text : '';
   const bold = /<b>([\s\S]*?)<\/b>/i.exec(sentence);

@@ -1,24 +1,25 @@
 import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { courseApi } from '@/data/content/courseApi';
 
-// A word of a sentence rarely stands in the dictionary as it's written there: "Don't" is tried as Don't, don't and dont.
+// Looks up a word in several spellings, since the dictionary may write it differently: "Don't" is tried as Don't, don't
+// and dont.
 
 const APOSTROPHES = /[‘’ʼ']/g;
 const APOSTROPHES_AND_MARKS = /[‘’ʼ',，?？!！.。;；:：]/g;
 
 const distinct = (texts: string[]) => [...new Set(texts.filter(Boolean))];
 
-/** The spellings under which the card and the lookup try a cleaned word, in turn. */
+/** The spellings that the word card and the dictionary page try, in this order. */
 export const wordSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES, '')]);
 
-/** The spellings under which the popup tries a word: its token may hold a full stop within. */
+/** The spellings that the popup tries, in this order. The last one also drops punctuation within the word. */
 export const tokenSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES_AND_MARKS, '')]);
 
 /**
- * The first document that arrives. The failure is a 404 only when the dictionary has none of the spellings: after a
- * failed connection nobody knows.
+ * Finds the first spelling that has a document. Rejects with a 404 only if none has: after a network failure that's
+ * unknown.
  */
 export async function findWordDocument(spellings: readonly string[]): Promise<{ spelling: string; document: unknown }> {
   let failure: unknown = new Error('empty word');
@@ -34,7 +35,9 @@ export async function findWordDocument(spellings: readonly string[]): Promise<{ 
 
 export const isMissingWord = (failure: unknown): boolean => statusOf(failure) === 404;
 
-/** What a learner is told: the word isn't in the dictionary, or what else is in the way. */
+/**
+ * What to tell a learner after a failed lookup: `notFound` if the dictionary lacks the word, otherwise what went wrong.
+ */
 export function missingWordText(failure: unknown, notFound: string): string {
   if (isMissingWord(failure)) return notFound;
   const status = statusOf(failure);

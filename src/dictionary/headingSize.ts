@@ -1,12 +1,12 @@
 import { estimateTextWidth } from '@/text/fontFit';
 
-/** Heavy letters are wider than the estimate. */
+/** How much wider bold letters are than the estimate. */
 const HEAVY = 1.15;
 
-/** As large as wanted, unless a heading would not fit into its one line. */
+/** The font size at which a heading fits on one line, but never more than `size`. */
 export const oneLineSizeFor = (text: string, size: number, room: number): number =>
   Math.min(size, (size * room) / (estimateTextWidth(text, size) * HEAVY || 1));
 
-/** The size for a heading that may wrap: each of its pieces has to fit into a line. */
+/** The font size for a heading that may wrap between words: its longest word has to fit on a line. */
 export const headingSizeFor = (text: string, size: number, room: number): number =>
   Math.min(...text.split(/[\s-]+/).map((piece) => oneLineSizeFor(piece, size, room)));

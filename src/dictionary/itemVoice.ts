@@ -9,22 +9,22 @@ import {
 
 type Span = Plan['spans'][number];
 
-/** Between the sounds of a word's letters, and before the word that follows them. */
+/** The pause after the sound of each letter, when a word is read letter by letter. */
 export const PHONICS_PAUSE_MS = 300;
 
-/** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
+/** The delay before a new word is read aloud by itself. Learners who skip words quickly then hear none of them. */
 export const START_DELAY_MS = 300;
 
 export type Utterance = {
   item: Sounding;
-  /** The word, the word syllable by syllable, its letters one after the other, or these and then the word. */
+  /** What to read: the whole word, its syllables, the sounds of its letters, or these followed by the word. */
   form?: 'word' | 'split' | 'phonics' | 'phonicsAndWord';
   times?: number;
-  /** Between two times. */
+  /** The pause between two repetitions. */
   gapMs?: number;
-  /** `START_DELAY_MS` for what nobody has asked for. */
+  /** Pass `START_DELAY_MS` for a word that the learner hasn't asked to hear. */
   delayMs?: number;
-  /** Called with the letters that sound now; null at the end. */
+  /** Called with the letters whose sound is playing, by position; null at the end. */
   onLetters?(positions: readonly number[] | null): void;
 };
 
@@ -53,7 +53,7 @@ async function spansOf({ item, form = 'word', times = 1, gapMs = 300 }: Utteranc
   ];
 }
 
-/** Says the items of a lesson. Whatever is said next silences what was said before, at once. */
+/** Reads words and sentences of lessons aloud. A new one stops the one before. */
 export function createItemVoice(player = createPlayer()) {
   let newest: object | null = null;
   let preparing: object | null = null;
@@ -64,7 +64,7 @@ export function createItemVoice(player = createPlayer()) {
   }
 
   return {
-    /** True when all of it was heard. Never rejects. */
+    /** Reads one item aloud. Resolves to whether all of it was heard. Never rejects. */
     async say(utterance: Utterance, { accent, rate, volume }: VoiceSettings): Promise<boolean> {
       stop();
       const mine = {};
@@ -78,7 +78,7 @@ export function createItemVoice(player = createPlayer()) {
     },
     stop,
     /**
-     * Fetches what comes next, so that it begins at once. `hasPhonics`: with the letters of the first item, which are
+     * Downloads the recordings of the next items. With `hasPhonics` also those of the first item's letters, which are
      * heard after its answer.
      */
     async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {

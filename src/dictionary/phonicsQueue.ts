@@ -1,6 +1,6 @@
 import type { SpellingRange, WordDetailSyllable } from './syllables';
 
-// A word read aloud from its letters: the sounds of a syllable, then the syllable, and at last the word.
+// Reads a word aloud letter by letter: the sounds of each syllable, then the syllable, and finally the whole word.
 
 type PhonicsUnit = { audioUrl: string | null; position: readonly number[] };
 
@@ -9,7 +9,7 @@ export type PhonicsQueueItem = {
   url: string;
   startMs?: number;
   durationMs?: number;
-  /** The letter groups that light up meanwhile. */
+  /** The groups of letters that are highlighted while this recording plays. */
   activePhonicsIndexes: number[];
 };
 
@@ -20,7 +20,7 @@ type PhonicsWord = {
   wholeWordUrl?: string | null;
 };
 
-/** The written syllable that a letter group begins in; -1 for none. */
+/** The index of the syllable in which a group of letters begins; -1 for none. */
 function findRangeIndexForPhonics(position: unknown, ranges: unknown): number {
   if (!Array.isArray(position) || !position.length || !Array.isArray(ranges)) return -1;
   const first = Number(position[0]);
@@ -47,7 +47,7 @@ export function buildPhonicsPlaybackQueue(word: PhonicsWord): PhonicsQueueItem[]
     const group = [...phonics.keys()].filter((index) => rangeOf[index] === range);
     return [...group.flatMap(soundOf), ...syllableItem(syllables?.american?.[range], group)];
   });
-  // Letters outside every written syllable.
+  // Letters that belong to no syllable.
   const said = new Set(queue.flatMap(({ activePhonicsIndexes }) => activePhonicsIndexes));
   const rest = [...phonics.keys()].filter((index) => !said.has(index)).flatMap(soundOf);
   const whole: PhonicsQueueItem[] = wholeWordUrl ? [{ type: 'word', url: wholeWordUrl, activePhonicsIndexes: [] }] : [];

@@ -1,6 +1,6 @@
 import { mediaAddress } from './addresses';
 
-// Each sound of a word has a short recording. Its file is named by the sound's place in this list, from 1.
+// Recordings of single sounds. The file of a sound is named by its position in this list, counted from 1.
 
 const SOUNDS = `
   a aɪ aʊ aɪə aʊə b biː bl br d
@@ -25,7 +25,7 @@ export const PHONICS_MP3_MAP: ReadonlyMap<string, string> = new Map([
     .map((sound, index): [string, string] => [sound, `${index + 1}.mp3`]),
   ['tʃər', '143.mp3'],
   ['əs', '144.mp3'],
-  // Letters that are silent.
+  // Stands for silent letters.
   ['null', 'null.mp3'],
 ]);
 
@@ -36,7 +36,7 @@ export function getPhonicsAudioUrl(sound?: string | null, variant = 'american'):
   return file ? `${PHONICS_BASE_URL}${variant === 'american' ? 'woman' : 'man'}/${file}` : null;
 }
 
-/** The places of a unit's letters: a document holds a list, or one number. */
+/** The positions of the letters that make one sound. A document holds a list, or a single number. */
 export function normalizePhonicsPositions(value: unknown): readonly unknown[] {
   if (Array.isArray(value)) return value;
   return value === null || value === undefined ? [] : [value];

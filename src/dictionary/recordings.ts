@@ -16,14 +16,15 @@ import {
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
-// Which recordings an item of a lesson has. A word's dictionary document knows them; without it there is still one.
+// Finds the recordings of a lesson's word or sentence. They are listed in a word's dictionary document. Without that, a
+// general recording is used.
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
-/** A word is wanted now: better its common recording than a pause. */
+/** How long to wait for a word's document. After that, the general recording is better than silence. */
 const DOCUMENT_TIMEOUT_MS = 3000;
 
-/** Null when the document can't be had in time; the next one who asks tries again. */
+/** The dictionary's data on a word; null if it doesn't load in time. The next call tries again. */
 async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | null> {
   try {
     const document = await withTimeout(DOCUMENT_TIMEOUT_MS, courseApi.getWordDetail(wid));
@@ -34,7 +35,9 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
   }
 }
 
-/** False while the word's document can't be fetched: without it, another recording would be chosen. */
+/**
+ * False if the word's document can't be loaded, so that the general recording would be used instead of the right one.
+ */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
   const id = wordIdText(wid);
   return !id || courseApi.getWordDetail(id).then(() => true, isGone);
@@ -42,7 +45,7 @@ export async function hasDocument({ wid }: Sounding): Promise<boolean> {
 
 const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'british');
 
-/** The whole word or sentence. Sentences have one recording, in American English. */
+/** The recording of a whole word or sentence. Sentences have just one, in American English. */
 export async function resolvePronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   if (!item) return null;
   const wid = wordIdText(item.wid);
@@ -60,7 +63,7 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
   })[accentOf(accent)];
 }
 
-/** The word said syllable by syllable; not every word has that. */
+/** The recording of a word said syllable by syllable; null if there is none. */
 export async function resolveSplitPronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   const wid = wordIdText(item?.wid);
   const info = wid && (await wordInfoOf(wid, '获取拼读音频失败:'));
@@ -72,7 +75,7 @@ export async function resolveSplitPronunciationUrl(item: Sounding | null | undef
 
 export type PhonicsEntry = { url: string; positions: readonly number[] };
 
-/** The sounds of its letters, one after the other. */
+/** The recordings for the letters of a word, in order. */
 export async function resolvePhonicsEntries(
   item: Sounding | null | undefined,
   accent = 'american',

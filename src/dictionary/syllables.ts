@@ -2,7 +2,7 @@ import { asRecord, type JsonRecord } from '@/app/values/values';
 import { accentFlag, buildSplitAudioUrl, getSplitSegmentField, isOne } from './addresses';
 import { parsedList } from './documentFields';
 
-// A word in syllables: how it sounds, how it's written, and when which part sounds in the recording that splits it.
+// Splits a word into syllables: its phonetic, its spelling, and the time of each syllable in the recording.
 
 export type SplitTimingSegment = { s: number; d: number; t: string };
 
@@ -14,14 +14,14 @@ export type WordDetailSyllable = {
   audioStartMs?: number;
   audioDurationMs?: number;
   audioText?: string;
-  /** The recording has as many parts as the word has syllables, so each can light up. */
+  /** Whether the recording has one part for each syllable, so that each can be highlighted. */
   canHighlight?: boolean;
 };
 
-/** A written syllable and its letters, `end` included. */
+/** A syllable of a word's spelling, with the positions of its first and last letter. */
 export type SpellingRange = { text: string; start: number; end: number };
 
-/** "ˈbæs-kɪt" */
+/** Reads a phonetic such as "ˈbæs-kɪt". */
 export function parseSyllableString(value: unknown): WordDetailSyllable[] {
   if (typeof value !== 'string' || !value) return [];
   return value.split('-').map((part) => {
@@ -30,7 +30,7 @@ export function parseSyllableString(value: unknown): WordDetailSyllable[] {
   });
 }
 
-/** "bas-ket" */
+/** Reads a spelling such as "bas-ket". */
 export function buildSyllableSpellingRanges(value: unknown): SpellingRange[] {
   const parts = typeof value === 'string' ? value.split('-').map((part) => part.trim()) : [];
   let start = 0;
@@ -66,7 +66,7 @@ export function attachSplitAudioToSyllables(word: SplitAudio): WordDetailSyllabl
   const audioUrl = buildSplitAudioUrl({ variant, isNewVoice, fileName });
   if (!audioUrl) return syllables;
 
-  // The recording begins and ends with the whole word.
+  // The first and the last part of the recording are the whole word, not a syllable.
   const timing = normalizeSplitSegments(asRecord(syllablesBlock)[getSplitSegmentField({ variant, isNewVoice })]);
   const segments = timing.slice(1, -1);
   const canHighlight = segments.length === syllables.length;

@@ -4,19 +4,19 @@ import { cardWordOf } from './cleanWord';
 import type { TappedWord } from './popup/popupWord';
 
 type Open = {
-  /** The popup's word. */
+  /** The word whose popup is open. */
   tapped: TappedWord | null;
-  /** The word card's word. */
+  /** The word whose card is open. */
   cardWord: string;
-  /** What the sheet of favourite books files, above the popup. */
+  /** The word for which the learner is choosing a favourite book. */
   favorite: FavoriteCandidate | null;
 };
 
 const CLOSED: Open = { tapped: null, cardWord: '', favorite: null };
 
 /**
- * What opens over a page whose words can be tapped: the popup, from there the word card or the sheet of favourite books.
- * `WordOverlays` draws it.
+ * What is open over a page with words that can be tapped: a popup, and from there a word card or the choice of a
+ * favourite book. Render `WordOverlays` to show them.
  */
 export function useWordOverlays() {
   const [open, setOpen] = useState(CLOSED);
@@ -24,10 +24,10 @@ export function useWordOverlays() {
     ...open,
     isOpen: open !== CLOSED,
     openPopup: (tapped: TappedWord) => setOpen({ ...CLOSED, tapped }),
-    /** The card takes the popup's place. */
+    /** Closes the popup and opens the word card. */
     openCard: (word: string) => setOpen({ ...CLOSED, cardWord: cardWordOf(word) }),
     openFavorites: (favorite: FavoriteCandidate) => setOpen((now) => ({ ...now, favorite })),
-    /** Called once the sheet has slid away: the card may be open by then. */
+    /** Called after the closing animation. If the learner has opened a word card meanwhile, that stays. */
     closeFavorites: () => setOpen((now) => (now.tapped || now.cardWord ? { ...now, favorite: null } : CLOSED)),
     close: () => setOpen(CLOSED),
   };

@@ -2,15 +2,15 @@ import { useEffect, useRef, useState } from 'react';
 import type { Plan } from '@/sound/plan';
 import { createPlayer } from '@/sound/player';
 
-/** What lights up from one moment of a recording to another. */
+/** Highlights the element with this key during a part of the recording. */
 export type Light = { key: string; startMs: number; durationMs: number };
 
 const SILENCE = { playing: null, litKey: null, letters: [] as readonly number[] };
 type Sound = { playing: string | null; litKey: string | null; letters: readonly number[] };
 
 /**
- * The sound of a view. Each control that plays has a key: a second tap on it ends its sound, a tap on another one plays
- * that instead. Nothing sounds once the view is gone.
+ * The sound of one view. Each button has a key: a second tap on it stops its sound, a tap on another button plays that
+ * one. All sound stops when the view unmounts.
  */
 export function useWordSound() {
   const [player] = useState(createPlayer);

@@ -92,7 +92,7 @@ describe('addresses of recordings', () => {
     [buildTextAudioUrl("Mr. Smith's"), 'web/mp3/english-mp3/normal/mr%2520smiths.mp3'],
     [buildTextAudioUrl('你好'), null],
     [buildSentenceAudioUrl('Well - yes & no!'), 'web/mp3/english-mp3/normal/well%2520yes%2520no.mp3'],
-    // A long one is called by the beginning of its text.
+    // The recording of a long sentence is named by the beginning of its text.
     [
       buildSentenceAudioUrl('word '.repeat(40)),
       `web/mp3/english-mp3/normal/${Array(29).fill('word').join('%2520')}.mp3`,
@@ -140,7 +140,7 @@ test.each([
   expect(splitHighlight(sentence)).toEqual({ parts, highlightIndex }),
 );
 
-/** A timing list as the recordings have it: the word, its parts, the word. */
+/** The times in a recording of syllables: the whole word, its syllables, and the whole word again. */
 const timing = (count: number) =>
   JSON.stringify(Array.from({ length: count }, (_, i) => ({ s: i * 100, d: 90, t: `${i}` })));
 
@@ -209,7 +209,7 @@ describe('the record of a document', () => {
       ['kɪt', true],
     ]);
     expect(record.phonics.map(({ sound }) => sound).join('')).toBe('/b//æ//s//k//?/');
-    // No recordings of this accent are known.
+    // This document has no recordings in British English.
     expect(record.syllables?.british[0]).toEqual({ text: 'bɑː', scheme: 'prefix', isStressed: true });
   });
 

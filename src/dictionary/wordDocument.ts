@@ -27,7 +27,7 @@ import {
   type WordDetailSyllable,
 } from './syllables';
 
-// A word's dictionary document, and the record that the word card shows.
+// Turns a word's dictionary document into the record that the word card shows.
 
 export type Scheme = 'prefix' | 'root' | 'suffix' | 'green' | 'gray';
 
@@ -65,7 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
-/** On the word card; the lookup shows fewer: `lookup/detail/sections.tsx`. */
+/** Most examples on the word card. The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
 export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [
@@ -76,13 +76,13 @@ const AFFIXES = [
 
 const slashed = (phonetic: unknown) => (phonetic ? `/${plainText(phonetic)}/` : undefined);
 
-/** Keys tell some sounds apart by their place, "l_front" and "l_back", and name what is silent "null". */
+/** The phonetic for the key of a sound: both "l_front" and "l_back" are /l/, and "null" is silence. */
 function soundText(key: string): string {
   const sound = key === 'null' ? '' : key.replace(/_(front|back)$/, '');
   return sound && `/${sound}/`;
 }
 
-/** "a_e" in "make": its letters stand apart. */
+/** The letters at these positions, with "_" for a gap: "a_e" in "make". */
 const lettersAt = (word: string, places: readonly number[]): string =>
   places.map((place, i) => (i && place !== places[i - 1]! + 1 ? '_' : '') + (word[place] ?? '')).join('');
 
@@ -140,7 +140,7 @@ const spokenExampleOf = (entry: unknown): PracticalSentence => {
   };
 };
 
-/** What the word card shows of a document; null when there is none. */
+/** The record that the word card shows; null without a document. */
 export function normalizeWordDetail(source: unknown): WordDetailRecord | null {
   if (!isRecord(source)) return null;
   const document = unwrapWordDocument(source);

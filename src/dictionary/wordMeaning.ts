@@ -1,4 +1,4 @@
-// Which of a word's senses is meant by a translation: its drawing on the media host is numbered by the sense.
+// Finds the sense of a word that a translation means. The pictures of a word are numbered by sense.
 
 const LABELS = /(^|[；;\n\r\u2028\u2029])\s*(?:abbr|adj|adv|art|aux|conj|num|prep|pron|vi|vt|n|v)\.?\s*/gi;
 const MARKS = /[，,、；;：:/（）()【】[\]{}“”"'‘’·\-—\s]/g;
@@ -9,7 +9,7 @@ const normalizeMeaningText = (text: unknown): string =>
     .replace(MARKS, '')
     .toLowerCase();
 
-/** A list, the JSON text of one, or a single meaning. */
+/** The senses of a word. They come as a list, as a string with JSON, or as a single text. */
 function parseWordMeaningCandidates(meanings: unknown): string[] {
   if (Array.isArray(meanings)) return meanings.map((meaning) => String(meaning ?? '')).filter(Boolean);
   if (typeof meanings !== 'string') return [];
@@ -17,7 +17,7 @@ function parseWordMeaningCandidates(meanings: unknown): string[] {
     const parsed: unknown = JSON.parse(meanings);
     if (Array.isArray(parsed)) return parseWordMeaningCandidates(parsed);
   } catch {
-    // a plain meaning
+    // not JSON: a single meaning
   }
   return [meanings];
 }
@@ -34,7 +34,10 @@ function countShared(one: string, other: string): number {
   }).length;
 }
 
-/** How well a sense fits: the same, one within the other, then what pairs and letters they share. */
+/**
+ * Rates how well a sense fits a translation: best if they are the same, then if one contains the other, then by the
+ * characters they share.
+ */
 function score(translation: string, sense: string): number {
   if (sense === translation) return 100_000;
   return (
@@ -45,7 +48,7 @@ function score(translation: string, sense: string): number {
   );
 }
 
-/** The place of the sense that fits best, 0 when none does; -1 without senses. */
+/** The index of the sense that fits best; 0 if none fits, -1 if there are no senses. */
 export function matchWordMeaningIndex(translation: unknown, meanings: unknown): number {
   const senses = parseWordMeaningCandidates(meanings).map(normalizeMeaningText);
   const wanted = normalizeMeaningText(translation);
@@ -54,7 +57,7 @@ export function matchWordMeaningIndex(translation: unknown, meanings: unknown): 
   return scores.indexOf(Math.max(...scores)); // -1 without senses
 }
 
-/** "ice_cream_1": the first sense of "ice cream". */
+/** The name of a picture: "ice_cream_1" for the first sense of "ice cream". */
 export function buildWordMeaningKey(word: unknown, index: unknown): string | null {
   const name = String(word ?? '')
     .trim()

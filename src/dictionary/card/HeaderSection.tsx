@@ -28,7 +28,7 @@ export function HeaderSection({ data: { word, partsOfSpeech } }: HeaderSectionPr
   );
 }
 
-/** On a phone: the card's margins, its edges and the close button. */
+/** Width beside the word on a phone: margins, edges and the close button. */
 const BESIDE_WORD = 2 * 16 + 20 + 60;
 
 const styles = StyleSheet.create({

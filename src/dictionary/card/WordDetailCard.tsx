@@ -18,17 +18,17 @@ import { SectionCard } from './cardElements';
 import { useWordRecord } from './useWordRecord';
 
 type WordDetailCardProps = {
-  /** Looked up by its text, unless there is an id or a ready record. */
+  /** The word to look up, unless `wid` or `wordData` is given. */
   word?: string;
   wid?: number | string;
   wordData?: WordDetailRecord | null;
-  /** Over the page; else a panel that fills its parent. */
+  /** True for a dialog over the page, false for a panel that fills its parent. */
   asModal?: boolean;
   visible?: boolean;
   onClose?: () => void;
 };
 
-/** All that the dictionary has on a word, and how it sounds. */
+/** The word card: everything that the dictionary has on a word, with recordings. */
 export default function WordDetailCard({ asModal = true, visible = true, onClose, ...asked }: WordDetailCardProps) {
   const { dark } = useAppTheme();
   const theme = cardThemes[dark ? 'dark' : 'light'];
@@ -51,7 +51,7 @@ export default function WordDetailCard({ asModal = true, visible = true, onClose
 const LARGEST_WIDTH = 768;
 const LEAST_HEIGHT = 360;
 
-/** As high whatever it holds, so that nothing jumps when the word arrives. */
+/** The dialog around the word card. Its height is fixed, so that nothing jumps when the word is loaded. */
 function CardFrame({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const { tokens } = useWordDetailTheme();
   const { height } = useWindow();

@@ -6,7 +6,7 @@ import { LineIcon, type LineIconName } from '../LineIcon';
 import type { Scheme } from '../wordDocument';
 import { useWordDetailTheme } from './cardTheme';
 
-// What the sections of the word card are built from.
+// The parts that all sections of the word card are built from.
 
 export function SectionCard({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) {
   const { bgCard, cardBorder, cardShadow } = useWordDetailTheme().tokens;
@@ -33,7 +33,7 @@ export function SectionHeader({ icon, label, style }: SectionHeaderProps) {
 
 type SpeakerProps = { label: string; isPlaying: boolean; size?: number; onPress: () => void };
 
-/** A second tap on the speaker of what sounds ends it. */
+/** A button that plays a sound, and stops it when tapped again. */
 export function Speaker({ label, isPlaying, size = 18, onPress }: SpeakerProps) {
   const { textAccent, textMuted } = useWordDetailTheme().tokens;
   return (
@@ -57,7 +57,7 @@ export function Pill({ text, scheme = 'gray' }: { text: string; scheme?: Scheme 
   );
 }
 
-/** A translation: a line for each part of speech, which stands out. */
+/** A translation, with a line for each part of speech. The part of speech is highlighted. */
 export function TranslationLine({ text }: { text: string }) {
   const { textPrimary } = useWordDetailTheme().tokens;
   return (
@@ -122,7 +122,10 @@ const styles = StyleSheet.create({
   section: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   headerText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  /** As large as a finger needs; the negative margin leaves it 24 points of the row. */
+  /**
+   * 40 points are large enough for a finger. Because of the negative margin, the button takes only 24 points of its
+   * row.
+   */
   speaker: { width: 40, height: 40, margin: -8, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   pill: {
@@ -150,7 +153,7 @@ const styles = StyleSheet.create({
   },
   activePhonics: { zIndex: 1, transform: [{ scale: 1.08 }] },
   letters: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
-  // Scaled, not set larger: the neighbours keep their places.
+  // Enlarged by `scale` instead of `fontSize`, so that the letters beside it don't move.
   activeLetters: { fontWeight: '600', transform: [{ scale: 18 / 16 }] },
   sound: { fontSize: 12, lineHeight: 17, fontWeight: '400' },
   activeSound: { fontWeight: '500', transform: [{ scale: 13 / 12 }] },

@@ -12,7 +12,7 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/** The syllable that sounds takes its accent's colours. */
+/** Colours of the syllable that is being read aloud, by accent. */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

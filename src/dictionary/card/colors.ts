@@ -1,7 +1,7 @@
 import { pair } from '@/app/theme/pairs';
 import type { Scheme } from '../wordDocument';
 
-// American items are violet and British ones blue throughout the card.
+// Colours of the word card. American items are violet, British ones blue.
 
 export const cardTokens = {
   bgPage: pair('#F8F7FF', '#0B0D14'),

@@ -4,12 +4,12 @@ import { cleanWordForLookup } from '../cleanWord';
 import { findWordDocument, isMissingWord, missingWordText, wordSpellings } from '../findDocument';
 import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
-/** Cleaned words, in lower case, that the dictionary doesn't have: no card asks for them again until the app restarts. */
+/** Words that the dictionary lacks, in lower case. Word cards don't look them up again until the app restarts. */
 export const wordDetailMisses = new Set<string>();
 
 const NOT_FOUND = '暂未收录';
 
-/** An id asks for that word alone; a text is tried in several spellings. */
+/** Loads a word's document by its id; without an id by its text, in several spellings. */
 async function findDocument(wid: string, word: string): Promise<unknown> {
   if (wid) return courseApi.getWordDetail(wid);
   try {
@@ -25,7 +25,7 @@ export type WordLookup = { record: WordDetailRecord | null; isLoading: boolean; 
 
 type AskedWord = { word?: string; wid?: number | string; wordData?: WordDetailRecord | null };
 
-/** The record of the word that a card was opened for. */
+/** Loads the dictionary's record of the word on an open word card. */
 export function useWordRecord({ word: text, wid: id, wordData }: AskedWord): WordLookup {
   const wid = String(id ?? '').trim();
   const word = wid ? '' : cleanWordForLookup(text);

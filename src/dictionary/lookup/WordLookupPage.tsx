@@ -16,7 +16,7 @@ import { useWordLookup } from './useWordLookup';
 
 const WIDE_DETAIL = 1100;
 
-/** The dictionary: search for a word, or open one of today's. */
+/** The dictionary page: search for a word, or open a recommended one. */
 export function WordLookupPage() {
   const styles = useStyles();
   const recent = useRecentWords();
@@ -77,7 +77,7 @@ function useStyles() {
   return useMemo(() => createWordLookupStyles(theme, { isMobile, isNarrowDetail }), [theme, isMobile, isNarrowDetail]);
 }
 
-/** One sound at a time: the newest tap wins. */
+/** Plays one recording at a time: a new tap replaces the sound before. */
 function useAudio(): (address: string | null) => void {
   const [player] = useState(createPlayer);
   useEffect(() => () => player.release(), [player]);

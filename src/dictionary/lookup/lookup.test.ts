@@ -110,7 +110,7 @@ test('picks come by chance, none twice, and no more than there are', () => {
 });
 
 test('recent words: the newest first, none twice, and not too many', () => {
-  // LED isn't the past of lead, and March no march.
+  // "March" keeps its capital: the month isn't the verb "march".
   expect(normalizeRecentSearchWords([' apple', 'apple', '', null, 'March'])).toEqual(['apple', 'March']);
   const full = Array.from({ length: MAX_RECENT_SEARCH_WORDS }, (_, index) => `word${index}`);
   expect(addRecentSearchWord(full, 'new')).toEqual(['new', ...full.slice(0, -1)]);

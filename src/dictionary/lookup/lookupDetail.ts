@@ -13,14 +13,14 @@ import {
 } from '../documentFields';
 import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
-// What the lookup shows of a word. It stands on the word card's record.
+// What the dictionary page shows of a word. It's made from the word card's record.
 
 type Definition = { pos: string; text: string };
 type ExamplePart = { text: string; highlight: boolean };
 export type LookupExample = { parts: ExamplePart[]; chinese: string; audioUrl: string; english: string };
 
 export type LookupWordDetail = {
-  /** The word's id, else the word. */
+  /** The word's id in the dictionary; without one, the word itself. */
   id: string;
   wid: string;
   word: string;
@@ -40,7 +40,7 @@ export type LookupWordDetail = {
   imageUrl: string;
 };
 
-/** An id and a word that fill in what a document lacks. */
+/** Id and text of a word, used where its document lacks them. */
 export type WordHint = readonly [wid: unknown, word: unknown];
 
 const NO_DEFINITION = '暂无释义';
@@ -49,7 +49,7 @@ export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
   ...new Set(list.map(toText).filter(Boolean)),
 ];
 
-/** "n. 苹果": a list of such lines, or one alone. The same line may stand there twice. */
+/** Reads definitions such as "n. 苹果", from a list or a single line. Drops repeated ones. */
 function definitionsOf(lines: unknown): Definition[] {
   const found = new Map<string, Definition>();
   for (const definition of [safeParse(lines)].flat().flatMap((line) => splitMeanings(stripTags(line).trim()))) {
@@ -66,8 +66,8 @@ const RELATIONS = [
 ] as const;
 
 /**
- * Synonyms, antonyms and forms of a word, which the dictionary keeps in one list: "反义词：big, large", "复数：baskets".
- * Only the label says which: "过去式：wanted" holds an "ant" too.
+ * Sorts the dictionary's list of related words by their labels: "反义词：big, large", "复数：baskets". The words themselves
+ * don't count: "过去式：wanted" contains "ant".
  */
 export function normalizeExchange(entries: unknown): Record<'synonyms' | 'antonyms' | 'forms', string[]> {
   const found = { synonyms: [] as string[], antonyms: [] as string[], forms: [] as string[] };
@@ -99,7 +99,7 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
   for (const { parts, chinese, audioUrl } of [...written, ...spoken]) {
     const filled = parts.filter(({ text }) => text);
     const english = filled.map(({ text }) => text).join('');
-    // The same sentence may stand in both lists.
+    // Both lists may have the same sentence: it's shown once.
     if (english && !found.has(english))
       found.set(english, { parts: filled, chinese, audioUrl: audioUrl ?? '', english });
   }
@@ -131,7 +131,7 @@ export function normalizeLookupDetail(
     definition: first?.text ?? NO_DEFINITION,
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
-    // `tran_memo` is another translation: it says something only where there are no definitions.
+    // `tran_memo` only repeats the definitions, so it's used only if there are none.
     analysis: firstText(record?.etymology, record?.mnemonic, !first && firstLine(info.tran_memo)),
     ...normalizeExchange(info.s_exchange),
     ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),
@@ -141,7 +141,7 @@ export function normalizeLookupDetail(
   };
 }
 
-/** The word as the favourite books take it. */
+/** The word in the form that favourite books store. */
 export function buildWordLookupFavoriteItem(detail: LookupWordDetail) {
   const { wid, word, phonetics, phonetic, definition, definitions, exampleSentences } = detail;
   const english = word.trim();

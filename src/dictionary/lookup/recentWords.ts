@@ -1,10 +1,10 @@
 import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
-/** So many are shown. Fewer are there after the next start: `MAX_RECENT_WORDS` in `app/settings/learnSettings.ts`. */
+/** Most recent words shown. After a restart there are fewer: `MAX_RECENT_WORDS` in `app/settings/learnSettings.ts`. */
 export const MAX_RECENT_SEARCH_WORDS = 50;
 
-/** As the dictionary writes it: March is no march, and LED not the past of lead. */
+/** Keeps capitals: March is the month, not "march", and LED a lamp, not "led". */
 const wordKey = (word: unknown): string => String(word ?? '').trim();
 
 /** Without repeats, the newest first. */
@@ -26,13 +26,13 @@ const CHIP_PADDING = 40;
 const letterWidth = (letter: string): number =>
   /\s/.test(letter) ? 5 : /[A-Z]/.test(letter) ? 9 : /[a-z\d]/.test(letter) ? 8.2 : 10;
 
-/** How wide a chip will be that wasn't drawn yet. */
+/** Estimates the width of a word's chip before it's rendered. */
 export function estimateRecentChipWidth(word: unknown): number {
   const text = [...String(word ?? '')].reduce((width, letter) => width + letterWidth(letter), 0);
   return Math.max(LEAST_CHIP_WIDTH, Math.ceil(text + CHIP_PADDING));
 }
 
-/** The words that one line has room for. All of them as long as its width isn't known. */
+/** The words that fit on one row; all of them until the row's width is known. */
 export function fitRecentWords(
   words: readonly string[],
   rowWidth: number,

@@ -7,14 +7,14 @@ export type WordSuggestions = Record<'prefix' | 'contains' | 'phrases', ListedWo
 const MOST_OF_A_GROUP = 12;
 
 /**
- * All words of a list as one text in lower case, a line each, and where the lines end: the engine finds a few letters
- * among tens of thousands of words in a fraction of a millisecond, also at the first letter.
+ * All words of a list as one text in lower case, one per line, and where the lines end. Searching a single text takes a
+ * fraction of a millisecond, even with tens of thousands of words.
  */
 type Index = { text: string; ends: Uint32Array };
 
 const indexes = new WeakMap<readonly ListedWord[], Index>();
 
-/** Made once for a list, as it's loaded: not at a letter that is typed. */
+/** Builds the search index of a list. Call it when the list is loaded, so that the first letter isn't delayed. */
 export function indexWords(list: readonly ListedWord[]): Index {
   const known = indexes.get(list);
   if (known) return known;
@@ -28,7 +28,7 @@ export function indexWords(list: readonly ListedWord[]): Index {
 
 const limitOf = (limit: unknown): number => Math.max(1, Number(limit) || MOST_OF_A_GROUP);
 
-/** Words that begin with the query, words that hold it, and phrases; in each group the list's order holds. */
+/** Suggests words that begin with the query, words that contain it, and phrases. Each group keeps the list's order. */
 export function getWordSuggestions(
   list: readonly ListedWord[],
   query: unknown,
@@ -39,7 +39,7 @@ export function getWordSuggestions(
   if (!wanted || wanted.includes('\n')) return found;
   const most = limitOf(limit);
   const taken = new Set<string>();
-  // "Color" is found as "colour".
+  // A query in another spelling finds the word as it is taught: "color" finds "colour".
   const taught = taughtSpelling(wanted);
   const respelled = taught && getWordSuggestions(list, taught, limit).prefix.find(({ word }) => word === taught);
   if (respelled) {
@@ -48,7 +48,7 @@ export function getWordSuggestions(
   }
   const { text, ends } = indexWords(list);
   let line = 0;
-  // On from the next line: a word counts once, however often it holds the letters. Full groups end the search.
+  // Goes on in the next line after a match, so that a word counts once. Ends when all groups are full.
   for (let at = text.indexOf(wanted); at >= 0 && taken.size < 3 * most; at = text.indexOf(wanted, ends[line])) {
     while (ends[line]! < at) line += 1;
     const start = line ? ends[line - 1]! + 1 : 0;

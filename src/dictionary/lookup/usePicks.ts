@@ -3,7 +3,7 @@ import { fetchPick } from './findWord';
 import type { LookupWordDetail } from './lookupDetail';
 import { drawPicks } from './wordLists';
 
-/** Words by chance; others at each `refresh`. */
+/** Random words to recommend. `refresh` picks others. */
 export function usePicks() {
   const [picks, setPicks] = useState<readonly LookupWordDetail[]>([]);
   const [draw, setDraw] = useState(0);

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { addRecentSearchWord, normalizeRecentSearchWords, removeRecentSearchWords } from './recentWords';
 
-/** The words looked up lately. They stand in the learner's settings. */
+/** The words that the learner looked up lately, stored in their settings. */
 export function useRecentWords() {
   const [words, setWords] = useState<readonly string[]>([]);
   const newest = useRef(words);
@@ -16,7 +16,7 @@ export function useRecentWords() {
     let isOpen = true;
     const read = async () => {
       const stored = normalizeRecentSearchWords((await readLearnSettings())?.wordLookupRecentWords);
-      // A word may have been looked up meanwhile.
+      // Keeps a word that was looked up while the stored ones were loading.
       if (isOpen) show(normalizeRecentSearchWords([...newest.current, ...stored]));
     };
     read().catch((error) => console.error('加载最近搜索失败:', error));

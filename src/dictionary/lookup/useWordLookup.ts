@@ -13,13 +13,13 @@ type Lookup = {
   status: 'idle' | 'loading' | 'error' | 'success';
   message: string;
   detail: LookupWordDetail | null;
-  /** What the search field is to hold from now on, whatever was typed there. */
+  /** Replaces the text in the search field. */
   given: { text: string };
 };
 
 const IDLE: Lookup = { status: 'idle', message: '', detail: null, given: { text: '' } };
 
-/** The search and the word that it has opened. Of several lookups only the newest counts. */
+/** State of the dictionary page: the search, and the word that it opened. Only the latest lookup counts. */
 export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'add'>) {
   const [lookup, setLookup] = useState(IDLE);
   const newest = useRef(0);
@@ -49,14 +49,14 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
       void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
 
-    /** A recommended word opens in any case, with what is known of it. */
+    /** Opens a recommended word. If its document can't be loaded, the page shows what is known already. */
     openPick(pick: LookupWordDetail): void {
       recent.add(pick.word);
       const find = pick.wid ? () => fetchWordDetailByWid(pick) : () => fetchWordDetailByText(pick.word);
       void run(pick.word, () => find().catch(() => pick));
     },
 
-    /** Back to an empty search. What is still on its way doesn't open any more. */
+    /** Returns to an empty search. A lookup that is still running won't open its word. */
     close(): void {
       newest.current += 1;
       setLookup({ ...IDLE, given: { text: '' } });

@@ -1,14 +1,14 @@
 import type { ListedWord } from './suggestions';
 
-// The words that the app knows without a network. They come with the first look at the search, not with the start.
+// Lists of words for use without a network. They are loaded when the search is first used, not when the app starts.
 
-/** The most used first; a word's number is its place. */
+/** Numbers the words by their position. The most common word comes first. */
 const numberWords = (words: readonly string[]): readonly ListedWord[] =>
   words.map((word, index) => ({ wid: index + 1, word }));
 
 let offlineWords: Promise<readonly ListedWord[]> | undefined;
 
-/** Whoever asks after a failure tries again. */
+/** Loads the list once. After a failure the next call tries again. */
 export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
   (offlineWords ??= import('./wordLists/offlineWords.json').then(
     ({ default: OFFLINE_WORD_LIST }) => numberWords(OFFLINE_WORD_LIST),
@@ -20,7 +20,10 @@ export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
 
 type Pick = readonly [wid: number, word: string];
 
-/** A word that doesn't follow the one before says behind "|" how far its number is from it. */
+/**
+ * Reads lines such as "word|3": this word's number is 3 higher than that of the line before. Without "|3" it's 1
+ * higher.
+ */
 export function numberPicks(lines: readonly string[]): Pick[] {
   let wid = 0;
   return lines.map((line) => {
@@ -32,7 +35,7 @@ export function numberPicks(lines: readonly string[]): Pick[] {
 
 const RECOMMENDATION_COUNT = 6;
 
-/** Picks by chance, none twice. */
+/** Picks random entries, none of them twice. */
 export function chooseRandomTuples<Entry>(
   list: readonly Entry[],
   count = RECOMMENDATION_COUNT,

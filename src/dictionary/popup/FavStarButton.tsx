@@ -12,7 +12,7 @@ type FavStarButtonProps = {
   onOpenSelector?: (item: FavoriteCandidate) => void;
 };
 
-/** Takes a word out of the favourite books, or asks in which book it belongs. */
+/** Removes a word from the favourite books, or asks to which book it should be added. */
 export function FavStarButton({ word, meaning, onOpenSelector }: FavStarButtonProps) {
   const isFavorite = useFavoriteBooksStore((store) => store.isFavorite(word));
   const press = () => {

@@ -4,11 +4,11 @@ import { Picture } from '@/platform/picture';
 
 type IllustrationProps = { address: string; onError: () => void };
 
-/** The word's drawing comes after its texts, and moves them gently. */
+/** The word's picture. It's loaded after the texts, so it grows smoothly instead of making them jump. */
 export function Illustration({ address, onError }: IllustrationProps) {
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    // The height can't be left to the device's own animations.
+    // The native driver can't animate a height.
     const growth = Animated.timing(shown, {
       toValue: 1,
       duration: 220,
@@ -26,7 +26,7 @@ export function Illustration({ address, onError }: IllustrationProps) {
   );
 }
 
-/** Higher than a picture of 16:9 in the widest popup. */
+/** More than the height of a 16:9 picture in the widest popup. */
 const HIGHEST = 220;
 
 const styles = StyleSheet.create({

@@ -28,13 +28,15 @@ import { NOT_FOUND, useTokenDocument } from './useTokenDocument';
 type PopupContentProps = {
   tapped: TappedWord;
   theme: ReturnType<typeof resolveSentenceViewModalTheme>;
-  /** The card's width. */
+  /** Width of the popup. */
   width: number;
   onOpenDetail?: (word: string) => void;
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
 };
 
-/** What the lesson knows of the word stands there at once; the dictionary's part follows below it. */
+/**
+ * The content of a word's popup. What the lesson knows is shown at once; details from the dictionary are added below.
+ */
 export function PopupContent({ tapped, theme, width, ...open }: PopupContentProps) {
   const accent = useLearnSettings(({ bookSettings }) => pronunciationAccent(bookSettings.pronunciation));
   const word = lookupWordOf(tapped);
@@ -101,13 +103,13 @@ export function PopupContent({ tapped, theme, width, ...open }: PopupContentProp
 }
 
 const TITLE_SIZE = 36;
-/** What stands beside the title: the speaker, the close button and the card's edges. */
+/** Width beside the title: speaker, close button and the popup's edges. */
 const BESIDE_TITLE = 48 + 12 + 40 + 60;
 
 const VOLUMES = ['volume', 'volume-1', 'volume-2'] as const satisfies LineIconName[];
 const STEP_MS = 250;
 
-/** The loudspeaker's waves come and go as long as the word sounds. */
+/** The speaker icon, animated while the word is read aloud. */
 function RunningWaves() {
   const [step, setStep] = useState(0);
   useEffect(() => {

@@ -19,12 +19,12 @@ export type WordDetailModalProps = {
   data: TappedWord | null;
   onClose: () => void;
   onOpenDetail?: (word: string) => void;
-  /** For a word that isn't a favourite yet. */
+  /** Called to choose a favourite book for a word that is in none. */
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
   isDark?: boolean;
 };
 
-/** The small card over a sentence, for the word that was tapped. Its host shows the whole word card. */
+/** The popup for a tapped word of a sentence. `onOpenDetail` has to open the full word card. */
 export function WordDetailModal({ visible, data, ...props }: WordDetailModalProps) {
   return visible && data ? <OpenPopup {...props} data={data} /> : null;
 }
@@ -98,7 +98,7 @@ const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 const timing = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, easing: CURVE, useNativeDriver });
 
-/** The card rises into place, and sinks before its host hears that it has closed. */
+/** Slides the popup in. When closing, slides it out before `onClosed` is called. */
 function useMotion(onClosed: () => void) {
   const [place] = useState(() => new Animated.Value(0));
   const [opacity] = useState(() => new Animated.Value(0));

@@ -13,32 +13,32 @@ import { cleanWordForLookup } from '../cleanWord';
 import { extractPOS, firstLine, parsedRecord, plainText, splitMeanings, unwrapWordDocument } from '../documentFields';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '../wordMeaning';
 
-/** What a host knows of the word that was tapped. Any text may be missing. */
+/** What the page knows of the word that was tapped. Only `word` is always there. */
 export type TappedWord = {
-  /** As it stands in the sentence, punctuation included. */
+  /** The word as written in the sentence, with punctuation. */
   word: string;
   phonetic?: string;
   translation?: string;
   chinese?: string;
-  /** "n.", or a Chinese label. */
+  /** Part of speech: an abbreviation such as "n.", or a Chinese label. */
   posAbbr?: string;
   posName?: string;
 };
 
-/**
- * The tapped word without the punctuation around it. A verb that begins its sentence is no name: the May of "May I …"
- * isn't the month.
- */
+/** Removes the punctuation around a tapped word. A verb loses its capital: the "May" of "May I …" isn't the month. */
 export function lookupWordOf({ word, posName }: TappedWord): string {
   const cleaned = cleanWordForLookup(word);
   return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;
 }
 
-/** What the popup takes from a word's document. */
+/** What the popup shows of a word's dictionary document. */
 export type PopupRecord = {
   word: string;
   phonetic: string;
-  /** Of the text that was looked up: "running" leads to "run", but isn't said so. */
+  /**
+   * Phonetic of the text that was looked up. For "running" the document is that of "run", whose phonetic would be
+   * wrong.
+   */
   phoneticAsFound: string;
   translation: string;
   posAbbr: string;
@@ -73,15 +73,15 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
 }
 
 /**
- * The title: without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000"
- * are no words.
+ * The popup's title: the word without punctuation and without the capital that begins a sentence. "Monday" and "I" keep
+ * their capitals, "9:30" and "2,000" their signs.
  */
 function titleOf(token: string, record: PopupRecord | null): string {
   const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
   return record?.word.toLowerCase() === title ? record.word : title;
 }
 
-/** The document is that of another form: of "shoe" for "shoes". */
+/** Whether the document is that of another form of the word, such as "shoe" for "shoes". */
 const isOfOtherForm = (title: string, record: PopupRecord): boolean =>
   record.word !== '' && record.word.toLowerCase() !== title.toLowerCase();
 
@@ -92,10 +92,10 @@ function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | nul
 
 const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
 
-/** 鞋 says no more than 鞋子, and 高兴的 no more than 高兴. */
+/** Drops an ending that adds no meaning: 鞋子 is the same as 鞋, and 高兴的 the same as 高兴. */
 const coreOf = (sense: string): string => sense.replace(/(.)[子的地了]$/, '$1');
 
-/** The details without what already stands above them, a line for each part of speech. */
+/** The dictionary's meanings except those that the popup shows already, with a line for each part of speech. */
 function detailsBeside(meaning: string, details: string): string {
   const shown = sensesOf(meaning).map(coreOf);
   return splitMeanings(details)
@@ -106,7 +106,7 @@ function detailsBeside(meaning: string, details: string): string {
     .join('\n');
 }
 
-/** All that the popup shows: of the meaning the lesson knows best, of the sound the dictionary. */
+/** All texts of the popup. The lesson's meaning and the dictionary's phonetic come first. */
 export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
   const title = titleOf(tapped.word, record);
   const phonetic = phoneticOf(title, tapped, record);
@@ -117,7 +117,7 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
     title,
     phonetic: !phonetic || phonetic.startsWith('/') ? phonetic : `/${phonetic}/`,
     meaning,
-    /** Undefined as long as there is no document. */
+    /** Undefined until the document is loaded. */
     details: record ? detailsBeside(meaning, record.details) : undefined,
     badge: (posName || posKey).toUpperCase(),
     badgeLook: resolveSentenceViewWordStyle(posKey),
@@ -130,7 +130,7 @@ export function audioOf(title: string, record: PopupRecord | null, pronunciation
   return ofForm ?? record.audioUrls[pronunciation];
 }
 
-/** The drawing of the sense that is shown. Not every word has one. */
+/** The address of a picture for the meaning that is shown. It may not exist: not every word has a picture. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
   const { meaning: senses } = asRecord(unwrapWordDocument(document).wordInfo);
   return buildWordIllustrationUrl(

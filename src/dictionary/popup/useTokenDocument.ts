@@ -5,7 +5,7 @@ type Lookup = { word: string; document?: unknown; failure?: string };
 
 export const NOT_FOUND = '暂未收录该单词';
 
-/** The document of a cleaned word, or why there is none. Neither as long as it's on its way. */
+/** Loads the dictionary document of a word. While it's loading, there is neither a document nor a failure. */
 export function useTokenDocument(word: string): Lookup {
   const [lookup, setLookup] = useState<Lookup>({ word: '' });
   useEffect(() => {

@@ -10,12 +10,17 @@ import {
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 
-/** Less than this is the edge of the last row. */
+/** If less than this is hidden (px), it's only the edge of the last row. */
 const LEAST_HIDDEN = 12;
-/** How much of the page a step down leaves behind: a row that was cut is seen whole. */
+/**
+ * The share of the visible height that a tap on the arrow scrolls. A row that was cut off then becomes fully visible.
+ */
 const STEP = 0.7;
 
-/** Whether words lie below the edge of the page. `blankEnd`: how much of the last row is empty. */
+/**
+ * Finds out whether more words follow below the visible ones. `blankEnd` is the height of the empty end of the last
+ * row.
+ */
 export function useMoreBelow(blankEnd: number) {
   const place = useRef({ top: 0, room: 0, end: 0 });
   const [hasMore, setHasMore] = useState(false);
@@ -38,8 +43,8 @@ export function useMoreBelow(blankEnd: number) {
 type MoreBelowProps = { visible: boolean; color: string; onPress: () => void };
 
 /**
- * The arrow below the words while more of them follow. On many phones a row ends right at the edge, and the sentence
- * seems to end with it. The room for it stays when it goes: the words lie still.
+ * An arrow that tells that more words follow below: on many phones a row ends right at the edge, as if the sentence
+ * did. Its space stays when it disappears, so that the words don't move.
  */
 export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
   <View style={styles.room}>
@@ -53,7 +58,7 @@ export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
 
 const styles = StyleSheet.create({
   room: { height: 20 },
-  // The button reaches over the edge of the words: a finger needs more than the room below them.
+  // The button overlaps the words, because the space below them is too small for a finger.
   button: {
     position: 'absolute',
     bottom: 0,

@@ -17,13 +17,13 @@ type WordBlockProps = Omit<WordRow, 'posAbbr'> & {
   translationTitleFontSize: number;
   posFontSize: number;
   phoneticFontSize: number;
-  /** How wide a block may become. */
+  /** The greatest width of the block. */
   room: number;
   onPress: () => void;
 };
 
 const WORD_PADDING = 16;
-/** Padding and border. */
+/** Padding and border on each side of the phonetic. */
 const PHONETIC_SIDE = 9;
 const MEANING_GAP = 18;
 const POS = { gap: 6, height: 30 };
@@ -32,20 +32,20 @@ const meaningLineOf = (size: number): number => Math.max(20, roundHalfUp(size * 
 const meaningHeight = (size: number): number =>
   Math.max(28, meaningLineOf(size) + Math.max(6, roundHalfUp(size * 0.2)));
 
-/** The room below a word, also where neither its meaning nor its part of speech is known. */
+/** The height for meaning and part of speech below a word. It's the same if they are missing. */
 export const notesHeight = (meaningSize: number): number =>
   MEANING_GAP + meaningHeight(meaningSize) + POS.gap + POS.height;
 
-/** One word of the sentence between its phonetic and its meaning. */
+/** One word of a sentence, with its phonetic above and its meaning below. */
 export function WordBlock(props: WordBlockProps) {
   const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, room, onPress } = props;
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
   const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
-  // The longest words of English are wider than a phone at the larger levels.
+  // In large font sizes, the longest English words are wider than a phone: they get a smaller one.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
-  // How a year or a long number is read takes more room than the number.
+  // The phonetic of a year or a long number is wider than the number: it gets a smaller font.
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
   const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
@@ -106,7 +106,7 @@ export function WordBlock(props: WordBlockProps) {
   );
 }
 
-/** The handwriting font reaches far above and below its line. */
+/** The handwriting font is much taller than its line: without padding it would be cut off. */
 const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextStyle> =>
   isHandwritingWordFontStyle(font)
     ? {
@@ -119,7 +119,7 @@ const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextSt
 
 const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 
-/** A control that gives way under the finger. */
+/** Shrinks a button a little while it's pressed. */
 function useHoverAnim({ pressScale = 1 } = {}) {
   const [scale] = useState(() => new Animated.Value(1));
   const moveTo = (toValue: number) => () =>

@@ -11,12 +11,15 @@ import { resolveSentenceViewWordStyle } from '@/text/colors';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import type { TappedWord } from '../popup/popupWord';
 
-/** A word of the sentence as the lesson has it. */
+/** A word of a sentence, as the lesson describes it. */
 export type SentenceWord = { text?: string; phonetic?: string; chinese?: string; pos?: string; posColorKey?: string };
 
 export type WordRow = Required<Omit<TappedWord, 'chinese'>> & { color: string };
 
-/** The words with all that is known of them; of a bare sentence the words alone, each in the next colour. */
+/**
+ * The words of a sentence with phonetic, meaning and colour. If the lesson doesn't have those, only the words and
+ * colours.
+ */
 export function wordRowsOf(sentence: string, words: unknown): WordRow[] {
   const rows = (Array.isArray(words) ? (words as readonly SentenceWord[]) : []).flatMap((entry, index) => {
     const [word, posName] = [toText(entry?.text), toText(entry?.pos)];
@@ -44,7 +47,7 @@ export type SentenceSizes = {
   adaptivePhoneticFontSize?: number;
 };
 
-/** Phones and wide windows take the learner's word size and what is linked to it, those between their own sizes. */
+/** The font sizes for a sentence. Windows between a phone's and a desktop's width have settings of their own. */
 export function sentenceSizesFor(width: number, sizes: SentenceSizes) {
   const isBetween = width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
   const own = (size: number | undefined) => (isBetween && Number.isFinite(size) ? size : undefined);

@@ -15,7 +15,7 @@ type DetailHeroProps = { detail: LookupWordDetail; onPlayAudio: Play; styles: Wo
 
 const MOST_DEFINITIONS = 4;
 
-/** The speaker's button and the gap before it. */
+/** Width of the speaker button, with the gap before it. */
 const BESIDE_TITLE = 44 + 14;
 
 /** The word, how it sounds, and its first meanings. */

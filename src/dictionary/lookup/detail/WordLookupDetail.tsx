@@ -12,7 +12,7 @@ type WordLookupDetailProps = {
   detail: LookupWordDetail;
   isFavorite: boolean;
   isSavingFavorite: boolean;
-  /** What the sheet of favourite books files; null while it's closed. */
+  /** The word for which the learner is choosing a favourite book; null while that choice is closed. */
   pendingFavoriteItem: FavoriteCandidate | null;
   onBack: () => void;
   onCloseFavoriteSelector: () => void;
@@ -21,7 +21,7 @@ type WordLookupDetailProps = {
   styles: WordLookupStyles;
 };
 
-/** A word that was looked up. */
+/** The dictionary page for one word. */
 export function WordLookupDetail({ detail, onPlayAudio, styles, ...props }: WordLookupDetailProps) {
   return (
     <>

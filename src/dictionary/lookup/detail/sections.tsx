@@ -6,12 +6,12 @@ import { LineIcon } from '../../LineIcon';
 import type { LookupExample, LookupWordDetail } from '../lookupDetail';
 import type { WordLookupStyles } from '../styles';
 
-// Below the word itself. A section without anything to say isn't there.
+// The sections below a word on the dictionary page. A section without content is left out.
 
 type Play = (address: string | null) => void;
 type WithStyles = { styles: WordLookupStyles };
 
-/** The word card shows more: `wordDocument.ts`. */
+/** Most examples on the dictionary page. The word card shows more: `MOST_EXAMPLES` in `wordDocument.ts`. */
 const MOST_EXAMPLES = 6;
 
 const Section = ({ title, children, styles }: WithStyles & { title: string; children: ReactNode }) => (
@@ -102,7 +102,7 @@ export function RelationSection({ detail, styles }: WithStyles & { detail: Looku
   );
 }
 
-/** Reads as a sum: re（again） + view = review. */
+/** Shows the parts of a word as a sum: re（again） + view = review. */
 export function AffixSection({ detail: { affixes, word }, styles }: WithStyles & { detail: LookupWordDetail }) {
   if (!affixes.length) return null;
   return (

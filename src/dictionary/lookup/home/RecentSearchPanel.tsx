@@ -15,7 +15,7 @@ type RecentSearchPanelProps = {
   styles: WordLookupStyles;
 };
 
-/** The words looked up lately: one line of them, or all. Some or all can be deleted. */
+/** The words that the learner looked up lately, in one row or all. Some or all can be deleted. */
 export function RecentSearchPanel(props: RecentSearchPanelProps) {
   const { recentWords, onSelectWord, styles } = props;
   const { colors } = styles;
@@ -83,7 +83,7 @@ export function RecentSearchPanel(props: RecentSearchPanelProps) {
   );
 }
 
-/** The words of the collapsed row, by the widths that were measured. */
+/** Finds out how many words fit on the collapsed row, by their measured widths. */
 function useFit(words: readonly string[]) {
   const [rowWidth, setRowWidth] = useState(0);
   const [widths, setWidths] = useState<Readonly<Record<string, number>>>({});
@@ -99,7 +99,7 @@ function useFit(words: readonly string[]) {
 
 type Question = { words: readonly string[] | 'all'; title: string; message: string };
 
-/** `selected` is null outside the edit mode. */
+/** State and actions of the edit mode, in which words can be deleted. Outside it, `selected` is null. */
 function useEditing({ recentWords, onClear, onDeleteWords }: RecentSearchPanelProps, onAllDeleted: () => void) {
   const [chosen, setChosen] = useState<readonly string[] | null>(null);
   const [question, setQuestion] = useState<Question | null>(null);
@@ -152,7 +152,7 @@ function NoWords({ styles }: { styles: WordLookupStyles }) {
 
 type ChipProps = {
   word: string;
-  /** Null outside the edit mode. */
+  /** Null unless words are being selected for deletion. */
   isSelected: boolean | null;
   onPress: () => void;
   onWidth: (width: number) => void;

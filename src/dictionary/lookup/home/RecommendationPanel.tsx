@@ -46,7 +46,7 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
           <Spinner size="large" color={brand} />
         </View>
       ) : (
-        // With a key of its own: in a browser a view that takes another's place isn't measured.
+        // The `key` mounts a new view here: browsers don't report the layout of a view that is reused.
         <View
           key="grid"
           style={styles.cardGrid}

@@ -16,11 +16,12 @@ type SearchAreaProps = {
   styles: WordLookupStyles;
 };
 
-/** The search field with all that a letter changes: neither the page around it nor the field is drawn again. */
+/** The search field with its suggestions. Typing re-renders the suggestions, but neither the field nor the page. */
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
-    // A word that the field holds isn't written again: that would take its focus. Phones write a blank behind a word.
+    // Writing into the field takes away its focus, so a word that is there already stays. Phones add a blank after a
+    // word.
     const isThere = cleanWordText(field.text) === given.text;
     const begin = { text: given.text, count: field.begin.count + 1 };
     setField(isThere ? { ...field, given } : { given, text: given.text, begin });
@@ -74,7 +75,7 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
 
 const NO_WORDS: readonly ListedWord[] = [];
 
-/** Loaded as the field is entered, before the first letter. */
+/** The list of words for suggestions. It's loaded when the field gets the focus, before the first letter. */
 function useOfflineWords(isNeeded: boolean) {
   const [list, setList] = useState(NO_WORDS);
   const isAsked = useRef(false);

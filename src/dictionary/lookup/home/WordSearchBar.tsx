@@ -9,13 +9,13 @@ import type { WordLookupStyles } from '../styles';
 import { ASK_FOR_WORD } from '../useWordLookup';
 
 type WordSearchBarProps = {
-  /** Replaces what was typed, whenever its count is another: a field keeps its text by itself. */
+  /** Replaces the field's text whenever `count` changes. Otherwise the field keeps what was typed. */
   given: { text: string; count: number };
   isLoading: boolean;
-  /** Called once the letter is drawn. */
+  /** Called after the typed letter is rendered. */
   onType: (text: string) => void;
   onFocus: () => void;
-  /** With the field's text when it's at hand: the last letter may not have been told yet. */
+  /** Gets the field's text if it's known, because `onType` may not have been called for the last letter yet. */
   onSearch: (text?: string) => void;
   styles: WordLookupStyles;
 };

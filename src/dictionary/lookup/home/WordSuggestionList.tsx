@@ -6,16 +6,16 @@ import { flattenWordSuggestions, type ListedWord, type WordSuggestions } from '.
 
 type WithSelection = { onSelectSuggestion: (word: ListedWord) => void; styles: WordLookupStyles };
 
-/** What the panel shows without scrolling. */
+/** How many suggestions are visible without scrolling. */
 const VISIBLE_ROWS = 9;
 
 type WordSuggestionListProps = WithSelection & { suggestions: WordSuggestions; below: LayoutRectangle };
 
-/** Lies over the page below the search field. */
+/** The list of suggestions, which covers the page below the search field. */
 export const WordSuggestionList = memo(
   ({ suggestions, below: { x, y, width, height }, ...props }: WordSuggestionListProps) => {
     const words = useMemo(() => flattenWordSuggestions(suggestions), [suggestions]);
-    // The rows in sight follow the letter at once, the others when there is time.
+    // After each letter the visible rows are rendered first, the others with lower priority.
     const isComplete = useDeferredValue(words) === words;
     if (!words.length) return null;
     return (

@@ -13,7 +13,7 @@ const table = {
   raised: pair('0 16px 40px rgba(15,23,42,0.16)', '0 16px 40px rgba(0,0,0,0.5)'),
   green: { bg: pair('#ECFDF5', 'rgba(16,185,129,0.14)'), text: pair('#047857', '#6EE7B7') },
   red: { bg: pair('#FEF2F2', 'rgba(239,68,68,0.14)'), text: pair('#B91C1C', '#FCA5A5') },
-  /** What views ask for themselves. */
+  /** Colours that views of the dictionary page use outside style sheets. */
   colors: {
     brand: roles.main,
     brandText: roles.mainText,
@@ -31,5 +31,5 @@ export const lookupColors = { light: variantOf(table, 'light'), dark: variantOf(
 
 export const CONFIRM_VEIL = 'rgba(15, 23, 42, 0.5)';
 
-/** On a picture of any colour. */
+/** The favourite star: it lies on a picture, so it has to be visible on any colour. */
 export const STAR = { active: '#FBBF24', ground: 'rgba(15, 23, 42, 0.55)' };

@@ -1,7 +1,7 @@
 import { centred, type Look, type LookupPalette, row } from './palette';
 import { PICTURE_RATIO } from './picks';
 
-/** A word that was looked up. */
+/** Styles of the dictionary page for one word. */
 export const detailStyles = ({ wide, colors, ...look }: LookupPalette, { isNarrowDetail }: Look) =>
   ({
     detailContent: {

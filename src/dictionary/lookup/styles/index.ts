@@ -6,7 +6,7 @@ import { pickStyles } from './picks';
 import { recentStyles } from './recent';
 import { searchStyles } from './search';
 
-/** The lookup's looks by name, with the colours and the window's flags that its views ask for. */
+/** All styles of the dictionary page by name, with the colours and window flags that its views need. */
 export function createWordLookupStyles(theme: AppTheme, look: Look) {
   const palette = createLookupPalette(theme.dark, look);
   const sheet = StyleSheet.create({

@@ -2,9 +2,9 @@ import { lookupColors } from './colors';
 
 export type Look = { isMobile: boolean; isNarrowDetail: boolean };
 
-/** What the lookup's groups of styles are made with. */
+/** Colours and a helper that all styles of the dictionary page are made with. */
 export const createLookupPalette = (isDark: boolean, { isMobile }: Look) => ({
-  /** One value for wide windows, one for a phone's. */
+  /** Returns the first value in wide windows, the second one on phones. */
   wide: <Value>(inWide: Value, inNarrow: Value) => (isMobile ? inNarrow : inWide),
   ...lookupColors[isDark ? 'dark' : 'light'],
 });

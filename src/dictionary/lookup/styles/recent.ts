@@ -2,7 +2,7 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { CONFIRM_VEIL } from './colors';
 import { centred, type LookupPalette, row } from './palette';
 
-/** The words looked up lately, and the question before they are deleted. */
+/** Styles of the recently looked up words, and of the question before they are deleted. */
 export const recentStyles = ({ wide, colors, ...look }: LookupPalette) =>
   ({
     recentEditButton: { ...centred, minHeight: 36, paddingHorizontal: 10 },
