@@ -9,28 +9,28 @@ type Range = {
   min: number;
   max: number;
   step: number;
-  /** From any number to an allowed value. */
+  /** Turns any number into an allowed value. */
   clampValue: (value: number) => number;
 };
 
 type NativeRangeSliderProps = Range & {
-  /** Not drawn: the slider's accessible name. */
+  /** The slider's accessible name. It isn't visible. */
   title: string;
   value: number;
-  /** How a screen reader says a value that is the place of something else. */
+  /** What screen readers say instead of the number. */
   valueText?: (value: number) => string;
-  /** Told of each new value while the finger moves; `onChange` is the same where this is missing. */
+  /** Called with each new value while the finger moves. Defaults to `onChange`. */
   onValueChange?: (value: number) => void;
   onChange?: (value: number) => void;
-  /** Told of the last value when the finger lifts. */
+  /** Called with the final value when the finger is lifted. */
   onSlidingComplete?: (value: number) => void;
   isDarkMode: boolean;
 };
 
 type Touch = Range & {
-  /** From the track's left end. */
+  /** The finger's distance from the left end of the track. */
   locationX: number;
-  /** 0 before the track has been laid out. */
+  /** 0 until the track's layout is known. */
   trackWidth: number;
   fallbackValue: number;
 };
@@ -54,12 +54,15 @@ const ACTIONS: Record<string, -1 | 1> = { increment: 1, decrement: -1, ArrowRigh
 
 const yes = () => true;
 
-/** A finger that has gone less far, or rather up or down, may be about to scroll the page. */
+/**
+ * The finger must move further than this sideways (px) to move the slider. Otherwise it may be about to scroll the
+ * page.
+ */
 const SLOP = 4;
-/** A finger that moves no further has tapped; otherwise it wanted to scroll, also where the page can't. */
+/** A finger that moved further than this up or down (px) wanted to scroll, so lifting it isn't a tap. */
 const TAP_SLOP = 12;
 
-/** A slider that follows the finger. It keeps no value: it reports each one and takes back what the parent passes. */
+/** A slider that follows the finger. Its value belongs to the parent, which gets each new one and passes it back. */
 export function NativeRangeSlider({
   title,
   value,
@@ -75,7 +78,7 @@ export function NativeRangeSlider({
   const touch = useRef({ x: 0, y: 0, trackLeft: 0 });
   const last = useRef(value);
   const [isDragging, setDragging] = useState(false);
-  // What the learner set last. It stays until the parent passes it, so that the thumb never jumps back meanwhile.
+  // The value that the learner chose last, shown until the parent passes it back. Otherwise the thumb would jump.
   const [held, setHeld] = useState<number | null>(null);
   if (held === value && !isDragging) setHeld(null);
   const shown = held ?? value;
@@ -121,7 +124,7 @@ export function NativeRangeSlider({
     if (Math.abs(event.nativeEvent.pageY - touch.current.y) <= TAP_SLOP) release(event);
   }
 
-  /** One step by key or by screen reader. */
+  /** Moves the slider by one step, for keys and screen readers. */
   function act(action: string): void {
     const direction = ACTIONS[action];
     if (!direction) return;

@@ -4,9 +4,9 @@ import { textControlColors } from './colors';
 type OptionChipsProps<Value extends string> = {
   title: string;
   options: readonly { readonly value: Value; readonly label: string }[];
-  /** No chip stands out when none of the options has this value. */
+  /** The value of the highlighted chip. If no option has it, no chip is highlighted. */
   selected?: string;
-  /** Also told of a press on the chip that is selected already. */
+  /** Called for every press, even on the chip that is selected already. */
   onSelect?: (value: Value) => void;
   isDarkMode: boolean;
   style?: StyleProp<ViewStyle>;

@@ -4,10 +4,10 @@ import { ownColors } from '@/platform/ownColors';
 import { getWordInputStylePalette, type WordInputState } from './inputStyles';
 
 type WordInputStylePreviewLineProps = WordInputState & {
-  /** Takes the place of the palette's colour. */
+  /** Replaces the palette's colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
-  /** Of the real input above it. */
+  /** Width of the real input above this line. A preview has none. */
   inputWidth?: number;
 };
 
@@ -26,11 +26,11 @@ const PATTERNS: Record<'dash' | 'dot', { input: Pattern; sample: Pattern; sample
   },
 };
 
-/** Leaves a gap free at each end: else the lines of two neighbouring inputs would look like one. */
+/** How many dashes fit below an input. A gap stays free at each end, so that neighbouring lines don't touch. */
 const countFitting = (inputWidth: number, { length, gap }: Pattern): number =>
   Math.max(1, Math.floor((inputWidth - gap) / (length + gap)));
 
-/** One drawn line with round ends, not a view for each dash: a sentence has a dozen inputs. */
+/** A dashed line as a single SVG element, because a sentence may have a dozen inputs. */
 function BrokenLine({ pattern, count, color }: { pattern: Pattern; count: number; color: string }) {
   const { length, thickness, gap, height } = pattern;
   const width = count * (length + gap) - gap;
@@ -50,7 +50,7 @@ function BrokenLine({ pattern, count, color }: { pattern: Pattern; count: number
   );
 }
 
-/** The underline of an input look. */
+/** The line below a word's input, in the style that the learner chose. */
 export function WordInputStylePreviewLine({ color, style, inputWidth, ...state }: WordInputStylePreviewLineProps) {
   const { type } = state;
   const lineColor = color || getWordInputStylePalette(state).lineColor;

@@ -14,13 +14,13 @@ import { WordInputStylePreviewLine } from './WordInputStylePreviewLine';
 
 type WordInputStyleSelectorProps = {
   isDarkMode: boolean;
-  /** As stored. A value that is none of ours selects no chip. */
+  /** The stored setting. With an invalid value no chip is highlighted. */
   selectedStyle?: string;
   onSelect?: (value: WordInputStyleType) => void;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** An input with a word in it, as the learner would see it while typing. */
+/** Shows what an input looks like while a word is typed into it. */
 function WordInputStylePreviewBox({ type, isDarkMode }: { type: WordInputStyleType; isDarkMode: boolean }) {
   const state = { type, isDarkMode, isActive: true };
   const isUnderlined = type !== 'glass' && type !== 'bracket';

@@ -1,9 +1,9 @@
 import { pair, variantOf, variantsOf } from '@/app/theme/pairs';
 
-/** The part of a slider that is filled, and its thumb. */
+/** Colour of a slider's thumb, and of the track up to it. */
 export const SLIDER_ACCENT = '#3b82f6';
 
-/** The controls by which a learner sets how a text looks. */
+/** Colours of the settings for fonts and text sizes. */
 export const textControlColors = variantsOf({
   quiet: pair('#5b6a80', '#94a3b8'),
   currentLevel: pair('#2563eb', '#60a5fa'),
@@ -24,13 +24,13 @@ export const textControlColors = variantsOf({
   },
 });
 
-/** The main word of a lesson card, as the learner chose it. */
+/** Colours of a lesson's main word that learners can choose from. */
 export const wordColors = variantsOf({
   default: pair('#0f172a', '#f8fafc'),
   brandPurple: pair('rgb(124, 58, 237)', 'rgb(124, 58, 237)'),
 });
 
-/** The input that takes a dictated word. */
+/** Colours of the input for a dictated word. */
 export const wordInputColors = variantsOf({
   lines: {
     activeColor: pair('#6267c8', '#9da3e6'),
@@ -58,7 +58,7 @@ export const wordInputColors = variantsOf({
 
 export const IDLE_INPUT_SHADOW = '#000';
 
-/** What a word is (`pos`) and what it does in its sentence (`role`). */
+/** Colours of grammar: `pos` for a word's part of speech, `role` for what it does in the sentence. */
 export const grammarColors = variantsOf({
   default: {
     pos: { bg: pair('#D1D5DC', '#1D1B2080'), text: pair('#1D1B20', '#FFFFFF') },
@@ -86,8 +86,8 @@ export const grammarColors = variantsOf({
   },
 });
 
-// Sentence view and word popup, which know words by English abbreviations ("n.", "adj."). Elsewhere `labels.ts` says which
-// of the colours above a part of speech has.
+// Colours of the sentence view and the word popup. Both find a word's colour by an abbreviation ("n.", "adj."). In
+// lessons `labels.ts` chooses the colours instead.
 
 const view = {
   sentenceText: pair('#1E293B', '#FFFFFF'),
@@ -99,7 +99,7 @@ const view = {
   translation: pair('#334155', '#E2E8F0'),
 };
 
-/** `posBorderA` and `posBgA` are how much of a word's colour its badge takes. */
+/** `posBorderA` and `posBgA`: how opaque the border and the background of a part of speech are. */
 const SENTENCE_VIEW_PALETTES = {
   dark: { ...variantOf(view, 'dark'), posBorderA: 0.2, posBgA: 0.08 },
   light: { ...variantOf(view, 'light'), posBorderA: 0.25, posBgA: 0.08 },
@@ -141,7 +141,7 @@ export const SENTENCE_VIEW_ACCENTS = {
 
 export type SentenceViewWordStyle = { color: string; name: string; bgLight: string };
 
-/** Colours of six hexadecimal digits become see-through; any other is passed on. */
+/** Makes a colour such as "#1E293B" transparent. Returns colours in other formats unchanged. */
 export function withSentenceViewAlpha(color: string, alpha: number): string {
   if (!/^#.{6}$/.test(color)) return color;
   const parts = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
@@ -180,7 +180,9 @@ const SENTENCE_VIEW_COLOR_CYCLE = [
 const SENTENCE_VIEW_DEFAULT_WORD_COLOR = '#22D3EE';
 const SENTENCE_VIEW_DEFAULT_BG_LIGHT = 'rgba(100,116,139,0.15)';
 
-/** By part of speech; words without a known one take turns, so that neighbours differ. */
+/**
+ * The colour of a word, by its part of speech. Words without one take turns with colours, so that neighbours differ.
+ */
 export const resolveSentenceViewWordStyle = (abbreviation = '', index = -1): SentenceViewWordStyle =>
   Object.hasOwn(SENTENCE_VIEW_POS_MAP, abbreviation)
     ? { ...SENTENCE_VIEW_POS_MAP[abbreviation]! }

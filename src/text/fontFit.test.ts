@@ -66,7 +66,7 @@ describe('a size at a scale', () => {
 });
 
 describe('the search for a scale', () => {
-  /** A text that needs more rows the larger it is, and how often it was tried. */
+  /** Searches a scale for a text that needs more rows the larger it is, and counts the attempts. */
   function search(rowsAtFullSize: number, options = {}) {
     let tries = 0;
     const result = resolveAdaptiveScaleWithRowFallback({

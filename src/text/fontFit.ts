@@ -1,9 +1,8 @@
 import { clamp } from '@/app/values/values';
 import { readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// How much room a text takes, estimated from the kinds of its characters, and how a text is fitted to its room: plain
-// arithmetic within a view's layout. The sizes of a sentence's answer (words, title, labels) shrink by one common scale.
-// Words in the lesson's own fonts have measured widths (`wordWidth.ts`).
+// Estimates how wide a text is, without rendering it, and finds the largest scale at which texts fit. For words in the
+// lesson's own fonts, `wordWidth.ts` has measured widths.
 
 const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
 
@@ -28,13 +27,16 @@ export const SYNTAX_BLOCK_TOP_DECOR_HEIGHT = 1;
 export const POS_BADGE_PADDING_HORIZONTAL = 4;
 export const POS_BADGE_PADDING_VERTICAL = 2;
 
-/** What is missing or no number counts as the least. */
+/** Returns `least` if the value is smaller, missing or not a number. */
 export const atLeast = (least: number, value: unknown): number => Math.max(least, readNumber(value) || least);
 
 const MIN_ROW_WIDTH = 120;
 export const resolveRowWidth = (maxWidth: number): number => atLeast(MIN_ROW_WIDTH, maxWidth);
 
-/** Of words, labels and meanings. Counted by hand: a fit asks for a thousand widths, patterns would take longer. */
+/**
+ * Estimates the width of words, labels and meanings. It's called a thousand times per layout, and a loop is faster than
+ * regular expressions.
+ */
 export function estimateTextWidth(text: string, fontSize: number): number {
   let others = 0;
   let capitals = 0;
@@ -62,13 +64,13 @@ const GLYPH_WIDTHS: Readonly<Record<string, number>> = Object.fromEntries(
 
 const glyphWidth = (glyph: string): number => GLYPH_WIDTHS[glyph] ?? (glyph < '\u0080' ? 0.46 : 0.92);
 
-/** Room to the right of a word, where the caret stands. */
+/** Free space for the caret after a word, as a share of the font size. */
 function tailWidth(word: string): number {
   if (word.length <= 4) return 0.24;
   return word.length >= 8 || /[.,;:!?)]$/.test(word) ? 0.46 : 0.34;
 }
 
-/** Of a word in its input, with room for the caret. */
+/** Estimates the width of a word in its input, with room for the caret. */
 export function estimateDictationInputTextWidth(word: string, fontSize: number): number {
   if (!word) return 0;
   const glyphs = Array.from(word).reduce((width, glyph) => width + fontSize * glyphWidth(glyph), 0);
@@ -82,11 +84,11 @@ function translationCharacterWidth(character: string): number {
   return '，。！？、；：'.includes(character) ? 0.56 : 1.04;
 }
 
-/** Of a Chinese translation at a font size of 1; not rounded. */
+/** Estimates the width of a Chinese translation at font size 1, not rounded. */
 export const translationWidth = (text: string): number =>
   Array.from(text).reduce((width, character) => width + translationCharacterWidth(character), 0);
 
-/** A word with its part-of-speech badge above it. */
+/** Estimates the width of a word with its part of speech above it. */
 export function estimateTokenColumnWidth(
   word: string,
   posLabel: string,
@@ -108,7 +110,7 @@ const isDrawn = (width: number): boolean => Number.isFinite(width) && width > 0;
 export const estimateInlineRowWidth = (widths: readonly number[], gap = 0): number =>
   widths.filter(isDrawn).reduce((row, width) => (row ? row + gap + width : width), 0);
 
-/** Each row takes what fits, from left to right. */
+/** How many rows items of these widths need when they wrap. */
 export function estimateWrappedRowCount(widths: readonly number[], maxWidth: number, gap = 0): number {
   const rowWidth = resolveRowWidth(maxWidth);
   const between = atLeast(0, gap);
@@ -125,14 +127,14 @@ export function estimateWrappedRowCount(widths: readonly number[], maxWidth: num
 
 export type Token = { word?: string; pos?: string };
 
-/** Marked as punctuation, or made of punctuation alone. */
+/** Whether a token is punctuation, by its label or by its characters. */
 export function isPunctuationToken({ word, pos }: Token): boolean {
   const text = word?.trim();
   if (!text) return false;
   return /标点|punct/i.test(pos ?? '') || /^[,.;!?(){}[\]:'"，。！？；：、“”‘’…—-]+$/.test(text);
 }
 
-/** The size at a scale, never below its floor; the floor lifts no size above itself. */
+/** Scales a font size down to `floor` at most. A size below `floor` stays as it is. */
 export function resolveScaledFontSize(fontSize: number, scale = 1, floor = 1): number {
   const size = atLeast(1, fontSize);
   return Math.max(Math.min(size, atLeast(1, floor)), roundHalfUp(size * clamp(scale || 1, 0.01, 1)));
@@ -143,7 +145,7 @@ export const resolveTranslationTitleFontSizeByWordSize = (
   floor = ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE,
 ): number => Math.max(atLeast(1, floor), roundDecimal(atLeast(1, wordSize) * ADAPTIVE_TRANSLATION_TITLE_WORD_RATIO, 1));
 
-/** The smallest scale that keeps a size at its floor. */
+/** The scale at which a font size has shrunk to `floor`. */
 export const resolveMinScaleFromFloor = (size: number, floor: number): number =>
   Math.min(1, atLeast(1, floor) / atLeast(1, size));
 
@@ -170,7 +172,10 @@ function boundsOf({ minScale, maxScale }: ScaleRange): [smallest: number, larges
   return [Math.min(largest, atLeast(0.01, minScale || 0.28)), largest];
 }
 
-/** The largest scale that passes, by halving. The lower bound is never tried: it is the answer when nothing passes. */
+/**
+ * Finds the largest scale that passes, by binary search. If none does, the result is the lower bound, which is never
+ * tested.
+ */
 function resolveAdaptiveBundleScale({
   iterations = SEARCH_STEPS,
   canUseScale,
@@ -196,7 +201,10 @@ export type AdaptiveScaleResult = {
 
 export type RowLimits = { preferredMaxRows?: number; fallbackMaxRows?: number };
 
-/** The largest scale on the preferred number of rows; where even the smallest needs more rows, the largest on those. */
+/**
+ * Finds the largest scale at which a text fits on the preferred number of rows. If it never does, more rows are
+ * allowed.
+ */
 export function resolveAdaptiveScaleWithRowFallback({
   enableAdaptiveFontFit = true,
   preferredMaxRows = ADAPTIVE_FIT_PREFERRED_MAX_ROWS,
@@ -219,7 +227,10 @@ export function resolveAdaptiveScaleWithRowFallback({
   return { scale, usedMaxRows: rows, usedFallbackRows: rows > preferred, forcedScale: scale < largest - 0.0001 };
 }
 
-/** The largest title that surely stays on one line: its estimated width keeps to a share of the box. */
+/**
+ * The largest font size at which a title stays on one line. Widths are estimates, so only `fitSafetyRatio` of the line
+ * is used.
+ */
 export function resolveSingleLineTranslationTitleMetrics({
   text,
   fontSize,

@@ -2,17 +2,17 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { clamp } from '@/app/values/values';
 import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// The learner chooses one thing, the size level of the main word. Every other size of a lesson card follows from
-// it and from the window's width: fixed tables for phones, for 768 and for desktops, a blend in between.
+// Font sizes of lesson cards. The learner chooses one level, and all sizes follow from it and the window's width. There
+// are tables for phones, for 768 px and for desktops; sizes for widths in between are interpolated.
 
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
 export const LOWEST_WORD_FONT_LEVEL = -3;
-/** Where none is stored. Learners begin with `wordFontSizeLevel` in `app/settings/learnSettings.ts`. */
+/** The level if none is stored. New learners start with `wordFontSizeLevel` in `app/settings/learnSettings.ts`. */
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 
-/** Texts have a small phone's sizes up to the first width, a desktop's from the last on, and others in between. */
+/** Up to this window width (px) texts have a phone's sizes, from `DESKTOP_MIN_WIDTH` on a desktop's. */
 export const SMALL_PHONE_MAX_WIDTH = 375;
 export const MIDDLE_WIDTH = 768;
 export const DESKTOP_MIN_WIDTH = 1280;
@@ -24,13 +24,13 @@ const tabulate = (sizeOf: (level: WordFontLevel, index: number) => number): Size
 
 type EightSizes = readonly [number, number, number, number, number, number, number, number];
 
-/** From the smallest level up. */
+/** Makes a table of font sizes. They are listed from the smallest level to the largest. */
 const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) => sizes[index] ?? 0);
 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Where 768 stands between a phone's table and a desktop's, for labels without a table of their own there. */
+/** Where no table for 768 px exists, its sizes are this far between those of a phone and a desktop. */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
@@ -50,14 +50,14 @@ const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMAL
 const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
 const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
-/** From level 1 up the title is as large as the word. */
+/** From level 1 on, the translation is as large as the word. */
 const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
 const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 const role768 = buildFixedAdaptiveLevelMapAt768(MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel);
 const progress768 = buildFixedAdaptiveLevelMapAt768(MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel);
 
-/** A phone's sizes, by settings field. */
+/** Font sizes on phones, by the setting that stores them. */
 export const MOBILE_FONT_SIZES = {
   mobileWordFontSize: MOBILE_WORD_FONT_SIZE_BY_LEVEL,
   mobilePosFontSize: MOBILE_POS_FONT_SIZE_BY_LEVEL,
@@ -67,7 +67,7 @@ export const MOBILE_FONT_SIZES = {
 
 type AdaptiveTables = readonly [phone: SizeByLevel, desktop: SizeByLevel, at768: SizeByLevel];
 
-/** What the sizes between a phone's and a desktop's are made of, by settings field. */
+/** The tables to interpolate between, by the setting that stores the size. */
 export const ADAPTIVE_FONT_TABLES = {
   adaptiveEnglishFontSize: [MOBILE_WORD_FONT_SIZE_BY_LEVEL, FONT_SIZE_BY_LEVEL, FIXED_768_WORD_FONT_SIZE_BY_LEVEL],
   adaptiveTranslationTitleFontSize: [
@@ -84,7 +84,7 @@ export const ADAPTIVE_FONT_TABLES = {
 
 export type AdaptiveFontSizeField = keyof typeof ADAPTIVE_FONT_TABLES;
 
-/** The table's size for the level; where it has none, its middle one. */
+/** The font size for a level. If the table lacks the level, the size of the default level. */
 export const getLevelFontSize = (table: Partial<SizeByLevel>, level: number): number =>
   [table[level as WordFontLevel], table[DEFAULT_WORD_FONT_LEVEL]].find(Number.isFinite) ?? 0;
 
@@ -103,7 +103,7 @@ function blendTables(width: number | undefined, [phone, desktop, at768 = desktop
   );
 }
 
-/** The sizes of one settings field for a window's width. */
+/** The font sizes for all levels in a window of this width. */
 export const adaptiveSizesFor = (field: AdaptiveFontSizeField, width: number | undefined): SizeByLevel =>
   blendTables(width, ADAPTIVE_FONT_TABLES[field]);
 
@@ -118,7 +118,7 @@ export const clampWordFontSizeLevel = (
   fallback: WordFontLevel = DEFAULT_WORD_FONT_LEVEL,
 ): WordFontLevel => readLevel(value) ?? fallback;
 
-/** The level whose size comes nearest, of two equally near ones the one visited first; undefined without a size. */
+/** The level whose font size is nearest to `wanted`. Of two equally near ones, the first in `visited` wins. */
 function findNearestLevel(
   visited: readonly WordFontLevel[],
   table: SizeByLevel,
@@ -130,11 +130,11 @@ function findNearestLevel(
   return visited.reduce((best, level) => (distance(level) < distance(best) ? level : best));
 }
 
-/** Halfway between -1 and 0 counts as 0, halfway between any other two levels as the lower one. */
+/** The level whose font size is nearest. Halfway between two levels it's the lower one, but between -1 and 0 it's 0. */
 export const findNearestLevelInMap = (table: SizeByLevel, size: unknown): WordFontLevel | undefined =>
   findNearestLevel([0, 1, 2, 3, 4, -3, -2, -1], table, size);
 
-/** The level as stored; without one, the size of the main word tells it. */
+/** The stored level. If there is none, it's derived from the stored font size of the main word. */
 export type WordFontChoice = { wordFontSizeLevel?: unknown; wordSize?: unknown };
 
 const levelResolver =
@@ -145,12 +145,14 @@ const levelResolver =
 export const resolveWordFontLevel = levelResolver(FONT_SIZE_BY_LEVEL);
 export const resolveStyleOnlyWordFontLevel = levelResolver(MOBILE_WORD_FONT_SIZE_BY_LEVEL);
 
-/** Ranks count the levels from 1. */
+/** A rank is a level counted from 1: level -3 has rank 1. */
 export const resolveStyleOnlySliderRank = (choice: WordFontChoice): number => resolveStyleOnlyWordFontLevel(choice) + 4;
 export const resolveAdaptiveSliderRank = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>): number =>
   clampWordFontSizeLevel(wordFontSizeLevel) + 4;
 
-/** The size that goes with a desktop's word size. Halfway between two word sizes the smaller one counts. */
+/**
+ * The font size of a text that belongs to a word of this size. Halfway between two word sizes, the smaller one counts.
+ */
 const linkedSize =
   (linked: SizeByLevel) =>
   (wordSize?: unknown): number =>
@@ -160,7 +162,7 @@ export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
 
-/** All sizes that a settings document keeps for one level, so that other readers of it agree. */
+/** All font sizes that are stored for a level. Some readers of the settings use these instead of the level. */
 export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];

@@ -19,8 +19,8 @@ import {
 import { NativeRangeSlider } from './NativeRangeSlider';
 import { readNumber } from './rounding';
 
-// The two sliders for the size of the main word: one for phones, one for every wider window. They keep nothing:
-// the host passes each stored value with its setter, and may leave out either.
+// Two sliders for the size of the main word: one for phones, one for wider windows. They have no state: the parent
+// passes stored values and setters, any of which may be missing.
 
 type MobileFontSizeField = keyof typeof MOBILE_FONT_SIZES;
 type Setter<Field extends string> = `set${Capitalize<Field>}`;
@@ -43,7 +43,7 @@ const QUICK_LEVELS = [
 type LevelSliderProps = {
   caption: string;
   level: WordFontLevel;
-  /** The slider's number for the lowest level. */
+  /** The slider's number for the smallest level. */
   min: number;
   onSelect: (level: WordFontLevel) => void;
   isDarkMode: boolean;
@@ -122,7 +122,7 @@ export function WordFontSizeControlStyleOnly(props: StyleOnlyProps) {
 
 type AdaptiveProps = Stored<AdaptiveFontSizeField | 'wordFontSizeLevel'> & { isDarkMode: boolean };
 
-/** Sizes that tell the level where none is stored, the surest first. */
+/** If no level is stored, it's derived from one of these font sizes: the first that is stored. */
 const TELLING_FIELDS = [
   'adaptiveEnglishFontSize',
   'adaptivePosFontSize',
@@ -141,7 +141,7 @@ export function WordFontSizeControlAdaptiveSliderStyles(props: AdaptiveProps) {
     return nearest ?? DEFAULT_WORD_FONT_LEVEL;
   }
 
-  /** Who stores the level derives the sizes from it. */
+  /** Stores the chosen level. If the parent can't store levels, it gets the font sizes instead. */
   function select(next: WordFontLevel): void {
     if (setWordFontSizeLevel) setWordFontSizeLevel(next);
     else for (const field of ADAPTIVE_FIELDS) props[setterOf(field)]?.(adaptiveSizesFor(field, width)[next]);
@@ -154,7 +154,7 @@ const BUTTON_WIDTH = 44;
 
 const styles = StyleSheet.create({
   caption: { marginBottom: 6, fontSize: 13, fontWeight: '700' },
-  // The outer buttons stand half beside the track.
+  // Half of the first and of the last button is beside the track.
   track: { marginHorizontal: BUTTON_WIDTH / 2 },
   buttons: { height: 36, marginTop: -6 },
   button: {

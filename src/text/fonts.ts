@@ -2,10 +2,10 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 import { wordColors } from './colors';
 
-// The main word of a lesson card: six packaged fonts, two colours. What was stored, by whatever release, becomes
-// a valid option here.
+// Fonts and colours for the main word of a lesson card. Stored settings may be old: they are turned into valid options
+// here.
 
-/** A value is what learners have stored: it stays, whatever typeface it shows. */
+/** Never change a `value`: it's stored in learners' settings. The font that it stands for may change. */
 const FONTS = {
   ROBOTO: { value: 'roboto', label: '默认', family: 'Roboto-Regular' },
   OUTFIT: { value: 'outfit', label: '科技体', family: 'Rajdhani-Regular' },

@@ -1,9 +1,9 @@
 import { NATIVE_FONT_FAMILIES } from './fonts';
 import { readNumber, roundHalfUp } from './rounding';
 
-// The handwriting font reaches far above and below its line: its texts get a taller box and are never cut.
+// The letters of the handwriting font are much taller than its line. A higher box keeps them from being cut off.
 
-/** A text style, or none; lists of styles are flattened first. */
+/** A single text style. Lists of styles have to be flattened first. */
 type FontStyle = { fontFamily?: unknown } | null | undefined;
 
 export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
@@ -11,7 +11,7 @@ export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
 
 const FAMILY = NATIVE_FONT_FAMILIES.HENGSHUI.replace('-Regular', '');
 
-/** Also true for the family's spaced name, which styles from elsewhere carry. */
+/** Whether a style uses the handwriting font. Some styles write its name with spaces. */
 export const isHandwritingFontFamilyStyle = (style?: FontStyle): boolean =>
   typeof style?.fontFamily === 'string' && style.fontFamily.replaceAll(' ', '').includes(FAMILY);
 

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { IDLE_INPUT_SHADOW, wordInputColors } from './colors';
 
-// The looks of the input that takes a dictated word.
+// The styles of input for a dictated word that learners can choose from.
 
 export const WORD_INPUT_STYLE_OPTIONS = [
   { value: 'default', label: '默认', type: 'default' },
@@ -14,7 +14,7 @@ export const WORD_INPUT_STYLE_OPTIONS = [
 
 export type WordInputStyleType = (typeof WORD_INPUT_STYLE_OPTIONS)[number]['type'];
 
-/** Space between a previewed text and its underline. */
+/** The gap between a text and its underline in the settings' preview. */
 export const WORD_INPUT_STYLE_PREVIEW_LINE_GAP = 7;
 
 export const resolveWordInputStyleType = (value?: unknown): WordInputStyleType =>
@@ -36,19 +36,19 @@ export function getWordInputStylePalette({ type, isActive, isDarkMode }: WordInp
 }
 
 type FrameOptions = WordInputState & {
-  /** Null leaves the field out, so that the text decides. */
+  /** Null means no minimum width: the text decides. */
   minWidth?: number | null;
   height?: number | null;
-  /** Takes the place of the palette's colour. */
+  /** Replaces the palette's colour. */
   borderColor?: string;
 };
 
-/** The filling of a glass input, from its top left corner to the bottom right one. */
+/** The gradient that fills an input of the style "glass". */
 export const getWordInputGlassFill = (state: WordInputState): ViewStyle => ({
   backgroundImage: `linear-gradient(to bottom right, ${getWordInputStylePalette(state).glassGradientColors.join(', ')})`,
 });
 
-/** The box around an input's text; a glass one wants its filling besides. */
+/** The border and the size of an input. One of the style "glass" also needs `getWordInputGlassFill`. */
 export function getWordInputStyleFrameStyle({
   minWidth = 138,
   height = 58,

@@ -1,9 +1,9 @@
 import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
-// Sentence analyses name parts of speech and sentence roles in many wordings. Each becomes one of a fixed set of
-// labels here, and each label has its colour. The sentence view and the word popup have colours of their own:
-// `SENTENCE_VIEW_POS_MAP` in `colors.ts`.
+// Names and colours of parts of speech and of roles in a sentence. Lessons are written with these names, and learners
+// read them as they are. The sentence view and the word popup have other colours: `SENTENCE_VIEW_POS_MAP` in
+// `colors.ts`.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
@@ -24,7 +24,7 @@ const POS_TO_COLOR_KEY = byLabel({
 
 const ROLE_TO_COLOR_KEY = byLabel({
   blue: ['主语', '同位语', '形式主语', '形式宾语'],
-  // I'd like, I'm: the subject and its verb in one word.
+  // These include a subject and its verb in one word, such as "I'd" or "I'm".
   purple: ['谓语', '主谓', '主系', '系动词', '连词', '引导词'],
   red: ['宾语', '间接宾语', '直接宾语'],
   yellow: ['表语', '宾补', '主补', '状语'],
@@ -39,7 +39,7 @@ type Found = { label: string; position: number };
 const byLength = (a: Found, b: Found): number => b.label.length - a.label.length;
 const byPosition = (a: Found, b: Found): number => a.position - b.position;
 
-/** A known label as it is, else the one that the wording holds. Only brackets and dashes are no wording. */
+/** Returns a known label unchanged. Other content may write more, such as "及物动词": then the known label in it counts. */
 const normalizer =
   (known: ColorKeyByLabel) =>
   (label: unknown): string => {
@@ -48,7 +48,8 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // Up to two are one label within another ("情态动词" holds "动词"); more are a list, led by what matters most.
+    // Two labels are usually one inside the other ("情态动词" contains "动词"), so the longer one counts. More are a list, so
+    // the first one counts.
     const [best] = found.sort((a, b) =>
       found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
     );

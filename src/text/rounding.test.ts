@@ -11,7 +11,7 @@ it.each([
 it.each([
   [22.25, 1, 22.3],
   [-22.25, 1, -22.3],
-  // The double nearest to 1.005 lies below it, the one nearest to 8.345 above.
+  // Neither number is stored exactly: 1.005 is a little less, 8.345 a little more.
   [1.005, 2, 1],
   [8.345, 2, 8.35],
   [-0.01, 1, 0],

@@ -1,20 +1,20 @@
 import { clamp } from '@/app/values/values';
 
-// The arithmetic of all text sizes. Two roundings, no third: a size that is rounded another way elsewhere
-// differs by a tenth, and a text that just fitted its row wraps.
+// Rounds all text sizes. Use only these two functions: a size rounded in another way may differ by a tenth, and a text
+// that just fitted its row would wrap.
 
-/** To a whole number, halves towards positive infinity: 2.5 gives 3, -2.5 gives -2. Never minus zero. */
+/** Rounds to a whole number, halves always up: 2.5 gives 3, and -2.5 gives -2. Never returns -0. */
 export const roundHalfUp = (value: number): number => Math.round(value) + 0;
 
-/** To so many decimals of the double's exact value, halves away from zero: 22.25 gives 22.3, 1.005 gives 1. */
+/** Rounds to `digits` decimals: 22.25 gives 22.3. But 1.005 gives 1, because it's stored as a little less. */
 export const roundDecimal = (value: number, digits: number): number => Number(value.toFixed(digits)) + 0;
 
-/** What is no number counts as 0. */
+/** Limits a number to the range from 0 to 1. NaN gives 0. */
 export const clamp01 = (value: number): number => clamp(value || 0, 0, 1);
 
-/** The value on the way from one to the other, never beyond either. */
+/** Interpolates between two values. `t` is limited to the range from 0 to 1. */
 export const interpolate = (from: number, to: number, t: number): number => from + (to - from) * clamp01(t);
 
-/** Stored settings may hold a number as text. Null, a blank text and anything else is no number. */
+/** Reads a number, which settings may have stored as text. Anything else gives NaN, also null and a blank text. */
 export const readNumber = (value: unknown): number =>
   typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN;

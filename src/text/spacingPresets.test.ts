@@ -13,7 +13,7 @@ import {
 
 const numbersOf = (preset: WordSpacingPreset) => Object.values(preset);
 
-/** The spacing of a lesson card, as its views ask for it. */
+/** Computes the spacing of a lesson card in the same way as its views. */
 function cardSpacing(windowWidth: number, wordFontSizeLevel: number) {
   const { responsiveWordSpacingLevel, ...flags } = resolveMergedAnchorDecision({ windowWidth, wordFontSizeLevel });
   return resolveResponsiveWordSpacingPreset({

@@ -13,8 +13,8 @@ import {
 } from './fontLevels';
 import { interpolate, roundDecimal, roundHalfUp } from './rounding';
 
-// How much room the translation title, the word inputs and the gaps of a lesson card have, and where the card
-// stands in the height it is given.
+// Spacing of lesson cards: around the translation, around and between the word inputs, and the height at which the card
+// is placed.
 
 export type LearnViewportFlags = {
   isSmallMobileWordSizeMode: boolean;
@@ -25,7 +25,7 @@ export type LearnViewportFlags = {
 
 const isWidth = (width: number | undefined): width is number => Number.isFinite(width);
 
-/** The width classes of a lesson; an unknown width counts as 0. */
+/** The width class of a lesson's window. An unknown width counts as 0. */
 export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFlags {
   const width = isWidth(windowWidth) ? windowWidth : 0;
   return {
@@ -88,7 +88,7 @@ export function resolveWordSpacingPreset({
   return rows[clampWordFontSizeLevel(wordFontSizeLevel, clampWordFontSizeLevel(fallbackLevel))];
 }
 
-/** From the spacing at 768 to a desktop's, as the window widens. */
+/** The spacing in windows between 768 px and a desktop's width, interpolated. */
 export function resolveAdaptiveRangeWordSpacingPreset({
   screenWidth,
   ...level
@@ -108,7 +108,7 @@ export function resolveAdaptiveRangeWordSpacingPreset({
   };
 }
 
-/** The spacing as the lesson's views take it. */
+/** All paddings and gaps that the views of a lesson card need. */
 export type WordSpacingPreset = {
   translationTitlePaddingHorizontal: number;
   translationTitlePaddingVertical: number;
@@ -143,7 +143,7 @@ const layRowOver = (
 
 type SpacingFlags = Partial<Omit<LearnViewportFlags, 'isAdaptiveScreen'>>;
 
-/** Null where the card keeps its base spacing: between a phone's width and 768, and on desktops. */
+/** Null if the card keeps its base spacing: on desktops, and in windows between a phone's width and 768 px. */
 function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
   if (flags.isSmallMobileWordSizeMode) return 'styleOnlyMobile';
   if (flags.isAdaptiveFixed768Screen) return 'adaptive768';
@@ -175,11 +175,11 @@ export const resolveDictationSpacingPreset = (choice: WordFontChoice): WordSpaci
     resolveWordSpacingPreset({ variant: 'desktop', wordFontSizeLevel: resolveWordFontLevel(choice) }),
   );
 
-/** Between the translation title and the word inputs of a phone. */
+/** The gap between the translation and the word inputs on a phone. */
 export const resolveStyleOnlyTranslationToWordGap = (choice: WordFontChoice): number =>
   resolveStyleOnlySliderRank(choice) <= 4 ? 24 : 32;
 
-/** The ranks whose small card stands at a third of the height; larger ones stand in the middle. */
+/** With small words, the card is centred at a third of the window's height; with larger ones in the middle. */
 const isTopThirdRank = (rank: number): boolean => rank <= 3;
 
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
@@ -200,7 +200,7 @@ export function resolveMergedAnchorDecision({ windowWidth, wordFontSizeLevel, wo
     : wordFontSizeLevel;
   return {
     ...flags,
-    /** The level for the lookups of spacings. */
+    /** The level of font size whose spacing applies. */
     responsiveWordSpacingLevel: level,
     shouldUseTopThirdMergedAnchor:
       shouldUseStyleOnlyTopThirdAnchor({ windowWidth, wordFontSizeLevel: level, wordSize }) ||
@@ -208,7 +208,7 @@ export function resolveMergedAnchorDecision({ windowWidth, wordFontSizeLevel, wo
   };
 }
 
-/** How far below the top of its area the centre of the card stands. */
+/** Distance from the top of the card's area to the card's centre. */
 export function resolveMergedAnchorY({
   centeringViewportHeight = 0,
   shouldUseTopThirdMergedAnchor = false,
@@ -220,16 +220,16 @@ export function resolveMergedAnchorY({
   return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
 }
 
-/** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
+/** The gap between the translation and the inputs. It's smaller in windows between a phone's and a desktop's width. */
 export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
   if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
   return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
 }
 
-/** Up to here a card grows with its window. */
+/** A card grows with its window up to this width. */
 const MAX_CARD_WIDTH = 1120;
 
-/** What a lesson's card has around its texts, in a window of this width. */
+/** The spacing and the widths of a lesson card in a window of this width. */
 export function cardFrameOf(windowWidth: number, choice: WordFontChoice) {
   const { responsiveWordSpacingLevel, shouldUseTopThirdMergedAnchor, ...widthClass } = resolveMergedAnchorDecision({
     windowWidth,

@@ -53,7 +53,7 @@ it('shrinks every size of the layout together', () => {
 describe('the height of a sentence', () => {
   const metrics = resolveSyntaxLayoutMetrics(36, 36, 14, 14);
 
-  // "The cat" takes 219 in a row.
+  // One block with the words "The cat" is 219 wide.
   it.each([
     ['one row with roles', [THE_CAT], 600, 144],
     ['one row without', [{ ...THE_CAT, role: '' }], 600, 108],
@@ -114,7 +114,7 @@ describe('a sentence fitted to its card', () => {
     }));
 });
 
-// A change of the window's size asks for a new fit in every frame. Here one takes 0.2 ms.
+// Resizing a window computes this layout for every frame, so it must be fast. Here it takes 0.2 ms.
 it('fits the longest sentences well within a frame', () => {
   const fitAll = () =>
     SPECIMEN_SENTENCES.forEach(({ chunks, chinese }) =>
@@ -136,6 +136,6 @@ it('fits the longest sentences well within a frame', () => {
     fitAll();
     return performance.now() - start;
   });
-  // The best of them: other tests run beside this one.
+  // The fastest run counts, because other tests run at the same time.
   expect(Math.min(...times) / SPECIMEN_SENTENCES.length).toBeLessThan(8);
 });

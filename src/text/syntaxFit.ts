@@ -29,8 +29,8 @@ import {
 import { normalizePOSLabel, normalizeRoleLabel } from './labels';
 import { roundHalfUp } from './rounding';
 
-// A sentence answer as its structure: blocks of words with part-of-speech badges above and a role below, in rows that
-// wrap. All its sizes shrink together until the blocks take two rows, or three, and no block wraps inside itself.
+// Scales the grammar of a sentence to fit into its window: blocks of words with parts of speech above and a role below.
+// All sizes shrink together until there are two rows of blocks, or three if that's impossible.
 
 export type SyntaxChunk = { text?: string; role?: string; tokens?: readonly Token[] };
 
@@ -38,7 +38,7 @@ const LEAST_SCALE = 0.28;
 
 export type SyntaxLayoutMetrics = ReturnType<typeof resolveSyntaxLayoutMetrics>;
 
-/** All sizes of the structure for a word size; at the base size they are those of an unscaled layout. */
+/** All font sizes and gaps for a word size. They are unscaled if it equals `baseWordSize`. */
 export function resolveSyntaxLayoutMetrics(
   wordSize: number | undefined,
   baseWordSize: number,
@@ -117,7 +117,7 @@ function estimateSyntaxRowFit(
   };
 }
 
-/** From the badges down to the roles. */
+/** The height of one row, from the parts of speech down to the roles. */
 function estimateSyntaxChunkRowHeight(chunks: readonly SyntaxChunk[], metrics: SyntaxLayoutMetrics): number {
   const badges = roundHalfUp(metrics.posFontSize * 1.2) + 6;
   const words = metrics.wordLineHeight + 2 * metrics.wordVerticalPadding + SYNTAX_BLOCK_TOP_DECOR_HEIGHT + 4;
@@ -141,7 +141,7 @@ type SentenceAnswer = {
   translationText?: string;
   translationFontSize?: number;
   translationMaxWidth: number;
-  /** For the title and the blocks together; without one only the rows count. */
+  /** The greatest height of translation and blocks together. Without it, only the number of rows is limited. */
   maxBundleHeight?: number;
 };
 
@@ -161,7 +161,7 @@ function fitsBundleHeight(answer: SentenceAnswer, metrics: SyntaxLayoutMetrics, 
 
 export type TwoRowSyntaxMetrics = SyntaxLayoutMetrics & TranslationTitleMetrics & { adaptiveRowLimit: number };
 
-/** The largest sizes at which the whole answer fits. */
+/** Finds the largest font sizes at which a sentence's translation and grammar fit. */
 export function resolveTwoRowSyntaxLayoutMetrics({
   wordFontSize,
   posFontSize,
@@ -200,7 +200,7 @@ export function resolveTwoRowSyntaxLayoutMetrics({
       );
     },
   });
-  // Just above the smallest scale it becomes the smallest: neighbouring sentences then look alike.
+  // A scale just above the smallest is lowered to it, so that one sentence looks like the next.
   const isNearSmallest = !fit.usedFallbackRows && fit.scale <= minScale + Math.min(0.12, 3 / word);
   const scale = isNearSmallest ? minScale : fit.scale;
   return {

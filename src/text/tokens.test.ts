@@ -22,7 +22,7 @@ describe('a sentence as it is shown and as it is typed', () => {
     [' -first', 'first', 'first'],
     ["It's -5 - and cold", "It's -5 and cold", "It's|-5|and|cold"],
     ['now—or never', 'now—or never', 'now—or|never'],
-    // The clock
+    // Times of day
     ["It's 9 : 30 A. M. now", "It's 9:30 a.m. now", "It's|9:30|a.m.|now"],
     ['at 10:30:15 p .m', 'at 10:30:15 p.m.', 'at|10:30:15|p.m.'],
     ['by 5 p.m.,then', 'by 5 p.m.,then', 'by|5|p.m.|,|then'],

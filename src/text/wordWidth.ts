@@ -8,23 +8,23 @@ const widthsOf = new Map(
   ]),
 );
 
-/** Of letters that the lesson's fonts leave to the device: accents are as wide as their letter, Chinese is square. */
+/** The width of a letter that the lesson's fonts lack: accented ones are like any letter, Chinese ones are square. */
 const otherWidth = (letter: string): number => (letter < '\u0250' ? 0.62 : 1);
 
-/** How wide a text is in one of the lesson's fonts, at a font size of 1. */
+/** The width of a text in one of the lesson's fonts, at font size 1. */
 export function wordWidth(text: string, fontFamily: string): number {
   const widths = widthsOf.get(fontFamily) ?? widthsOf.get('Roboto-Regular')!;
   return Array.from(text).reduce((sum, letter) => sum + (widths[letter.charCodeAt(0) - 32] ?? otherWidth(letter)), 0);
 }
 
 /**
- * As large as wanted, unless the longest word would be cut off, or broken. `letterGap` is what a letter takes besides, at a
- * font size of 1.
+ * The largest font size up to `wanted` at which the longest word isn't cut off or broken. `letterGap` is the extra
+ * space for each letter, at font size 1.
  */
 export function unbrokenSize(text: string, wanted: number, fontFamily: string, room: number, letterGap = 0): number {
   const widths = text.split(/\s+/).map((word) => wordWidth(word, fontFamily) + word.length * letterGap);
   return Math.min(wanted, room / Math.max(...widths));
 }
 
-/** The least between two words, at a font size: with less they read as one. */
+/** The smallest gap between two words, for a font size. With less they look like one word. */
 export const blankWidth = (size: number): number => roundHalfUp(size * 0.25);

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { lifted, palette } from './base';
 
-// The answer that shows itself at the side of a lesson.
+// Styles of the answer that appears beside a lesson.
 
 export const answerStyles = StyleSheet.create({
   sideAnswerCard: {

@@ -1,6 +1,6 @@
 import { type AppTheme, darkTheme, lightTheme, useAppTheme } from '@/app/theme/themes';
 
-/** The lesson's own colours, over those of the theme. */
+/** The theme's colours, some of them replaced by the lesson's own. */
 const colorsOf = ({ colors, custom }: Pick<AppTheme, 'colors' | 'custom'>) => ({
   ...colors,
   ...custom.learnLegacy.screen,
@@ -8,13 +8,13 @@ const colorsOf = ({ colors, custom }: Pick<AppTheme, 'colors' | 'custom'>) => ({
 
 export const lessonColors = { light: colorsOf(lightTheme), dark: colorsOf(darkTheme) };
 
-/** What the style sheet has beside the palette. */
+/** Further colours of the lesson's styles, which aren't in the theme. */
 export const sheetColors = {
   sentenceProgress: { ground: '#F3F4F6', done: '#7E5CFF' },
   copyStatsDark: { borderColor: 'rgba(255,255,255,0.08)', backgroundColor: 'rgba(15,23,42,0.82)' },
-  /** The way out of a paused lesson: quieter than the way on. */
+  /** The button that leaves a paused lesson. It's paler than the one that continues. */
   exit: 'rgba(255,255,255,0.72)',
-  /** The upper sign of a key, in the dark. */
+  /** The upper character on a key of the pictured keyboard, in dark mode. */
   upperSign: 'rgba(255,255,255,0.72)',
 };
 

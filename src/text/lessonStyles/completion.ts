@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 
-// The card at the end of a lesson.
+// Styles of the card that appears at the end of a lesson.
 
 const CARD_WIDTH = 400;
 

@@ -3,12 +3,13 @@ import { borderRadius, neutral, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 import { sheetColors } from './colors';
 
-// What opens above a lesson: leaving, pausing, the contents, the sounds; and the editor of its shortcut keys.
+// Styles of what opens over a lesson: the dialogs to leave or pause it, its contents, its sounds, and the editor of
+// shortcut keys.
 
-/** A dimmed window with something in its middle. */
+/** Covers the window with a colour, and centres a dialog in it. */
 const overlay = (backgroundColor: string) => ({ ...centred, flex: 1, backgroundColor }) as const;
 
-/** One of several buttons that share a row. */
+/** A button that shares its row with others. */
 const sharedButton = { ...centred, flex: 1, minHeight: 48, borderRadius: shape.button } as const;
 
 const iconButton = disc(32);

@@ -4,10 +4,7 @@ import { dialogStyles } from './dialogs';
 import { keyboardStyles } from './keyboard';
 import { screenStyles } from './screen';
 
-/**
- * The lesson's styles by name, for every view around a lesson. Views combine several, lay the sizes of the learner's
- * level and their dark colours over them, and may read single values. A name that isn't here doesn't compile.
- */
+/** The lesson's styles by name. Views combine several of them, and add font sizes and dark colours. */
 export const styles = {
   ...screenStyles,
   ...answerStyles,

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { centred, palette } from './base';
 import { sheetColors } from './colors';
 
-// The pictured keyboard and the hands above it. The plain entries are its dark look; those that end in "Light"
-// are laid over them in light mode.
+// Styles of the pictured keyboard and the hands above it. They are made for dark mode; in light mode the style whose
+// name ends in "Light" is added.
 
 const GLOW = 92;
 
@@ -37,7 +37,7 @@ export const keyboardStyles = StyleSheet.create({
   typingKeyFunc: { width: 92 },
   typingKeySpace: { width: 236 },
   typingKeyAlt: { width: 66 },
-  // Pale in the dark look too: the labels of a lit key want their light variants in both.
+  // A highlighted key is pale in dark mode, too, so its label needs the "Light" style in both modes.
   typingKeyHighlight: { borderColor: palette.tertiary, backgroundColor: palette.tertiaryContainer },
   typingKeyHighlightLight: { borderColor: palette.primary, backgroundColor: palette.primaryContainer },
   typingKeyGlow: {

@@ -3,7 +3,7 @@ import { borderRadius, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 import { sheetColors } from './colors';
 
-// The lesson's screen: its frame, toolbar and progress, the space for the card, and what shows while there is none.
+// Styles of the lesson's screen: toolbar, progress, the space for the card, and what is shown while there is no card.
 
 export const screenStyles = StyleSheet.create({
   toolbar: {
@@ -34,7 +34,7 @@ export const screenStyles = StyleSheet.create({
   progressSectionEmbedded: { marginTop: 12 },
   progressInfo: { ...row, justifyContent: 'space-between', gap: 12 },
   progressLabel: { flexShrink: 1, fontSize: 12, color: palette.onSurfaceVariant },
-  // The clock's digits keep their places as it ticks.
+  // All digits are equally wide, so that the clock doesn't wobble.
   progressTimeText: { fontSize: 12, fontWeight: '600', fontVariant: ['tabular-nums'], color: palette.primary },
   progressBarContainer: {
     width: '100%',

@@ -44,14 +44,14 @@ import WordColorControl from '../WordColorControl';
 import { WordInputStylePreviewLine } from '../WordInputStylePreviewLine';
 import WordInputStyleSelector from '../WordInputStyleSelector';
 
-// A page for whoever works on lesson cards; no learner sees it. It shows their text on real sentences in every look,
-// size and width.
+// A test page for developers, which learners never see. It shows lesson cards with real sentences, in every font, size
+// and width.
 
 type Sentence = (typeof SPECIMEN_SENTENCES)[number];
 
 type Look = { font: WordFontFamily; color: WordColor; input: WordInputStyleType; level: WordFontLevel };
 
-/** What a lesson makes of a learner's settings in a window of this size. */
+/** The font sizes and spacing that a lesson has with these settings in a window of this size. */
 function cardFor({ width, height }: WindowSize, look: Look, isDarkMode: boolean) {
   const { level } = look;
   const sizeOf = (field: AdaptiveFontSizeField) => adaptiveSizesFor(field, width)[level];
@@ -136,7 +136,10 @@ function WordInput({ card, word, isActive }: { card: Card; word: string; isActiv
   );
 }
 
-/** A dictated sentence, typed; its second word has the caret. A word wider than the card is reached sideways. */
+/**
+ * Shows a dictated sentence with all words typed, and the caret in the second one. Scrolls sideways if a word is too
+ * wide.
+ */
 function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   const words = splitLearnSentenceToWordTokens(sentence.english);
   const rowWidth = Math.max(card.width - 64, ...words.map((word) => inputWidth(card, word)));
@@ -165,7 +168,7 @@ function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   );
 }
 
-/** Badges above a coloured block of words, its role below. A block too long for its row goes on in the next one. */
+/** Shows a block of words with their parts of speech above and the role below. A long block wraps. */
 function Chunk({ card, chunk, metrics }: { card: Card; chunk: SyntaxChunk; metrics: SyntaxLayoutMetrics }) {
   const { wordFontSize, posFontSize, tokenGap, wordHorizontalPadding, wordVerticalPadding } = metrics;
   const { text = '', tokens = [] } = chunk;
@@ -232,7 +235,7 @@ function Chunk({ card, chunk, metrics }: { card: Card; chunk: SyntaxChunk; metri
   );
 }
 
-/** The same sentence after the answer, as its structure. */
+/** Shows a sentence as it looks after the answer, with its grammar. */
 function Answer({ card, sentence }: { card: Card; sentence: Sentence }) {
   const { metrics, title } = useMemo(() => {
     const fitted = resolveTwoRowSyntaxLayoutMetrics({

@@ -45,7 +45,7 @@ describe('the dictation card', () => {
       translationTitleFontSize: 32,
       translationTitleLineHeight: 43,
       minTranslationSlotHeight: 43 + 2 * 20,
-      // Rows of 26 + 4 high inputs lie 30 apart, within 16 + 8 above and below.
+      // Padding of 24 above and below; three rows, each 49 + 4 high, with gaps of 30.
       inputRows: 3,
       inputSectionHeight: 48 + 3 * (49 + 4) + 2 * 30,
     });

@@ -20,11 +20,10 @@ import { clamp01, roundHalfUp } from '../rounding';
 import type { WordSpacingPreset } from '../spacingPresets';
 import { type DictationFitWord, isPunctuationOnlyWordToken, resolveDictationFitMeanings } from '../tokens';
 
-// The dictation card as one block: a translation title above one input per word, each with its phonetic and meaning
-// lines. The block is worked out at a scale, and the largest scale is searched at which it ends inside its viewport. Lessons
-// scroll instead: they have the sizes that the learner chose (`lesson/modes/dictation/cardLayout.ts`).
+// Scales a dictation card to fit into its window: a translation, and below it an input for each word with phonetic and
+// meaning. Lessons don't do this but scroll: `lesson/modes/dictation/cardLayout.ts`.
 
-/** Heights and places are in px, measured from the top of the dictation layout. */
+/** All heights and positions are in px, from the top of the dictation card's area. */
 export type DictationFitInput = RowLimits & {
   enableAdaptiveFontFit?: boolean;
   currentWord?: DictationFitWord;
@@ -39,9 +38,9 @@ export type DictationFitInput = RowLimits & {
   baseInputMeaningFontSize?: number;
   dictationSpacingPreset?: Partial<WordSpacingPreset>;
   translationTextMaxWidthBase?: number;
-  /** The middle of the title's slot. */
+  /** The vertical centre of the space for the translation. */
   translationAnchorCenter?: number;
-  /** The highest place for the inputs. */
+  /** The highest position that the inputs may have. */
   rawInputAnchorTop?: number;
   isSmallMobileWordSizeMode?: boolean;
   smallMobileTranslationToInputGap?: number;
@@ -52,7 +51,7 @@ export type DictationFitInput = RowLimits & {
   translationToInputGap?: number;
   centeringViewportHeight?: number;
   questionViewportHeight?: number;
-  /** The middle of the whole block. */
+  /** The vertical centre of translation and inputs together. */
   mergedQuestionAnchorY?: number;
   minWordFontSize?: number;
   minAssistFontSize?: number;
@@ -76,14 +75,14 @@ export type DictationFitMetrics = TranslationTitleMetrics & {
   availableHeightFromInputAnchor: number;
 };
 
-/** What a drawn word may be wider than its estimate. */
+/** A safety margin for words that turn out wider than estimated. */
 function resolveDictationMeasuredWidthBuffer({ length }: string, fontSize: number): number {
   if (length <= 1) return clamp(roundHalfUp(fontSize * 0.04), 1, 3);
   if (length <= 4) return clamp(roundHalfUp(fontSize * 0.05), 2, 5);
   return clamp(roundHalfUp(fontSize * 0.08), 4, 8);
 }
 
-/** An input that doesn't grow while its word is typed. */
+/** The width of an input that has room for its whole word, so that it doesn't grow during typing. */
 export function estimateDictationStableInputWidth(text: string, fontSize: number, paddingHorizontal = 0): number {
   const word = text.trim();
   const padding = 2 * atLeast(0, roundHalfUp(paddingHorizontal));
@@ -97,7 +96,7 @@ export function estimateDictationStableInputWidth(text: string, fontSize: number
 
 type FontSizes = Pick<DictationFitMetrics, 'inputFontSize' | 'phoneticFontSize' | 'inputMeaningFontSize'>;
 
-/** Each input with its meaning below it. A meaning wider than its input keeps some distance from the next one. */
+/** The widths of the inputs, each with the meaning below it. A meaning wider than its input gets a margin. */
 const estimateDictationInputItemWidths = (
   words: readonly string[],
   meanings: readonly string[],
@@ -119,7 +118,7 @@ function resolveHeights(card: DictationFitInput) {
   return { layout, centering, question: Math.max(centering, heightOr(card.questionViewportHeight, layout)) };
 }
 
-/** The block at any scale, and the smallest scale that leaves every text its least size. */
+/** Computes the card's layout for any scale, and the smallest scale that keeps every text above its minimum size. */
 function modelBlock(card: DictationFitInput) {
   const { currentWord = {}, currentWords = [], isMultiWordMode, hideInputSection } = card;
   const spacing = (field: keyof WordSpacingPreset) =>
@@ -161,7 +160,7 @@ function modelBlock(card: DictationFitInput) {
     };
   }
 
-  /** The larger the texts, the closer the inputs come to the title. */
+  /** The gap between translation and inputs. It gets smaller as the texts get larger. */
   function estimateTitleToInputGap(inputFontSize: number, titleFontSize: number): number {
     const growth = clamp01(Math.max((inputFontSize - 32) / 20, (titleFontSize - 18) / 16));
     const base = card.isSmallMobileWordSizeMode

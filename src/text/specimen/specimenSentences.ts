@@ -1,8 +1,8 @@
 import type { SyntaxChunk } from '../syntaxFit';
 
-// Sentences of the content as a lesson card gets them: short ones, and the longest there are.
+// Real sentences for the test page of lesson cards: some short ones, and the longest there are.
 
-/** Words are written "word/part of speech"; without a role they are punctuation. */
+/** Makes a block from words written as "word/part of speech". An empty role stands for punctuation. */
 const chunk = (role: string, words: string): SyntaxChunk => {
   const tokens = words.split(' ').map((written) => {
     const [word, pos] = written.split('/');
