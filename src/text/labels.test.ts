@@ -18,7 +18,7 @@ it.each([
 ])('the part of speech %j is %j', (label, canonical) => expect(normalizePOSLabel(label)).toBe(canonical));
 
 it.each([
-  ['宾语补足语', '宾语'],
+  ['宾语从句', '宾语'],
   ['主语补足语(表语)', '主语'],
   ['形式主语 主语 谓语', '形式主语'],
   ['间接宾语', '间接宾语'],
@@ -29,6 +29,6 @@ it.each([
 it('colours a label by what it stands for', () => {
   expect(resolvePOSPalette('及物动词', true)).toEqual({ bg: '#C6005C80', text: '#FFFFFF' });
   expect(resolvePOSPalette('')).toEqual({ bg: '#D1D5DC', text: '#1D1B20' });
-  expect(resolveRolePalette('宾语补足语')).toEqual(resolveRolePalette('直接宾语'));
+  expect(resolveRolePalette('宾语从句')).toEqual(resolveRolePalette('直接宾语'));
   expect(resolveRolePalette('()')).toEqual(resolveRolePalette('subject'));
 });

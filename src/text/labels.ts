@@ -1,9 +1,8 @@
 import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
-// Names and colours of parts of speech and of roles in a sentence. Lessons are written with these names, and learners
-// read them as they are. The sentence view and the word popup have other colours: `SENTENCE_VIEW_POS_MAP` in
-// `colors.ts`.
+// Parts of speech and roles in a sentence, by colour. Lessons are written with these names, and learners see them: a
+// new name has to replace the old one in every file that `git grep` finds.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
