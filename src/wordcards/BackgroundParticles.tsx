@@ -18,7 +18,7 @@ const particle = (random: () => number): ParticleConfig => ({
   delay: random() * 4,
 });
 
-/** Points of light that come and go behind the cards, and stand still while a word is typed. */
+/** Points of light that appear and fade behind the cards. They pause while a word is typed. */
 export const BackgroundParticles = memo(function BackgroundParticles() {
   const colors = usePracticeColors();
   const isReduced = useReduceMotion();
@@ -35,7 +35,7 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
       }),
     [machine],
   );
-  // Most of them lie beside a phone's window, and a browser works out each one's light anew at every letter.
+  // Renders only the points inside the window: a browser repaints every one of them at each letter.
   const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
     <View ref={ground} style={[styles.ground, { backgroundColor: colors.page }]}>

@@ -8,14 +8,14 @@ import { usePractice } from './practiceContext';
 import { useRoomForActions } from './stage/useRoomForActions';
 import { useWordActions } from './useWordActions';
 
-/** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
+/** If two actions have the same shortcut key, it triggers the one that comes first here. */
 const WORD_LEARN_SHORTCUT_ACTIONS = ['sound', 'mastered', 'favorite'] as const;
 type WordAction = (typeof WORD_LEARN_SHORTCUT_ACTIONS)[number];
 
 const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefined =>
   WORD_LEARN_SHORTCUT_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
 
-/** What can be done to the word at hand, by finger and by key. */
+/** The buttons and shortcut keys for the present word: hear it, mark it as mastered, add it to the favourites. */
 export function PracticeActions() {
   const actions = useWordActions();
   const hasRoom = useRoomForActions();

@@ -28,7 +28,7 @@ export function RoundButton({ icon, label, onPress }: RoundButtonProps) {
   );
 }
 
-/** Back, how far the learner is, and the settings; below it what can be switched while typing. */
+/** The bar at the top: back, progress and settings. Below it are the switches for use while typing. */
 export function PracticeBar({ onBack }: { onBack: () => void }) {
   const isPractising = usePractice(({ introPhase }) => introPhase === 'done');
   return (

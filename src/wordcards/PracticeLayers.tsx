@@ -16,7 +16,7 @@ import { usePractice, usePracticeHost, useSendPractice } from './practiceContext
 import { useToldPractice } from './useToldPractice';
 import { favoriteItem } from './useWordActions';
 
-/** Whatever opens over a practice. */
+/** All panels and dialogs that open over a practice. */
 export function PracticeLayers() {
   const open = usePracticePanels((panels) => panels.open);
   const word = usePracticePanels((panels) => panels.word);

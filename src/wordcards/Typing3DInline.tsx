@@ -23,7 +23,7 @@ type Typing3DInlineProps = {
   start: PracticeStart;
   params: WordLearnRouteParams;
   navigation: AppNavigation;
-  /** A keyboard on the screen covers the lower part of the cards. */
+  /** Moves the cards up, because an on-screen keyboard covers their lower part. */
   shouldLiftCardsStage: boolean;
 };
 

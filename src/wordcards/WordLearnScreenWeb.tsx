@@ -15,7 +15,7 @@ import { LOADING, usePracticeColors } from './colors';
 import { Typing3DInline } from './Typing3DInline';
 import { useWordLesson } from './useWordLesson';
 
-/** Words of a lesson, typed card by card. */
+/** The page on which the words of a lesson are typed, card by card. */
 export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'>) {
   const { params } = route;
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
@@ -31,7 +31,8 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   const leave = () =>
     void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
   const hasBegun = hasSettings && Boolean(start?.words.length);
-  // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
+  // Without this, going back could leave the app, since this may be its first page. Once a practice has begun, it asks
+  // first.
   usePageBack(leave, !hasBegun);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) {

@@ -19,7 +19,7 @@ export const usePracticeColors = themedColors({
   pill: pair('rgba(255,255,255,0.95)', 'rgba(30,41,59,0.85)'),
   track: pair('rgba(255,255,255,0.8)', 'rgba(255,255,255,0.12)'),
   trackBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.16)'),
-  /** Letters: to copy, and as they were typed. In a long word they are small. */
+  /** Colours of letters on a card. They need much contrast, since the letters of a long word are small. */
   ghost: pair('#64748b', '#8796ad'),
   ...answerColors.cardLetters,
   hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
@@ -33,16 +33,16 @@ export const usePracticeColors = themedColors({
 
 export type PracticeColors = ReturnType<typeof usePracticeColors>;
 
-/** The same in both themes. */
+/** From here on, colours are the same in light and dark mode. */
 export const BADGE = answerColors.cardBadge;
 export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';
 export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
-/** The deck's sheets, and the card on which a way to practise is chosen. */
+/** The border of the cards in the deck, and of the card that offers the ways to practise. */
 export const SHEET_BORDER = '#94a3b8';
 export const CARD_COUNT = '#6366f1';
-/** A letter's place on a card's front, once it is typed. */
+/** Colours of a letter's cell above the word, once the letter is typed. */
 export const TYPED_CELLS = {
   right: { backgroundColor: answerColors.cardCells.right, borderColor: answerColors.marks.right.light },
   wrong: { backgroundColor: answerColors.cardCells.wrong, borderColor: answerColors.marks.wrong.light },

@@ -13,14 +13,16 @@ import {
   taskModeOf,
 } from './practice';
 
-/** What a practice has around it. None of these fails or takes for ever. */
+/**
+ * How a practice reaches sound, storage and the clock. None of these functions throws, and every callback is called.
+ */
 export type PracticePorts = {
   sound(name: PracticeSound): void;
   mistake(word: WordLearnWord): void;
-  /** Calls back once the word's answer and its review are written. */
+  /** Saves a word's answer and its next review, then calls `onWritten`. */
   record(word: WordLearnWord, record: QuestionRecord, onWritten?: () => void): void;
   complete(onSaved: () => void): void;
-  /** Says it now and twice again, or falls silent. */
+  /** Says a word three times, with pauses. Null stops it. */
   say(speech: DesiredSpeech | null): void;
   prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void;
   setStudying(study: Study): void;
@@ -30,20 +32,20 @@ export type PracticeMachine = Machine<Practice, PracticeEvent>;
 
 export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
-/** What should be heard at this moment. The same token never starts twice. */
+/** The word that should be heard now; null for silence. Only a new token starts its sound again. */
 function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
-  // A word card that is open has sounds of its own, which this one would cut off.
+  // Silent while a panel is open: the word card there has sounds of its own, which this one would cut off.
   if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }
 
 type Study = {
-  /** The day's learning time runs. */
+  /** Whether the day's learning time is counted. */
   isLearning: boolean;
-  /** The time of this visit runs: from "start" on. */
+  /** Whether the time of this visit is counted. That begins when the learner presses "start". */
   isVisiting: boolean;
 };
 
@@ -52,7 +54,7 @@ function studyOf({ introPhase, isFocused, phase, startedAt }: Practice): Study {
   return { isLearning: isOpen && introPhase === 'done', isVisiting: isOpen && startedAt !== null };
 }
 
-/** The present word and the next ones, whose recordings should be at hand. */
+/** Recordings are loaded ahead for this many words, the present one included. */
 const LOOK_AHEAD = 3;
 
 const wordsToPrepare = ({ words, index, introPhase, isWalkman, isFocused }: Practice): readonly WordLearnWord[] =>
@@ -76,7 +78,7 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     }
   }
 
-  /** Brings what is outside in line with the practice. */
+  /** Adapts sounds, loading and clocks to a change of the practice. */
   function follow(practice: Practice, before: Practice): void {
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);

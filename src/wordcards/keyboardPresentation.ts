@@ -1,4 +1,4 @@
-/** How cards stand on a phone without a keyboard of its own. */
+/** What cards do on a phone without a physical keyboard: they move up. */
 export const NO_PHYSICAL_KEYBOARD_MODES = Object.freeze({ LIFTED_CARD: 'lifted-card' } as const);
 
 type Presentation = {
@@ -7,7 +7,7 @@ type Presentation = {
   mode?: string;
 };
 
-/** Lifts the cards; the keyboard on the screen comes with the field's focus in any case. */
+/** Whether cards have to move up for an on-screen keyboard. It opens by itself when the text field gets the focus. */
 export function resolveWordLearnKeyboardPresentation({ platform, keyboardSnapshot, mode }: Presentation) {
   const isPhone = platform === 'ios' || platform === 'android';
   const hasKeyboard = keyboardSnapshot?.connected === true;

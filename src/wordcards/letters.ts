@@ -1,11 +1,11 @@
 import { withoutAccents } from '@/app/values/values';
 
-// What of a word is typed. Signs that no keyboard of a learner has at hand stand there already: the apostrophe of
-// "don't", the accent of "café".
+// Decides which characters of a word are typed. Others are hard to type, so the card shows them from the start: the
+// apostrophe of "don't", the "é" of "café".
 
 export type Sign = {
   text: string;
-  /** The place among the letters to type; null for a sign that stands there already. */
+  /** The character's index among those to type; null if the card shows it from the start. */
   letter: number | null;
 };
 
@@ -17,7 +17,7 @@ export function signsOf(spelling: string): Sign[] {
   const text = spelling.trim();
   const last = [...text].findLastIndex((sign) => LETTER.test(sign));
   return [...text].map((sign, place) => {
-    // Of the two blanks of "so ... that" one is typed.
+    // "so ... that" has two spaces, but only one of them is typed.
     const isBetweenWords = sign === ' ' && LETTER.test(typed) && place < last;
     const isTyped = LETTER.test(sign) || isBetweenWords;
     if (isTyped) typed = sign;
@@ -33,10 +33,15 @@ export const lettersToType = (spelling: string): string =>
 
 const plain = (sign: string): string => withoutAccents(sign).toLowerCase();
 
-/** An apostrophe always stands there already. Chinese keyboards also write one, or a narrow blank: "co'lour". */
+/**
+ * Ignored while typing. Cards show apostrophes from the start, and Chinese keyboards insert some by themselves:
+ * "co'lour".
+ */
 const NEVER_TYPED = /['‘’\u2006]/;
 
-/** Without the signs that stand there already: whoever knows "résumé" types its accents all the same. */
+/**
+ * Drops typed characters that the card shows from the start: some learners type the accents of "résumé" all the same.
+ */
 export function withoutStandingSigns(typed: string, spelling: string): string {
   const signs = signsOf(spelling);
   let place = 0;

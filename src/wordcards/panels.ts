@@ -1,15 +1,15 @@
 import { create } from 'zustand';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
-// What is open over a practice. One practice is seen at a time.
+// The panel that is open over a practice. One store is enough, since only one practice is visible at a time.
 
 export type PracticePanel = 'exit' | 'modes' | 'settings' | 'card' | 'favorite';
 
 type PracticePanels = {
   open: PracticePanel | null;
-  /** What the open panel is about: below it the practice goes on to other words. */
+  /** The word that the open panel is about. It stays the same while the practice goes on to other words. */
   word: WordLearnWord | null;
-  /** What the walkman says, and how many words it has said before; null while nobody listens. */
+  /** The word that the walkman is playing, and its position in the lesson; null without the walkman. */
   heard: { word: WordLearnWord; place: number } | null;
 };
 
@@ -21,5 +21,5 @@ const { setState } = usePracticePanels;
 
 export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null): void => setState({ open, word });
 export const closePanel = (): void => setState({ open: null });
-/** Another practice, or the page has lost the focus. */
+/** For a new practice, or when the page loses focus. */
 export const closeAllPanels = (): void => setState({ open: null });

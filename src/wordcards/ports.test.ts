@@ -12,7 +12,7 @@ const speech = { play() {}, say() {}, prepare() {}, release() {} };
 const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
 const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
 
-// Before anybody has signed in: what a learner's visit uploads in the background would read the days anew.
+// Nobody is signed in here. A learner's visit would be uploaded in the background, which loads the learning time again.
 test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
   const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
   ports.setStudying({ isLearning: true, isVisiting: true });

@@ -16,10 +16,10 @@ import type { Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
 
-/** A disk that doesn't answer holds nobody up for longer; the stores try again by themselves. */
+/** Nobody waits longer for storage. The stores repeat a failed write by themselves. */
 const WRITE_TIMEOUT_MS = 3000;
 
-/** A word as the learner's books take it. */
+/** The word in the form that the learner's books store. */
 const learningItem = (word: WordLearnWord) => ({
   english: word.display,
   chinese: word.chinese,
@@ -37,13 +37,13 @@ function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
 }
 
 type Setup = {
-  /** Asked each time, as the lesson's titles may come after its words. */
+  /** Called each time it's needed, because the lesson's title may load later than its words. */
   place(): StudyPlace;
   practice(): Practice;
   speech: Speech;
 };
 
-/** The real surroundings of a practice: the learner's books and progress, the clock, the speaker. */
+/** Connects a practice to sound, storage and the clock. Tests of the practice use fakes instead. */
 export function createPorts({ place, practice, speech }: Setup) {
   const refuse = createRefusal((text) => notify(text, 'error'));
   let hasLeft = false;
@@ -97,7 +97,7 @@ export function createPorts({ place, practice, speech }: Setup) {
   return {
     ports,
     seconds: visit.seconds,
-    /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
+    /** Call this however the learner leaves: it saves the visit and starts its upload. */
     async leave(): Promise<void> {
       if (hasLeft) return;
       hasLeft = true;

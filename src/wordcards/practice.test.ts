@@ -28,7 +28,7 @@ type Options = {
   isWalkman?: boolean;
 };
 
-/** A practice that has been started, with a record of all that it does outside. */
+/** Starts a practice with fake sound and storage, which write a log. */
 function open({
   words = ['cat', 'dog'],
   mode = 'recall',
@@ -69,7 +69,7 @@ function open({
     type(text: string) {
       for (const letter of text) practice.send({ type: 'typed', text: now().held + letter });
     },
-    /** What has happened outside since the last time, sounds left out. */
+    /** What the practice has saved since the last call. */
     deeds: () => log.splice(0).filter((line) => /^(mistake|record|complete)/.test(line)),
     log,
   };

@@ -5,10 +5,11 @@ import { type Answers, createRecord, type QuestionRecord } from '@/study/records
 import { commonStart, lettersToType, withoutStandingSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
-// Word typing practice as a state. Each word is a queue of tasks: a card to copy, a card to type from memory, or both.
+// Word typing practice as a state machine. Each word has a queue of tasks: a card to copy, a card to type from memory,
+// or both.
 
 export type CardMode = 'both' | 'copy' | 'recall';
-/** What a learner chooses: a way to type, or to listen. */
+/** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
 export type TaskMode = 'copy' | 'dictation';
 export type PracticeTask = { id: string; mode: TaskMode };
@@ -22,22 +23,25 @@ const TASKS_BY_PRACTICE_MODE: Readonly<Record<CardMode, readonly TaskMode[]>> = 
 export const isCardMode = (value: unknown): value is CardMode =>
   typeof value === 'string' && Object.hasOwn(TASKS_BY_PRACTICE_MODE, value);
 
-/** The learner's way from opening a practice to its first word. */
+/** The steps between opening a practice and its first word. */
 export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
 
-/** Letters are taken while typing. */
+/** What happens to the present word. Letters are checked in the phase "typing". */
 type Phase =
   | 'typing'
-  /** All letters stand there, and the learner sees them for a moment. */
+  /** All letters are typed. The learner sees them for a moment before the verdict. */
   | 'checking'
-  /** The card of a task that was passed goes. Whoever types on means the next one: letters wait for it. */
+  /** A card that was passed is leaving. Letters typed now are kept for the next card. */
   | 'leaving'
-  /** The word is done: it is being written down. */
+  /** The word is finished, and its answer is being saved. */
   | 'saving'
   | 'celebrating'
-  /** The next card comes. Letters wait here too. */
+  /** The next card is arriving. Letters typed now are kept for it. */
   | 'entering'
-  /** The next card after a miss. Letters don't wait: they may mend the missed word, and would be a mistake here. */
+  /**
+   * The next card is arriving after a mistake. Letters typed now are ignored: they were probably meant to correct the
+   * mistake.
+   */
   | 'enteringAfterMiss'
   | 'finishing'
   | 'finished';
@@ -49,29 +53,29 @@ export type Practice = {
   words: readonly WordLearnWord[];
   index: number;
   introPhase: IntroPhase;
-  /** Null until one was chosen. */
+  /** The chosen way to type; null until the learner has chosen. */
   mode: CardMode | null;
   isWalkman: boolean;
   phase: Phase;
-  /** Of the present word; the first one is being typed. */
+  /** What remains to be done for the present word. The first task is the card that is being typed. */
   tasks: readonly PracticeTask[];
-  /** As letters of the word: who has typed "color" sees "colour". */
+  /** The typed letters in the lesson's spelling: a learner who types "color" sees "colour". */
   typed: string;
-  /** The text as it stands in the field, which is never written while somebody types. */
+  /** The text that is in the text field. Nothing is written into that field while the learner types. */
   held: string;
   errors: readonly LetterError[];
-  /** No attempt at this word has failed so far. */
+  /** True until the learner makes a mistake that counts for this word. */
   isFirstTry: boolean;
-  /** The blurred letters are gone: the learner has just seen the word. */
+  /** Hides the blurred letters, because the learner has just seen the word. */
   hidesHint: boolean;
-  /** Question key → record, those of earlier visits included. */
+  /** The record of each answered question, by its key. Earlier visits are included. */
   answers: Answers;
   keystrokes: number;
   correctKeystrokes: number;
   /** When the learner pressed "start". */
   startedAt: number | null;
   isFocused: boolean;
-  /** Something is open over the cards. */
+  /** Whether a panel is open over the cards. */
   isCovered: boolean;
   accent: 'us' | 'uk';
   due: Due<PracticeEvent> | null;
@@ -80,7 +84,7 @@ export type Practice = {
 export type PracticeEvent =
   | { type: 'modeChosen'; mode: ModeChoice }
   | { type: 'started' }
-  /** The whole text of the field. */
+  /** `text` is everything in the text field, not just the new letter. */
   | { type: 'typed'; text: string }
   | { type: 'timePassed' }
   | { type: 'wordSaved'; index: number }
@@ -94,14 +98,14 @@ export type PracticeSound = 'correct' | 'error' | 'success' | 'failure';
 export type PracticeEffect =
   | { type: 'sound'; name: PracticeSound }
   | { type: 'mistake'; word: WordLearnWord }
-  /** A missed word: written down without waiting. */
+  /** Saves a word that was missed. The practice doesn't wait for it. */
   | { type: 'record'; word: WordLearnWord; record: QuestionRecord }
-  /** A finished word: `wordSaved` comes once it is written. */
+  /** Saves a finished word. The practice waits for the event `wordSaved`. */
   | { type: 'saveWord'; word: WordLearnWord; record: QuestionRecord; index: number }
   | { type: 'complete' };
 
 export type PracticeTurn = Turn<PracticeEffect> & {
-  /** The learner wants less motion: cards don't travel, and nobody waits for them. */
+  /** With reduced motion, cards don't move and nobody waits for their animation. */
   isStill?: boolean;
 };
 
@@ -121,7 +125,7 @@ export const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MAR
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
 
-/** As soon as the cards have come to rest. */
+/** Continues after the cards' animation; with reduced motion at once. */
 const afterMove = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
   after(now, isStill ? 0 : ms);
 
@@ -164,15 +168,17 @@ export const taskModeOf = (practice: Practice): TaskMode =>
 const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && !isWalkman && !isCovered;
 
-/** Whoever has copied a word knows what comes next, and begins while the copy is still being looked at. */
+/**
+ * Whether letters typed now are kept for the next card: fast learners start on it while they still see the last one.
+ */
 const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
   phase === 'leaving' || phase === 'entering' || (phase === 'checking' && tasks.length > 1 && !errors.length);
 
-/** The card of a task that was passed is on its way out. */
+/** Whether the front card is on its way out, because its task was passed. */
 export const isCardLeaving = ({ phase }: Practice): boolean =>
   phase === 'leaving' || phase === 'saving' || phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
 
-/** A word that was missed gets none. */
+/** Whether the present card has a checkmark. A missed word gets none. */
 export function showsCheckmark(practice: Practice): boolean {
   const { phase, answers } = practice;
   if (phase === 'saving' || phase === 'celebrating') return true;
@@ -182,7 +188,7 @@ export function showsCheckmark(practice: Practice): boolean {
 
 const BLANK = { typed: '', held: '', errors: [] as readonly LetterError[] };
 
-/** The present word from its first letter. */
+/** Starts the present word from its first letter. */
 function setUpWord(practice: Practice, now: number): Practice {
   const modes = currentWord(practice) ? TASKS_BY_PRACTICE_MODE[cardModeOf(practice)] : [];
   const tasks = modes.map((mode, position) => ({ id: `init-${practice.index}-${position}-${now}`, mode }));
@@ -216,7 +222,7 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
   }
 }
 
-// ---- Before the first word, and between the ways to practise
+// ---- Choosing a way to practise, and starting
 
 const choose = (practice: Practice, choice: ModeChoice): Practice => ({
   ...practice,
@@ -240,19 +246,19 @@ function start(practice: Practice, turn: PracticeTurn): Practice {
   };
 }
 
-/** A word that is done stays done; the next one is practised in the new way. */
+/** Whether the present word is finished. Another way to practise then begins with the next word. */
 const isWordOver = ({ phase }: Practice): boolean =>
   phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
 
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  // A walkman that began by itself was never started: its time counts from the first word that is typed.
+  // If the walkman opened by itself, nobody has pressed "start": the time of this visit begins now.
   const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }
 
-// ---- Letters
+// ---- Typing
 
 function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
   const text = given.trimStart(); // a blank that ended the last word
@@ -266,7 +272,7 @@ function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
   const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
   if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 
-  // A suggestion of the keyboard may replace letters in the middle: all from there on is new.
+  // Keyboards may suggest another word and replace letters in the middle. All letters from the first change on are new.
   const kept = commonStart(practice.typed, typed);
   const errors = practice.errors.filter(({ index }) => index < kept);
   for (let index = kept; index < typed.length; index += 1) {
@@ -300,10 +306,10 @@ function check(practice: Practice, { now, effects }: PracticeTurn): Practice {
   return { ...practice, phase: 'checking', due: after(now, timing.answerCompletionDelayMs) };
 }
 
-// ---- What goes on by itself
+// ---- What happens when a timer ends
 
 function goOn(practice: Practice, turn: PracticeTurn): Practice {
-  // The deck then waits for the learner, who may want to look the words over.
+  // The deck has arrived. It stays until the learner presses "start", so that there is time to read its words.
   if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting' };
   if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
   switch (practice.phase) {
@@ -343,7 +349,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     ...practice,
     ...BLANK,
     hidesHint: true,
-    // Whoever copies before typing from memory may err as often as it takes.
+    // Mistakes while copying don't count if the word is typed from memory after that.
     isFirstTry: practice.isFirstTry && mode === 'both' && isCopy,
   };
   if (practice.isFirstTry && !isCopy) effects.push({ type: 'mistake', word });

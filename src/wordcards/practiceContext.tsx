@@ -7,16 +7,16 @@ import type { PracticeMachine } from './createPractice';
 import type { Practice, PracticeEvent } from './practice';
 import type { Speech } from './speech';
 
-/** What the page of a practice knows beyond it: where it belongs, and where it leads. */
+/** What all views of a practice can use: its state, its page's route, and the way back. */
 export type PracticeHost = {
   machine: PracticeMachine;
   params: NonNullable<RouteParams<'WordLearn'>>;
   navigation: AppNavigation;
   speech: Speech;
   next: NextCourse | null;
-  /** Its titles are those of the pack, once that has come. */
+  /** The lesson and its pack. Their titles may load later, so call this each time. */
   place(): StudyPlace;
-  /** All seconds of this visit. */
+  /** Duration of this visit, in seconds. */
   seconds(): number;
   /** Saves the visit, then goes back to where the practice was begun. */
   leave(): Promise<void>;
@@ -32,7 +32,9 @@ export function usePracticeHost(): PracticeHost {
   return host;
 }
 
-/** Selects texts, numbers and flags: a new object would draw the view again at every letter. */
+/**
+ * Select a text, number or flag. A selected object is new after each letter, and would re-render the view every time.
+ */
 export const usePractice = <Selected,>(select: (practice: Practice) => Selected): Selected =>
   useStore(usePracticeHost().machine, select);
 

@@ -14,8 +14,8 @@ import { createPractice } from './createPractice';
 import { lettersToType } from './letters';
 import { currentWord, type PracticeEvent, type CardMode } from './practice';
 
-// Practices of real word lessons, played at random: right and wrong letters, fast and deleted ones, another mode in the
-// middle of a word, dialogs, a page that loses the focus, leaving and coming back. `PRACTICES=2000 SEED=1` plays more.
+// Simulates random learners in real word lessons: they type right and wrong letters, switch modes, open dialogs, leave
+// and come back. `PRACTICES=2000 SEED=1` plays more.
 
 const PRACTICES = Number(process.env.PRACTICES ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
@@ -37,10 +37,10 @@ function play(seed: number): void {
   const clock = createTestClock();
   const steps: PracticeEvent[] = [];
 
-  /** What a device keeps of the answers, and how often each word was written down. */
+  /** The answers that the simulated device has stored. `written` counts how often each word was saved. */
   const stored: Record<string, QuestionRecord> = {};
   const written = new Map<string, number>();
-  /** Misses as the player made them: what the records have to say. */
+  /** The words that the simulated learner got wrong. The stored answers must agree. */
   const missed = new Set<string>();
   let completions = 0;
 

@@ -1,7 +1,7 @@
 import { playSound, type SoundName } from '@/sound/effects';
 import type { PracticeSound } from './practice';
 
-/** Always as loud as this, however loud the lesson's own sounds are. */
+/** The sounds of word cards, with their volume. The volume that learners set for lessons doesn't change it. */
 const SOUNDS: Readonly<Record<PracticeSound, { name: SoundName; gain: number }>> = {
   correct: { name: 'correct', gain: 0.5 },
   error: { name: 'word-error', gain: 0.6 },
@@ -9,7 +9,7 @@ const SOUNDS: Readonly<Record<PracticeSound, { name: SoundName; gain: number }>>
   failure: { name: 'error', gain: 0.7 },
 };
 
-/** A moment later: the letter is drawn first. */
+/** Plays a sound after the typed letter is rendered, so that the letter isn't delayed. */
 export function playPracticeSound(sound: PracticeSound): void {
   const { name, gain } = SOUNDS[sound];
   setTimeout(() => void playSound(name, gain));

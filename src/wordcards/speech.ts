@@ -4,19 +4,19 @@ import { type Clock, deviceClock } from '@/study/machine';
 import type { DesiredSpeech } from './createPractice';
 import type { Practice } from './practice';
 
-// The word that is being typed is said three times, with time to think between them.
+// Says the word that is being typed three times, with a pause to think in between.
 
 const FIRST_PLAY_MS = 100;
 const REPEAT_MS = 5000;
 const PLAYS = 3;
 
-/** In percent, whatever the lesson's own volume is. */
+/** In percent. The volume that learners set for lessons doesn't change it. */
 const VOLUME = 90;
 const ACCENTS = { us: 'american', uk: 'british' } as const;
 
 const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME });
 
-/** Words without an id of the dictionary have no recording of their own. */
+/** Looks up the recording by `wid`, the word's id in the dictionary. Words without an id have no recording. */
 const sounding = (word: WordLearnWord) => ({ english: word.display, wid: word.wid });
 
 export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock = deviceClock) {
@@ -32,7 +32,7 @@ export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock 
   }
 
   return {
-    /** At once, as somebody who pressed the button wants it. */
+    /** Says a word once, without delay. For the learner's tap on the speaker. */
     play,
     say(speech: DesiredSpeech | null): void {
       stop();

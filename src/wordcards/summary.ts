@@ -25,7 +25,7 @@ type Finished = {
   settings: EffectSettings;
 };
 
-/** What the result shows of a finished practice. Words of earlier visits count as they were answered then. */
+/** What the result page shows after a practice. Words that were answered on earlier visits are included. */
 export function practiceSummary({ practice, routeParams, seconds, next, settings }: Finished): SummaryRoutePayload {
   const { words, answers, mode } = practice;
   const correctCount = words.filter((word) => answers[buildWordLearnQuestionKey(word)]?.accuracyRate === 1).length;

@@ -1,7 +1,7 @@
 import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
 
-// Exact times and measures of the cards. Those of the movements are here too: a card must have come to rest by the time
-// that letters are taken again.
+// Times and distances of the cards' animations. The practice uses the same times: letters are accepted only when a card
+// has stopped moving.
 
 const EXIT_MS = 180;
 const TRAVEL_MS = 260;
@@ -9,33 +9,33 @@ const FOCUS_MS = 280;
 const UNLOCK_BUFFER_MS = 40;
 
 export const WORD_TRANSITION_TIMING = {
-  /** From the last letter to its verdict. */
+  /** Time between the last letter and the verdict on the word. */
   answerCompletionDelayMs: 260,
   shorterSpellingMs: SHORTER_SPELLING_MS,
   exitDurationMs: EXIT_MS,
-  /** How far a card that leaves goes to the left, px. */
+  /** How far (px) a card moves to the left when it leaves. */
   exitFinalX: 88,
   travelDurationMs: TRAVEL_MS,
-  /** Where a new card comes from, px to the right. */
+  /** How far to the right (px) a new card starts. */
   travelStartX: 200,
   travelScale: 0.82,
   focusDurationMs: FOCUS_MS,
-  /** How long a finished word stays. */
+  /** How long a finished word stays visible. */
   checkmarkCardDelayMs: 360,
   unlockBufferMs: UNLOCK_BUFFER_MS,
   enterDelayMs: EXIT_MS,
-  /** From a new word to its first letter. */
+  /** Time from the beginning of a new word until letters are accepted. */
   totalDurationMs: EXIT_MS + TRAVEL_MS + FOCUS_MS + UNLOCK_BUFFER_MS,
-  /** From one task of a word to the first letter of the next. */
+  /** Time from one card of a word until letters are accepted on its next card. */
   promoteDurationMs: EXIT_MS + FOCUS_MS,
 } as const;
 
 export const STACK_DEFAULTS = {
   practiceMode: 'recall',
-  /** Of a card behind another one, per cent of it. */
+  /** Width of a card, in percent of the card in front of it. */
   widthFactor: 85,
   opacityFactor: 70,
-  /** How much higher each card behind stands, px. */
+  /** How much higher (px) each card is than the one in front of it. */
   gapY: 60,
   baseOpac: 55,
   /** Seconds. */

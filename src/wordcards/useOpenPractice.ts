@@ -39,7 +39,7 @@ function open(start: PracticeStart, params: WordLearnRouteParams) {
   };
 }
 
-/** A practice that lives as long as its page. */
+/** Opens a practice that ends when its page unmounts. */
 export function useOpenPractice(
   start: PracticeStart,
   params: WordLearnRouteParams,
@@ -48,7 +48,7 @@ export function useOpenPractice(
   const [{ end, ...practice }] = useState(() => open(start, params));
   const { machine } = practice;
 
-  // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
+  // Saves the visit on unmount: Android's back gesture and a browser's back button leave without asking.
   useEffect(() => () => void end(), [end]);
 
   const accent = useLearnSettings(({ bookSettings }) => (bookSettings.pronunciation === 'british' ? 'uk' : 'us'));
@@ -61,7 +61,8 @@ export function useOpenPractice(
     if (!isFocused) closeAllPanels();
   }, [machine, isFocused, isAway]);
 
-  // The result takes the page's place also under an open panel, which would come back with the next practice.
+  // Closes the open panel on unmount. When the result page replaces this one, the panel would otherwise open again with
+  // the next practice.
   useEffect(() => closeAllPanels, []);
 
   const isCovered = usePracticePanels((panels) => panels.open !== null);

@@ -7,7 +7,7 @@ import type { Practice } from './practice';
 import type { PracticeHost } from './practiceContext';
 import { practiceSummary } from './summary';
 
-/** Once the last word is done, the result takes the place of the practice. */
+/** Replaces the practice by the result page after the last word. */
 export function usePracticeResult(host: PracticeHost): void {
   const { machine, navigation } = host;
   const showResult = useEffectEvent((practice: Practice) => {

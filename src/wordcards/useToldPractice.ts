@@ -3,7 +3,7 @@ import { announce } from '@/platform/announce';
 import { currentWord, showsCheckmark, taskModeOf } from './practice';
 import { usePractice } from './practiceContext';
 
-/** What others see is told to screen readers: the word of each card, and whether it was right. */
+/** Has screen readers announce the word of each card, and whether it was typed correctly. */
 export function useToldPractice(): void {
   const card = usePractice((practice) => {
     const word = currentWord(practice);

@@ -14,7 +14,7 @@ import { openPanel, usePracticePanels } from './panels';
 import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
 
-/** The word that a learner means: the one that is typed, or the one that is heard. */
+/** The word that the buttons act on: the one being typed, or the one that the walkman is playing. */
 function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
   const isWalkman = usePractice((practice) => practice.isWalkman);
@@ -25,7 +25,7 @@ function useWordAtHand(): WordLearnWord | undefined {
 const findFavoriteWord = (books: readonly FavoriteBook[], { wid, display }: WordLearnWord) =>
   findFavorite(books, wid ?? '') ?? findFavorite(books, display);
 
-/** By its id where both have one, else by its text. */
+/** Finds a word among the mastered ones: by id if both have one, otherwise by text. */
 function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
   const text = word.display.toLowerCase();
   return elements.find(({ content }) => {
@@ -34,7 +34,7 @@ function findMastered(elements: readonly MasteredElement[], word: WordLearnWord)
   });
 }
 
-/** The word in the form in which a favourite book keeps it. */
+/** The word in the form that favourite books store. */
 export function favoriteItem(word: WordLearnWord, place: StudyPlace): FavoriteCandidate {
   const english = word.display;
   const phonetic = firstText(word.us, word.uk);
@@ -56,7 +56,7 @@ export function favoriteItem(word: WordLearnWord, place: StudyPlace): FavoriteCa
   };
 }
 
-/** What a learner does with the word at hand, besides typing it. */
+/** Actions for the present word: hear it, mark it as mastered, add it to the favourites. */
 export function useWordActions() {
   const { machine, speech, place } = usePracticeHost();
   const word = useWordAtHand();

@@ -15,7 +15,7 @@ import { type Answers, recordsOf } from '@/study/records';
 
 export type WordLearnRouteParams = NonNullable<RouteParams<'WordLearn'>>;
 
-/** Where a practice begins. */
+/** The words of a practice, the index of the first one to type, and earlier answers. */
 export type PracticeStart = { words: readonly WordLearnWord[]; index: number; answers: Answers };
 
 export async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
@@ -37,7 +37,7 @@ export async function findStart(words: readonly WordLearnWord[], params: WordLea
   };
 }
 
-/** The words of the route's lesson, and the one at which the learner goes on. */
+/** Loads the words of a lesson, and finds the word at which the learner goes on. */
 export function useWordLesson(params: WordLearnRouteParams) {
   const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);
   const [start, setStart] = useState<PracticeStart>();
@@ -58,12 +58,12 @@ const packOf = ({ coursePackId }: WordLearnRouteParams) => {
   return coursePackId && toText(currentCoursePack?.id) === coursePackId ? currentCoursePack : null;
 };
 
-/** The lesson as the learner's records name it. */
+/** The lesson's ids and titles, as the learner's records store them. */
 export function wordLessonPlace(params: WordLearnRouteParams): StudyPlace {
   const { courseId, coursePackId, coursePackTitle, coursePackName, courseTitle, courseName } = params;
   const pack = packOf(params);
   const row = findCourseRow(pack, courseId);
-  // A link may name a lesson and a pack that have nothing to do with each other.
+  // A link may combine a lesson with a pack that doesn't contain it.
   const isForeign = Boolean(pack?.courses.length) && !row;
   return {
     courseId,

@@ -8,12 +8,12 @@ import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
-/** A deck of more cards is no better to look at. */
+/** The deck shows at most this many words: more cards wouldn't look any better. */
 const MOST_CARDS = 40;
-/** The sheets of paper of which a card seems to be made. */
+/** A card is drawn as six sheets of paper, one behind the other. */
 const SHEETS = [5, 4, 3, 2, 1, 0] as const;
 
-/** The lesson's words fly in, and may be looked at one by one. */
+/** The lesson's words as a fan of cards, shown before a practice. The learner can tap a card to look at it. */
 export const Deck = memo(function Deck() {
   const colors = usePracticeColors();
   const { width, height } = useWindow();
@@ -91,7 +91,7 @@ const Pile = memo(function Pile({ isSingle, colors }: { isSingle: boolean; color
 
 const styles = StyleSheet.create({
   deck: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  /** Above the button. */
+  /** Keeps a small deck above the start button. */
   lowDeck: { marginBottom: 80 },
   count: { position: 'absolute', zIndex: 1100, pointerEvents: 'none' },
   countText: { fontSize: 28, lineHeight: 60, fontWeight: '500' },

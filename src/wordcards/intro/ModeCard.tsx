@@ -9,22 +9,22 @@ import { AnimatedView } from '../motion/AnimatedView';
 import type { ModeChoice } from '../practice';
 import { PRACTICE_MODE_OPTIONS } from './modes';
 
-/** In a lower window the card is smaller: all ways to practise are seen at once there too. */
+/** In windows lower than this (px) the card is smaller, so that all ways to practise are visible at once. */
 const LOW_WINDOW = 700;
-/** A phone on its side: the ways stand two by two. */
+/** In windows lower than this (px), such as a phone held sideways, the ways to practise are in two columns. */
 const FLAT_WINDOW = 440;
 /** The height of the bar above the card, with the button that goes back. */
 const BAR_HEIGHT = 58;
 
 type ModeCardProps = {
   chosen?: ModeChoice | null;
-  /** Seconds until title and rows come. */
+  /** Seconds until the title appears. `rowDelay` is the same for the ways to practise. */
   titleDelay: number;
   rowDelay: number;
   onChoose: (mode: ModeChoice) => void;
 };
 
-/** The ways to practise, told so that everybody knows which to take. */
+/** The card on which the learner chooses a way to practise. */
 export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardProps) {
   const colors = usePracticeColors();
   const { width, height } = useWindow();

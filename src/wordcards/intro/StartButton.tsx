@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useSendPractice } from '../practiceContext';
 
-/** Enter starts too. */
+/** Starts the practice when it's tapped, or when Enter is pressed. */
 export function StartButton() {
   const send = useSendPractice();
   const { colors } = useAppTheme();

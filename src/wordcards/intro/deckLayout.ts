@@ -3,27 +3,29 @@ import type { IntroPhase } from '../practice';
 import { clamp } from '@/app/values/values';
 import { STACK_DEFAULTS } from '../timing';
 
-// The lesson's words as a fan of cards.
+// Positions and animations of the deck: the lesson's words, fanned out as cards before a practice.
 
 export const DECK_CARD = { width: 192, height: 288 } as const;
 const SPACINGS = [50, 40, 30, 25, 20, 15] as const;
 const CLOSEST = 15;
 
-/** From the line above the cards to their lower edge, and how much more of it stands above their middle. */
+/** Height of the deck with the text above it. `DECK_SHIFT` moves both down, so that they are centred together. */
 const DECK_HEIGHT = 364;
 export const DECK_SHIFT = 38;
-/** What the bar above the deck and the button below it take. */
+/** Height of the bar above the deck and the start button below it. */
 const HEIGHT_AROUND = 158;
 
-/** A phone on its side shows a smaller deck. */
+/** Makes the deck smaller in low windows, such as a phone held sideways. */
 export const deckScale = (windowHeight: number): number => clamp((windowHeight - HEIGHT_AROUND) / DECK_HEIGHT, 0.3, 1);
 
-/** How far away cards come from, and go to. */
+/** How far away (px) the cards are before they fly in, and after they have flown out. */
 const FLIGHT = 1500;
 
 export type DeckCard = { word: string; x: number };
 
-/** From left to right; the first word stands rightmost, on top. A narrow window shows fewer. */
+/**
+ * The cards of the deck from left to right. The first word is at the right, on top. A narrow window shows fewer words.
+ */
 export function fanOf(words: readonly string[], windowWidth: number): DeckCard[] {
   const room = windowWidth - 2 * Math.round(windowWidth * 0.04) - DECK_CARD.width;
   const spacing = SPACINGS.find((one) => (words.length - 1) * one <= room);
@@ -33,7 +35,7 @@ export function fanOf(words: readonly string[], windowWidth: number): DeckCard[]
     .map((word, place) => ({ word, x: (place - (shown.length - 1) / 2) * (spacing ?? CLOSEST) }));
 }
 
-/** The cards fly one after the other: each takes this share of the whole time. */
+/** The cards start one after the other. The flight of each takes this share of the whole animation. */
 const SHARE_OF_CARD = 0.6;
 
 type Flight = { x: number; place: number; count: number; phase: IntroPhase; isPicked: boolean; isOtherPicked: boolean };
@@ -49,7 +51,7 @@ export function poseInDeck({ x, phase, isPicked, isOtherPicked }: Flight): Motio
   return isOtherPicked ? { ...fan, opacity: 0, scale: 0.98 } : { ...fan, opacity: 1, scale: 1 };
 }
 
-/** The leftmost card comes first, the rightmost goes first. */
+/** Duration and delay of a card's flight. Cards arrive from left to right, and leave from right to left. */
 export function timeInDeck({ place, count, phase }: Flight): TransitionSpec {
   const next = (total: number) => (total * (1 - SHARE_OF_CARD)) / Math.max(1, count - 1);
   const { introInDuration, introOutDuration } = STACK_DEFAULTS;

@@ -26,14 +26,14 @@ type PressHandler = (event: GestureResponderEvent) => void;
 
 type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
   Pick<PressableProps, 'disabled' | 'hitSlop'> & {
-    /** How it looks when it comes; later changes have no effect. */
+    /** The view's position and look when it mounts. Later changes have no effect. */
     initial?: MotionTarget;
-    /** Where it goes, anew with each change of the content. */
+    /** The position and look to animate to. New values start a new animation. */
     animate?: MotionTarget;
     transition?: TransitionSpec;
-    /** While it is pressed. */
+    /** The view's scale while it's pressed. */
     whileTap?: { scale?: number };
-    /** Once all of `animate` has been reached. */
+    /** Called when all values of `animate` are reached. */
     onAnimationComplete?: () => void;
     onPress?: PressHandler;
     onPressIn?: PressHandler;
@@ -45,7 +45,7 @@ type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
 const TAP: TransitionSpec = { type: 'spring', stiffness: 260, damping: 22, mass: 1 };
 const RELEASE: TransitionSpec = { type: 'spring', stiffness: 220, damping: 18, mass: 1 };
 
-/** For learners who want less motion: things appear and change where they are, and nothing flies, turns or grows. */
+/** With reduced motion only opacity is animated: nothing flies, turns or grows. */
 const STILL: TransitionSpec = Object.fromEntries(
   CHANNELS.filter((channel) => channel !== 'opacity').map((channel) => [channel, { duration: 0 }]),
 );
@@ -55,7 +55,7 @@ const without = (transition: TransitionSpec | undefined, isReduced: boolean): Tr
 
 type Move = (target: MotionTarget, transition: TransitionSpec | undefined, onEnd?: () => void) => void;
 
-/** Follows `animate`, and the finger. */
+/** Starts an animation when `animate` changes, and when the view is pressed or released. */
 function useMotion(props: AnimatedViewProps, move: Move, stop: () => void) {
   const { animate, transition, onAnimationComplete, whileTap, onPressIn, onPressOut, onPress } = props;
   const isReduced = useReduceMotion();
@@ -87,7 +87,7 @@ function ownProps(props: AnimatedViewProps) {
   return own;
 }
 
-/** The browser plays its frames by itself. */
+/** The version for browsers, which play an animation that was computed in advance. */
 function FramedView(props: AnimatedViewProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [mover] = useState(() => createMover(props.initial, playFrames!));
@@ -95,7 +95,7 @@ function FramedView(props: AnimatedViewProps) {
   const touch = useMotion(
     props,
     (target, transition, onEnd = () => {}) => {
-      // A button that Enter has pressed is often gone when the key comes up.
+      // The view may be gone: pressing Enter on a button often removes it before the key is released.
       if (view.current) mover.move(view.current, target, transition, onEnd);
     },
     mover.stop,
@@ -134,7 +134,7 @@ const valuesOf = (initial: MotionTarget | undefined): Values =>
 const degrees = (value: Animated.Value) =>
   value.interpolate({ inputRange: [-360, 360], outputRange: ['-360deg', '360deg'] });
 
-/** The device runs the values. */
+/** The version for phones, on which React Native's `Animated` plays the animation. */
 function DrivenView(props: AnimatedViewProps) {
   const [values] = useState(() => valuesOf(props.initial));
   const group = useRef<Animated.CompositeAnimation>(null);
@@ -175,5 +175,5 @@ function DrivenView(props: AnimatedViewProps) {
   );
 }
 
-/** A view that moves to wherever `animate` says. */
+/** A view that animates to the position and look in `animate`. */
 export const AnimatedView = playFrames ? FramedView : DrivenView;

@@ -2,11 +2,11 @@ import type { PlayFrames, PlayingFrames, ViewFrame } from '@/platform/viewFrames
 import { createTrack, type Track } from './track';
 import { type Channel, CHANNELS, getAnimatedTarget, type MotionTarget, REST, type TransitionSpec } from './transition';
 
-// Moves a view by frames that are worked out beforehand. Each channel goes its own way and in its own time; a new target
-// begins where the view is at that moment.
+// Animates a view in browsers, with keyframes computed in advance. Each value, such as `x`, has its own timing. A new
+// animation starts from where the view is.
 
 const FRAME_MS = 16;
-/** Slow movements need no frame for each picture: the browser fills in between. */
+/** The most keyframes of one animation. In a slow one the browser interpolates between them. */
 const MOST_FRAMES = 120;
 
 type Pose = Record<Channel, number>;
@@ -14,7 +14,7 @@ type Pose = Record<Channel, number>;
 export const poseOf = (target: MotionTarget | undefined): Pose =>
   Object.fromEntries(CHANNELS.map((channel) => [channel, getAnimatedTarget(target?.[channel], REST[channel])])) as Pose;
 
-/** As far away as the eye is from turning cards, points. */
+/** The distance (px) from which turning cards are seen, as in CSS `perspective`. */
 export const PERSPECTIVE = 4000;
 
 const frameOf = ({ opacity, x, y, scale, rotate, rotateX, rotateY }: Pose): ViewFrame => ({
@@ -24,7 +24,7 @@ const frameOf = ({ opacity, x, y, scale, rotate, rotateX, rotateY }: Pose): View
     `rotate(${rotate}deg) rotateX(${rotateX}deg) rotateY(${rotateY}deg)`,
 });
 
-/** Where a track is after some time, its further runs included. */
+/** The value of a track after some time. Its repetitions count, too. */
 function valueAfter({ length, runs, valueAt }: Track, ms: number): number {
   const isOver = ms >= length * runs || !length;
   return valueAt(isOver ? length : ms % length);
@@ -54,7 +54,7 @@ export function createMover(initial: MotionTarget | undefined, play: PlayFrames,
       const durationMs = loop ? loop.track.length : Math.max(0, ...left);
       const count = Math.min(MOST_FRAMES, Math.max(1, Math.ceil(durationMs / FRAME_MS)));
       const frames = Array.from({ length: count + 1 }, (_, place) => {
-        // The very end of a loop is its beginning.
+        // At the very end a loop is back at its beginning, so the last frame is taken just before.
         const isLast = place === count && loop;
         return frameOf(poseAt(time + (durationMs * place) / count - (isLast ? 0.01 : 0)));
       });

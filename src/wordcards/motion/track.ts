@@ -8,18 +8,18 @@ import {
   type TransitionSpec,
 } from './transition';
 
-/** One channel's way, worked out beforehand. */
+/** The course of one animated value, such as `x`, computed in advance. */
 export type Track = {
-  /** Of one run, ms. */
+  /** Duration of one run, in ms. */
   length: number;
-  /** Infinity: for ever. */
+  /** How many times it runs; Infinity for ever. */
   runs: number;
   valueAt(ms: number): number;
 };
 
 type Spring = { stiffness: number; damping: number; mass: number };
 
-/** So near that nobody sees the rest, as a part of the way. */
+/** A spring counts as being at rest when this share of its way is left: nobody sees the difference. */
 const SETTLED = 0.001;
 const LONGEST_SPRING_MS = 4000;
 

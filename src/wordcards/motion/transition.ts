@@ -2,9 +2,9 @@ import { Animated, Easing } from 'react-native';
 import { isRecord } from '@/app/values/values';
 import { useNativeDriver } from '@/platform/animation';
 
-// Movements as records: from where, to where, and in which time. `AnimatedView` plays them.
+// Describes animations as data: target values and timing. `AnimatedView` plays them.
 
-/** In the order in which a view is moved by them. */
+/** The values that can be animated, in the order in which they are applied to a view. */
 export const CHANNELS = ['opacity', 'x', 'y', 'scale', 'rotate', 'rotateX', 'rotateY'] as const;
 export type Channel = (typeof CHANNELS)[number];
 
@@ -18,7 +18,7 @@ export const REST: Readonly<Record<Channel, number>> = {
   rotateY: 0,
 };
 
-/** A list is a way with stops, each as long as the others. Lengths in points, turns in degrees. */
+/** A list has several values to reach one after the other, in equal times. Lengths are in points, angles in degrees. */
 type MotionValue = number | string | readonly (number | string)[];
 export type MotionTarget = { readonly [Key in Channel]?: MotionValue };
 
@@ -26,17 +26,17 @@ type Timing = {
   /** Seconds. */
   duration?: number;
   delay?: number;
-  /** Anything else is "easeOut". */
+  /** Any other value counts as "easeOut". */
   ease?: 'linear' | 'easeIn' | 'easeOut' | 'easeInOut' | readonly number[];
   type?: 'spring' | 'tween';
   stiffness?: number;
   damping?: number;
   mass?: number;
-  /** How often again; Infinity for ever. */
+  /** How many times the animation is repeated; Infinity for ever. */
   repeat?: number;
 };
 
-/** For all channels, or one by one. */
+/** Timing for all values together, or for single ones: `{ duration: 1, x: { duration: 2 } }`. */
 export type TransitionSpec = Timing & { readonly [Key in Channel]?: Timing };
 
 const DEFAULT_SECONDS = 0.25;
@@ -49,7 +49,7 @@ function getTransitionForKey(transition: TransitionSpec | undefined, channel: Ch
 
 const toMs = (seconds: unknown): number => Math.max(0, Math.round((Number(seconds) || 0) * 1000));
 
-/** In ms. */
+/** Duration and delay of the animation of one value, in ms. */
 function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
   const own = getTransitionForKey(transition, channel);
   return {
@@ -73,14 +73,14 @@ export function getTransitionEasing(
   return typeof ease === 'string' && Object.hasOwn(EASINGS, ease) ? EASINGS[ease] : EASINGS.easeOut;
 }
 
-/** The value that a movement ends with. */
+/** The value at the end of an animation. For a list, that's its last one. */
 export function getAnimatedTarget(value: unknown, fallback: number): number {
   if (Array.isArray(value)) return getAnimatedTarget(value.at(-1), fallback);
   const number = typeof value === 'string' && !value.trim() ? NaN : Number(value ?? NaN);
   return Number.isFinite(number) ? number : fallback;
 }
 
-/** How often it runs. */
+/** How many times the animation of one value runs. */
 export function getTransitionRuns(transition: TransitionSpec | undefined, channel: Channel): number {
   const repeat = Number(getTransitionForKey(transition, channel)?.repeat ?? transition?.repeat ?? 0);
   return repeat > 0 ? Math.floor(repeat) + 1 : 1;
@@ -88,7 +88,7 @@ export function getTransitionRuns(transition: TransitionSpec | undefined, channe
 
 export type Step = { to: number; duration: number };
 
-/** The stops of a way, and its spring when it has one. */
+/** The values that an animation reaches one after the other, and the spring that it may use instead. */
 export function getSteps(target: unknown, fallback: number, transition: TransitionSpec | undefined, channel: Channel) {
   const { duration, delay } = getTransitionTiming(transition, channel);
   if (Array.isArray(target)) {
@@ -115,7 +115,7 @@ function applyTransitionRepeat(
   return runs === 1 ? animation : Animated.loop(animation, { iterations: Number.isFinite(runs) ? runs : -1 });
 }
 
-/** The way of one value, run by the device itself. Not started. */
+/** Makes the animation of one value, played by React Native's `Animated`. The caller starts it. */
 export function createNativeAnimation(
   value: Animated.Value,
   target: unknown,

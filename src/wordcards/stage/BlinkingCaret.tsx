@@ -10,7 +10,7 @@ const BLINK_MS = 520;
 const LIT = { opacity: 1 };
 const DARK = { opacity: 0 };
 
-/** Seen from the first moment in its place: whoever types quickly never misses it. */
+/** A caret that stays lit while letters are typed, and blinks in between. */
 export function BlinkingCaret() {
   const { caret } = usePracticeColors();
   const { machine } = usePracticeHost();

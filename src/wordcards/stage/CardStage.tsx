@@ -22,7 +22,7 @@ const AT_ONCE = { duration: 0 };
 
 type CardCase = 'promoted' | 'behind' | 'leaving' | 'coming';
 
-/** How a card gets to its place: first it travels, then it settles. */
+/** The animation of a card, by the reason why it moves. A new one slides in before it grows to its full size. */
 const WAYS: Readonly<Record<CardCase, TransitionSpec>> = {
   promoted: {
     x: AT_ONCE,
@@ -44,7 +44,7 @@ const FRONT: MotionTarget = { opacity: 1, x: 0, scale: 1, y: 0 };
 const GONE: MotionTarget = { opacity: 0, x: -timing.exitFinalX, scale: 1, y: 0 };
 const FRONT_COMES_FROM: MotionTarget = { opacity: 0, x: timing.travelStartX, scale: timing.travelScale };
 
-/** The word's tasks as a stack of cards. */
+/** The cards of the present word, one behind the other. */
 export function CardStage({ isLifted }: { isLifted: boolean }) {
   const { height } = useWindow();
   const tasks = usePractice((practice) => practice.tasks);
@@ -52,10 +52,10 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
   const isLeaving = usePractice(isCardLeaving);
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);
-  /** The card to copy has come to rest: the one behind it may be seen. */
+  /** The id of the card to copy, once it has stopped moving. The card behind it stays hidden until then. */
   const [settled, setSettled] = useState('');
   const [room, setRoom] = useState(0);
-  /** The cards behind are as high as the front one. */
+  /** The front card's height, which the cards behind it get as well. */
   const [frontHeight, setFrontHeight] = useState(0);
 
   const [front] = tasks;
@@ -101,7 +101,7 @@ type TaskCardProps = {
   task: PracticeTask;
   depth: number;
   motion: CardCase;
-  /** The height that there is for cards. */
+  /** The height available for cards. */
   room: number;
   frontHeight: number;
   onHeight: (height: number) => void;

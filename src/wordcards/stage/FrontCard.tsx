@@ -20,7 +20,7 @@ import { useTranscription } from './useTranscription';
 
 type FrontCardProps = { mode: TaskMode; hasPicture: boolean; paddingTop: number; onLettersPress: () => void };
 
-/** What stands on the card that is typed on. */
+/** The content of the front card: the word's picture, its meaning, and the letters to type. */
 export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop, onLettersPress }: FrontCardProps) {
   const colors = usePracticeColors();
   const window = useWindow();
@@ -118,7 +118,7 @@ function CornerButton({ icon, label, place, onPress }: CornerButtonProps) {
   );
 }
 
-/** The word as small cells: how far the learner is, and where it went wrong. */
+/** A row of small cells, one per letter. Each shows whether its letter is typed, and whether it was right. */
 function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
   const signs = signsOf(spelling);
   const { width, height, gap } = stripLayout(signs.length, maxWidth);

@@ -16,7 +16,10 @@ import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } fro
 
 type LettersProps = { spelling: string; mode: TaskMode };
 
-/** The word on the front card, letter by letter; its button tells it as one. Each letter follows the practice by itself. */
+/**
+ * The letters of the word on the front card. Each one subscribes to the practice, so typing re-renders only that
+ * letter.
+ */
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
   const signs = useMemo(() => signsOf(spelling), [spelling]);
@@ -31,7 +34,8 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (
-          // Android would make a row only as wide as its card, and letters that reach beyond that leave their lines.
+          // On Android a row without `width` is only as wide as the card, and longer words would leave their guide
+          // lines.
           <View key={place} style={[styles.row, { width: row.length * cell, minHeight: height, marginBottom: gap }]}>
             <GuideLines count={row.length} layout={layout} />
             {row.map((sign, column) => (
@@ -47,7 +51,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   );
 });
 
-/** Four lines to write on, as in a copybook. */
+/** Four guide lines to write on, as in an exercise book. */
 const GuideLines = memo(function GuideLines({ count, layout }: { count: number; layout: LetterLayout }) {
   const { line } = usePracticeColors();
   const width = count * layout.cell;
@@ -79,7 +83,7 @@ function stateOf(practice: Practice, letter: number | null): LetterState {
 
 type LetterProps = { sign: Sign; hint: 'ghost' | 'blurred' | 'none'; layout: LetterLayout };
 
-/** The letter and its mere shade both stand there: which of them is seen follows what is typed. */
+/** A letter, and the hint in its place. What was typed decides which of them is visible. */
 const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
   const { machine } = usePracticeHost();
@@ -124,7 +128,7 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   );
 });
 
-/** What was typed in the letter's place, if that was wrong. */
+/** The wrong letter that was typed in this place. */
 function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; layout: LetterLayout }) {
   const actual = usePractice((practice) =>
     stateOf(practice, letter) === 'wrong' ? practice.errors.find(({ index }) => index === letter)?.actual : undefined,
@@ -140,7 +144,7 @@ function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; 
 
 type CaretProps = { row: readonly Sign[]; layout: LetterLayout };
 
-/** Before the next letter, if that is in this row. It stands beside the letters: none is drawn for it. */
+/** The caret before the next letter, if that letter is in this row. It's moved, so no letter re-renders for it. */
 function Caret({ row, layout }: CaretProps) {
   const { machine } = usePracticeHost();
   const { margin, cell, caret } = layout;

@@ -7,14 +7,17 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
-/** A field may be seen only a moment later, and a dialog that fades out takes the focus back until it is gone. */
+/**
+ * Delays (ms) for setting the focus again: the field may not be visible yet, or a closing dialog has taken the focus
+ * back.
+ */
 const FOCUS_AGAIN_MS = [60, 220, 450, 800];
 
 export type TypingFieldHandle = { openKeyboard(): void };
 
 /**
- * Where the letters arrive, from whatever keyboard. It lies unseen over the letters of the front card and stays when the
- * cards change: so the keyboard on the screen stays too.
+ * The invisible text field that gets the letters from every keyboard. It stays when cards change, so that an on-screen
+ * keyboard stays open.
  */
 export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   const { machine } = usePracticeHost();
@@ -68,7 +71,7 @@ const styles = StyleSheet.create({
     height: 1,
     padding: 0,
     opacity: 0,
-    // A smaller one lets some browsers zoom in.
+    // With a smaller font, some browsers zoom in when the field gets the focus.
     fontSize: 16,
     outlineWidth: 0,
     pointerEvents: 'none',

@@ -1,10 +1,10 @@
 import { clamp } from '@/app/values/values';
 import { STACK_DEFAULTS } from '../timing';
 
-// The sizes of the stage and its cards, by window.
+// Sizes of the cards in a window, and of the space around them.
 
 export const WIDEST_STAGE = 1280;
-/** From this width on the stage is made smaller as a whole, and its letters have gaps between them. */
+/** From this window width (px) on, cards are scaled as a whole, and their letters have gaps. */
 export const WIDE_STAGE_MIN_WIDTH = 640;
 
 type Window = { width: number; height: number };
@@ -14,14 +14,14 @@ const stageScale = ({ width, height }: Window): number =>
 
 const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
-/** So much higher the cards stand on a phone that types on its screen: they hardly move as its keyboard comes. */
+/** How far (px) cards are moved up for an on-screen keyboard, so that they hardly move when it opens. */
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
-/** A phone that is held upright, with its keyboard open, is higher than one on its side. */
+/** Up to this window width (px) it's a phone held upright, which is higher even with its keyboard open. */
 const UPRIGHT_MAX_WIDTH = 480;
 
-/** The keyboard of a phone leaves room for the cards alone. */
+/** Whether the buttons for a word fit below the cards. On a phone with its keyboard open they don't. */
 export const hasRoomForActions = ({ width, height }: Window): boolean =>
   height >= (width > UPRIGHT_MAX_WIDTH ? 300 : 600);
 
@@ -29,7 +29,7 @@ const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;
 const COMFORTABLE_HEIGHT = 400;
 
-/** What a card shows in the height that bars and keyboard leave: letters and meaning come before the picture. */
+/** What fits on a card when `room` is the height left by bars and keyboard. The picture is dropped first. */
 export const cardHeights = (room: number) => ({
   minHeight: Math.max(0, Math.min(CARD_HEIGHT, room - 8)),
   hasPicture: room >= HEIGHT_WITH_PICTURE,
@@ -54,7 +54,7 @@ export function frontCardLayout(window: Window) {
 
 const [MEANING, LEAST_MEANING] = [22, 16];
 
-/** A long meaning gets smaller letters before it takes a second line. */
+/** The font size of a word's meaning. A long one gets smaller letters before it wraps. */
 export function meaningSize(length: number, windowWidth: number): number {
   const room = (Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 50) * 0.9;
   return clamp(Math.floor(room / Math.max(1, length)), LEAST_MEANING, MEANING);
@@ -62,11 +62,11 @@ export function meaningSize(length: number, windowWidth: number): number {
 
 const LEAST_CARD_SCALE = 0.55;
 
-/** A long phrase with mistyped letters may need more height than there is. */
+/** Scales down a card that is too high, such as one with a long phrase and mistyped letters. */
 export const cardScale = (room: number, cardHeight: number): number =>
   room > 0 && cardHeight > room ? Math.max(LEAST_CARD_SCALE, room / cardHeight) : 1;
 
-/** A card behind `depth` others; it looks out above them by no more than is free there. */
+/** Size and position of a card behind `depth` others. It's visible above them, as far as there is free space. */
 export const cardAt = (depth: number, freeAbove: number) => ({
   width: `${80 * (STACK_DEFAULTS.widthFactor / 100) ** depth}%` as const,
   opacity: (STACK_DEFAULTS.opacityFactor / 100) ** depth,

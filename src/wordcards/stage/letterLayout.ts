@@ -4,13 +4,13 @@ import { clamp } from '@/app/values/values';
 import type { Sign } from '../letters';
 import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
 
-// The sizes of letters, by word and window.
+// Sizes of the letters on a card, by the word and the window.
 
 const WRAPPED_SCALE = 0.5;
 
 /**
- * The room for letters on the front card, and how small they may get. On the narrowest phone a word of 12 letters stands
- * in one row: there, nothing is free between them.
+ * The width for letters on the front card, and their smallest scale. On the narrowest phone, 12 letters fit on one row
+ * because there are no gaps.
  */
 const cardIn = (windowWidth: number) =>
   windowWidth < WIDE_STAGE_MIN_WIDTH
@@ -25,14 +25,14 @@ export type LetterLayout = {
   width: number;
   height: number;
   fontSize: number;
-  /** Letters are drawn so much above the middle: their bodies stand between the lines. */
+  /** How far a letter is moved up, so that it sits on the guide lines. */
   lift: number;
   margin: number;
-  /** The width with both margins. */
+  /** Width of a letter with the margins on both sides. */
   cell: number;
   caret: { height: number; bottom: number };
   badgeTop: number;
-  /** Below a row, with mistyped letters and without. */
+  /** The gap below a row if letters are mistyped: the wrong ones are shown there. Otherwise it's `gap`. */
   gapWithErrors: number;
   gap: number;
   lines: readonly number[];
@@ -70,7 +70,7 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   };
 }
 
-/** The letters of the longest word, or of the longest part of one that is longer than a row. */
+/** The number of letters in the longest word. A word too long for a row counts with its longest part. */
 const longestPart = (signs: readonly Sign[], perRow: number): number =>
   Math.max(
     ...signs
@@ -80,7 +80,7 @@ const longestPart = (signs: readonly Sign[], perRow: number): number =>
       .map(({ length }) => Math.ceil(length / Math.ceil(length / perRow))),
   );
 
-/** A phrase goes on in the next row with a word of its own; only a word longer than a row is cut. */
+/** Splits a phrase into rows, between its words. Only a word too long for a row is cut. */
 export function rowsOf(signs: readonly Sign[], perRow: number): Sign[][] {
   const rows: Sign[][] = [];
   for (let from = 0; from < signs.length; from += rows.at(-1)!.length) {
@@ -92,7 +92,7 @@ export function rowsOf(signs: readonly Sign[], perRow: number): Sign[][] {
   return rows;
 }
 
-/** The cells of the strip above a word. */
+/** Sizes of the small cells above a word, one for each of its letters. */
 export function stripLayout(count: number, maxWidth: number) {
   const wanted = count * 12 + (count - 1) * 4;
   const scale = wanted > 0 && maxWidth > 0 ? Math.min(1, maxWidth / wanted) : 1;
@@ -100,7 +100,7 @@ export function stripLayout(count: number, maxWidth: number) {
   return { width: scaled(12, 5), height: scaled(16, 7), gap: scaled(4, 1) };
 }
 
-// ---- How much the letters of a word are blurred that is typed from memory
+// ---- Blurring the letters of a word that is typed from memory
 
 export function clampBlurAmount(value: unknown): number {
   const level = value === null || value === '' ? NaN : Number(value);
@@ -118,7 +118,7 @@ export function getNativeLetterBlurModel(amount: unknown, scale = 1) {
   return {
     blurValue,
     blurRatio,
-    /** Of the Gaussian blur, and how far it reaches beyond the letter. */
+    /** Strength of the Gaussian blur. `filterPadding` is how far it reaches beyond the letter. */
     stdDeviation,
     filterPadding: Math.ceil(Math.max(10, 4.5 * stdDeviation)),
     opacity: Math.max(0.18, 0.78 - 0.6 * blurRatio ** 1.35),

@@ -9,7 +9,7 @@ import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { findWordDocument } from '@/dictionary/findDocument';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMeaning';
 
-// The drawing of a word in the sense that the lesson gives it. Drawings are numbered by the senses of the dictionary.
+// Finds the picture of a word for the meaning that the lesson teaches. The dictionary has one picture per meaning.
 
 type WordItem = object | null | undefined;
 
@@ -22,12 +22,12 @@ const keyOf = (item: WordItem): string => {
   return `${wordTextOf(record)}\u0000${translationOf(record)}`;
 };
 
-/** One lookup for each word and sense, as long as the app runs. */
+/** The pictures found so far, by word and meaning. They are kept until the app restarts. */
 const lookups = new Map<string, Promise<string | null>>();
 
 const ANSWER_TIMEOUT_MS = 10_000;
 
-/** Rejects when nobody can tell: a browser has the same failure for a missing picture and for a lost network. */
+/** Whether a picture exists. Rejects if that's unknown: browsers report a missing picture and a lost network alike. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
     (isThere: boolean | undefined) => isThere !== false, // browsers give no answer
@@ -50,7 +50,7 @@ async function lookUp(word: string, translation: string): Promise<string | null>
   return null;
 }
 
-/** Null when there is no drawing. Never rejects; what a missing network has hidden is looked up again. */
+/** The address of a word's picture, or null. Never rejects. After a network failure, the next call tries again. */
 function resolveMeaningImage(item: WordItem): Promise<string | null> {
   const record = asRecord(item);
   const word = wordTextOf(record);
@@ -67,7 +67,7 @@ function resolveMeaningImage(item: WordItem): Promise<string | null> {
   return lookup;
 }
 
-/** The drawing of a word; those of the next ones are fetched meanwhile. */
+/** The picture of a word. Those of the next words are loaded ahead. */
 export function useWordLearnMeaningImage(item: WordItem, upcoming: readonly WordItem[] = []): string | null {
   const [found, setFound] = useState<{ key: string; address: string | null }>();
   const key = keyOf(item);

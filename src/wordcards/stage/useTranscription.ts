@@ -8,7 +8,9 @@ import { usePractice } from '../practiceContext';
 
 type Transcription = { wid: string; us: string; uk: string };
 
-/** "/ˈæpl/" in the chosen accent; words that came without one are asked for when they are reached. */
+/**
+ * A word's phonetic in the chosen accent, such as "/ˈæpl/". If the lesson lacks it, it's loaded from the dictionary.
+ */
 export function useTranscription(word: WordLearnWord | undefined): string {
   const accent = usePractice((practice) => practice.accent);
   const [fetched, setFetched] = useState<Transcription>();

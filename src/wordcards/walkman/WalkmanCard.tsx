@@ -11,13 +11,13 @@ import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
 
-/** In lower windows the controls need the room of the picture. */
+/** In windows lower than this (px), the controls need the picture's space. */
 const LEAST_HEIGHT_WITH_PICTURE = 700;
-/** How far cards move as they change, points. */
+/** How far (points) cards slide when the word changes. */
 const SHIFT = 28;
 
 const PADDING = 16;
-/** What the controls and the gaps take beside the card. */
+/** Width of the controls beside the card on a phone held sideways, gaps included. */
 const CONTROLS_WIDTH = 276;
 
 type Window = { width: number; height: number };
@@ -31,7 +31,7 @@ const cardWidth = (window: Window): number =>
 type Shown = { id: string; item: WalkmanEntry | null; picture: string };
 type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
 
-/** The word that is heard. The one before goes out over it. */
+/** The card of the word that the walkman is playing. The previous card fades out on top of it. */
 export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardProps) {
   const width = cardWidth(useWindow());
   const details = useWordDetails(entry);

@@ -18,7 +18,7 @@ import { useWalkmanPlace } from './useWalkmanPlace';
 import { isSideways, WalkmanCard } from './WalkmanCard';
 import { walkmanEntries } from './walkmanItems';
 
-/** The walkman: the words of the lesson, heard hands-free. */
+/** The walkman for word cards: plays the lesson's words, so that learners can listen hands-free. */
 export function WordWalkmanSession() {
   const { params, place } = usePracticeHost();
   const colors = usePracticeColors();
@@ -27,7 +27,7 @@ export function WordWalkmanSession() {
   const entries = useMemo(() => walkmanEntries(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
-  /** 1 after "next": the cards go to the right then, else to the left. */
+  /** The direction in which cards slide: 1 is right, for "next"; -1 is left. */
   const [direction, setDirection] = useState<1 | -1>(-1);
 
   const { next, goOn } = useNextLesson(pronunciation);
@@ -48,7 +48,8 @@ export function WordWalkmanSession() {
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;
 
-  // The star and the check act on the word that is heard, and the bar tells how far that is.
+  // Shares the word that is playing: the buttons for favourites and mastered words act on it, and the bar shows the
+  // progress.
   useEffect(() => {
     usePracticePanels.setState({ heard: entry && { word: entry, place: currentIndex } });
     return () => usePracticePanels.setState({ heard: null });

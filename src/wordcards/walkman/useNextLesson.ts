@@ -5,7 +5,7 @@ import type { NextLesson } from '@/practice/walkman/recordings';
 import { usePracticeHost } from '../practiceContext';
 import { walkmanEntries } from './walkmanItems';
 
-/** The next lesson, and the way to it. */
+/** The lesson after this one, and a function that opens it. */
 export function useNextLesson(accent: string): { next: NextLesson | null; goOn(): Promise<void> } {
   const { params, place, next: following, navigation } = usePracticeHost();
   const courseId = following?.id ?? '';

@@ -5,7 +5,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { StudyPlace } from '@/study/recorder';
 import { getWordWalkmanProgressIndex, type WalkmanEntry } from './walkmanItems';
 
-/** The walkman's place is stored among the answers of the lesson, under this key. */
+/** The key under which the walkman's position is stored, among the answers of the lesson. */
 const POSITION_KEY = '__word_walkman_position__';
 
 async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknown> {
@@ -15,7 +15,7 @@ async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknow
   return asRecord(progress[findProgressIndex(progress, place)]?.completedQuestions[POSITION_KEY]).index;
 }
 
-/** The walkman goes on where the learner left it. */
+/** Continues at the word where the learner stopped listening. */
 export function useWalkmanPlace(place: StudyPlace, items: readonly WalkmanEntry[], seekTo: (index: number) => void) {
   const [isReady, setIsReady] = useState(false);
   const isRestoring = useRef(true);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { courseApi } from '@/data/content/courseApi';
 import { getPictureUrl, mergeWordWalkmanDetail, type WalkmanEntry } from './walkmanItems';
 
-/** The word with all that its dictionary document adds, and its picture once that is known. */
+/** Adds what the dictionary knows to a word that the walkman plays, and finds its picture. */
 export function useWordDetails(entry: WalkmanEntry | null): { item: WalkmanEntry | null; picture: string } {
   const [details, setDetails] = useState<Readonly<Record<string, unknown>>>({});
   const wid = entry?.wid ?? '';

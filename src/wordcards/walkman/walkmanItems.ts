@@ -3,10 +3,10 @@ import type { WordLearnWord } from '@/study/content/wordLesson';
 import { buildWordPictureUrl, isOne, mediaAddress, saying, wordIdText } from '@/dictionary/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
-/** A word as the walkman plays it. */
+/** A word with everything that the walkman needs to play it. */
 export type WalkmanEntry = WordLearnWord & { english: string; translationAudioUrl: string };
 
-/** What the word means, said in Chinese; "" for words without an id of the dictionary. */
+/** The recording of a word's meaning in Chinese; "" for a word without an id in the dictionary. */
 export function getWordWalkmanTranslationUrl(wid: unknown): string {
   const id = wordIdText(wid);
   return id && mediaAddress(`app_media/words_mp3_v2/zg/zg_${id}.mp3`);
@@ -19,19 +19,19 @@ export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] 
     translationAudioUrl: saying(getWordWalkmanTranslationUrl(word.wid), word.chinese) ?? '',
   }));
 
-/** A stored place, within the lesson as it is now. */
+/** The stored position, limited to the number of words that the lesson has now. */
 export function getWordWalkmanProgressIndex(value: unknown, items: unknown): number {
   const count = asList(items).length;
   return count ? clamp(Math.floor(Number(value)) || 0, 0, count - 1) : 0;
 }
 
-/** The first meaning of a list, of the JSON text of one, or the text itself. */
+/** The first meaning. It comes in a list, in a string with JSON, or as a single text. */
 function firstDetailText(value: unknown): string {
   const parsed = typeof value === 'string' ? safeParse(value, value) : value;
   return Array.isArray(parsed) ? firstText(...parsed) : toText(parsed);
 }
 
-/** What the lesson doesn't tell of a word, its dictionary document does. */
+/** Adds the meaning and the phonetics that a lesson's word lacks, from its dictionary document. */
 export function mergeWordWalkmanDetail<Item extends Pick<WordLearnWord, 'chinese' | 'us' | 'uk'>>(
   item: Item,
   detail: unknown,
@@ -47,7 +47,7 @@ export function mergeWordWalkmanDetail<Item extends Pick<WordLearnWord, 'chinese
   };
 }
 
-/** "" for a word without a picture. */
+/** The address of a word's picture; "" if it has none. */
 export function getPictureUrl(wid: unknown, detail: unknown): string {
   const status = parsedRecord(asRecord(unwrapWordDocument(detail).wordInfo).v_status);
   return isOne(status.img) ? buildWordPictureUrl(wid) : '';
