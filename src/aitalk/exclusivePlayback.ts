@@ -74,7 +74,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       name: string,
       findAddress: () => Promise<string | null | undefined>,
     ): Promise<'ended' | 'silent' | 'failed'> {
-      void stop(); // raises the generation at once, so that only the later of two plays goes on
+      void stop(); // raises `generation` at once, so that an earlier `play` gives up
       const mine = generation;
       const isMine = () => mine === generation && isExclusiveAudioPlaybackOwner(stop);
       const end = <Result>(result: Result): Result => {

@@ -128,7 +128,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
                 </Pressable>
               </Animated.View>
             </View>
-            {/* Its room stays: nothing jumps when the recording begins or ends. */}
+            {/* The wave's space stays while it's hidden, so that nothing jumps when a recording begins or ends. */}
             {!isLow && (
               <View style={styles.wave}>
                 {speech.isRecording && (

@@ -116,7 +116,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
 const LOUDNESS_FRAME = 320;
 const LOUD_SHARE = 0.3;
 
-/** How loud the speaker is, by the loudest 30% of the recording: pauses don't count. */
+/** How loud the speaker is. Only the loudest part of the recording counts, so pauses don't matter. */
 function estimateSpeechRms(samples: Float64Array): number {
   const size = samples.length < LOUDNESS_FRAME ? samples.length : LOUDNESS_FRAME;
   const count = Math.floor(samples.length / size);

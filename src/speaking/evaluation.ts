@@ -26,7 +26,7 @@ import {
 type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
-  /** Lasts until the live connection is open, so the microphone may be closed already: see `isRecording`. */
+  /** The learner is speaking, or has just finished. `isRecording` tells whether the microphone is still open. */
   | 'recording'
   | 'creating_session'
   | 'connecting'

@@ -18,7 +18,7 @@ export type SoeEvaluation = {
 /** Out of 100. Results list a sentence with a lower score among the mistakes. */
 export const PASS_MARK = passPercentOf('speaking');
 
-/** Splits a sentence in the same way for everybody: `wordScores` has one score for each of these words. */
+/** The words of a sentence as they are scored: `wordScores` has one score for each of them. */
 export const referenceWords = (text: string): string[] => text.split(/\s+/).filter(Boolean);
 
 const clampScore = (value: number): number => clamp(roundHalfUp(value), 0, 100);

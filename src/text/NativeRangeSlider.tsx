@@ -157,7 +157,7 @@ export function NativeRangeSlider({
         setDragging(true);
         setHeld(value);
         move(event);
-        return true; // else, on Android, a page that scrolls cancels the touch
+        return true; // otherwise Android lets the page scroll, which cancels the touch
       }}
       onResponderMove={move}
       onResponderRelease={release}

@@ -108,7 +108,7 @@ const SENTENCE_VIEW_PALETTES = {
 const popup = {
   cardBg: pair('#FFFFFF', '#1A1C24'),
   cardBorder: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
-  badgeGround: pair('#E8EAEE', '#252933'), // the card under a badge's see-through grey
+  badgeGround: pair('#E8EAEE', '#252933'), // opaque, below a badge's transparent grey
   wordTitle: pair('#1D1B20', '#FFFFFF'),
   phonetic: pair('#5B6A80', '#94A3B8'),
   translation: pair('#334155', '#E2E8F0'),

@@ -29,7 +29,7 @@ export function PracticeActions() {
     if (press.isRepeat || (!isWalkman && isTypingKey(press))) return false;
     const action = actionOf(press, useLearnSettings.getState().bookSettings.shortcutKeys);
     if (!action) return false;
-    if (isWalkman && action === 'sound') return true; // it sounds by itself: another voice would end it
+    if (isWalkman && action === 'sound') return true; // another sound would stop the walkman, which is speaking already
     deeds[action]();
     return true;
   });

@@ -51,7 +51,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const isEnding = usePractice((practice) => practice.phase === 'finishing' || practice.phase === 'finished');
   const { leave } = usePracticeHost();
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
-  usePageBack(goBack); // the page may be the only one there is
+  usePageBack(goBack); // without this, going back could leave the app
   const keyboardHeight = useKeyboardHeight();
 
   const edges = {
@@ -70,7 +70,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
         {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
         {phase === 'done' && !isEnding ? <PracticeActions /> : null}
       </View>
-      {/* Beside the page: within it, Android gives a panel's touches to the cards and buttons that stand higher. */}
+      {/* Outside the page's view: inside it, Android would pass the panels' touches to the cards below. */}
       <PracticeLayers />
     </View>
   );

@@ -78,7 +78,7 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     }
   }
 
-  /** Adapts sounds, loading and clocks to a change of the practice. */
+  /** After each change of the practice: says the word, loads recordings, starts or stops the clocks. */
   function follow(practice: Practice, before: Practice): void {
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);

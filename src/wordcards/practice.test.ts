@@ -160,7 +160,7 @@ describe('a word', () => {
     expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
     expect(now()).toMatchObject({ index: 1, typed: '', phase: 'enteringAfterMiss' });
     clock.advance(NEXT_WORD - 1);
-    type('at'); // mends what is gone by now
+    type('at'); // meant to correct the last word, which is gone
     clock.advance(1);
     type('dog');
     clock.advance(VERDICT);
@@ -202,7 +202,7 @@ describe('a word', () => {
   it('that is copied and at once typed from memory loses no letter', () => {
     const { type, now, clock, deeds } = open({ mode: 'both' });
     type('cut');
-    type('x'); // would stand before the next attempt
+    type('x'); // must not appear in the next attempt
     clock.advance(VERDICT);
     expect(now()).toMatchObject({ typed: '', held: '' });
     type('catc');

@@ -261,7 +261,7 @@ function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTur
 // ---- Typing
 
 function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
-  const text = given.trimStart(); // a blank that ended the last word
+  const text = given.trimStart(); // the space that ended the last word
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
   if (keepsLetters(practice)) return { ...practice, held: text };

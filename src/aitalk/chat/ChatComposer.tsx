@@ -108,7 +108,7 @@ function TextBar({
   hasFocus,
   onSwitch,
   onFocus,
-}: BarProps & { /** From the start. */ hasFocus: boolean; onFocus(): void }) {
+}: BarProps & { /** Whether the field gets the focus when it appears. */ hasFocus: boolean; onFocus(): void }) {
   const s = useAiTalkStyles();
   const { muted, idleSend } = useIconColors();
   const [isFocused, setIsFocused] = useState(false);
@@ -130,7 +130,7 @@ function TextBar({
           accessibilityLabel="输入英文"
           autoFocus={hasFocus}
           value={value}
-          onChangeText={onChangeText} // also while the coach writes: that answer is sent afterwards
+          onChangeText={onChangeText} // works while the coach is replying, too: the text can be sent after that
           placeholder={(isCaring ? CARING_HINTS : HINTS)[hasRoom ? 0 : 1]}
           placeholderTextColor={RESTING}
           allowFontScaling={false}

@@ -45,7 +45,7 @@ type ChatMessageListProps = {
   autoShowHints?: boolean;
 };
 
-/** A long conversation renders its last 40 lines first, and 40 earlier ones at a time on request. */
+/** A long conversation renders only its last lines. Each request for earlier ones adds this many. */
 const LINES_AT_ONCE = 40;
 
 /** The conversation, newest line last. */
@@ -112,7 +112,7 @@ export default function ChatMessageList({
               message={message}
               coach={coachOf(message)}
               display={display}
-              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // too late to answer
+              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // no answers after the end
               autoPlay={message.id === autoPlayMessageId && !message.isCaring} // an abuser may be listening
               isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}

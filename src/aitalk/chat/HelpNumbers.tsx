@@ -45,7 +45,7 @@ export const HelperButton = ({ helper: { number, name, when }, hasReason, ...loo
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
-  const hasIcon = useWindow().width >= 360; // else each would take a line, and push the text out of sight
+  const hasIcon = useWindow().width >= 360; // on narrower phones each number would need a line of its own
   // In the order of the text, which names the most urgent one first.
   const named = HELPERS.filter(({ number }) => text.includes(number)).sort(
     (one, other) => text.indexOf(one.number) - text.indexOf(other.number),

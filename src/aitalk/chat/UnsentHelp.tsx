@@ -13,7 +13,7 @@ export const SENDING_PATIENCE_MS = 8000;
 /** Helplines below a sentence that couldn't be sent: it may have been a cry for help. */
 export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   const s = useAiTalkStyles();
-  const isLow = useIsLowWindow(); // above a small phone's keyboard the button that sends again needs the room
+  const isLow = useIsLowWindow(); // on a small phone with an open keyboard, the retry button needs the space
   /** Once shown, the helplines stay, even while the sentence is sent again. */
   const [isDue, setIsDue] = useState(hasFailed);
   if (hasFailed && !isDue) setIsDue(true);

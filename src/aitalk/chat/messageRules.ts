@@ -1,7 +1,7 @@
 import type { SuggestedAnswer, TalkMessage, TeacherFeedback } from '../aiTalkApi';
 
 export const TYPING_INTERVAL_MS = 14;
-/** A text appears in 52 steps at most: the longer it is, the more letters come with each step. */
+/** The most steps in which a text appears: the longer it is, the more letters come with each step. */
 const MOST_STEPS = 52;
 export const typingStep = (length: number): number => Math.max(1, Math.ceil(length / MOST_STEPS));
 

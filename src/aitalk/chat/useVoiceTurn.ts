@@ -73,7 +73,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     /** A recording is waiting to be sent. */
     isTaken,
     toggle(): void {
-      if (hasRecording(outbox.getState())) return; // else a double tap at the end begins another recording
+      if (hasRecording(outbox.getState())) return; // a double tap on the stop button must not start another recording
       if (isRecording) return void take(stopRecording());
       if (!isActive || isSending) return;
       consent.ask(() => {

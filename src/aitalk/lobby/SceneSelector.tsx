@@ -76,7 +76,7 @@ export default function SceneSelector({
       <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <Welcome {...hero} isWide={width >= WITH_PICTURE} isSmall={isSmall} />
       </View>
-      {/* Beside the button that failed, not below everything else. */}
+      {/* The error is shown here, next to the button that caused it. */}
       {actionError !== '' && (
         <Label style={s.error} role="alert">
           {actionError}

@@ -122,7 +122,7 @@ export const pageStyles = StyleSheet.create({
   helper: {
     flexGrow: 1,
     flexBasis: 250,
-    maxWidth: '100%', // for a phone that enlarges everything
+    maxWidth: '100%', // for phones with a large display zoom
     minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',

@@ -86,7 +86,7 @@ const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
     hitSlop={8}
     style={whenPressed([styles.close, { backgroundColor: theme.cardBg, borderColor: theme.closeBorder }])}
   >
-    {/* The tint is see-through, so it lies over the card's colour: a white picture may be below the button. */}
+    {/* An opaque colour below the button's transparent one: a white picture must not shine through. */}
     <View style={[StyleSheet.absoluteFill, { backgroundColor: theme.closeBg }]} />
     <Icon name="close" size={18} color={theme.closeIcon} />
   </Pressable>

@@ -157,7 +157,7 @@ export function DotsWave({ signal }: WaveProps) {
   const glow = useId();
   const [size, gap] = signal.isCompact ? [10, 5] : [14, 7];
   const all = dots(signal);
-  const room = size; // for the glow of the outer ones
+  const room = size; // space for the glow of the outermost dots
   return (
     <Svg
       width={rowWidth(all.length, size, gap) + 2 * room}

@@ -136,7 +136,7 @@ function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; 
   if (actual === undefined) return null;
   return (
     <View style={[styles.badgePlace, { top: badgeTop }]}>
-      {/* In a long word the next letter's badge begins where this one ends. */}
+      {/* Narrower than a letter's cell, so that it doesn't cover the badge of the next letter. */}
       <Label style={[styles.badge, { width: Math.min(WIDEST_BADGE, cell - 1) }]}>{actual === ' ' ? '␣' : actual}</Label>
     </View>
   );

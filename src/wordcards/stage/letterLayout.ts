@@ -42,7 +42,7 @@ export type LetterLayout = {
 export function letterLayout(signs: readonly Sign[], windowWidth: number): LetterLayout {
   const card = cardIn(windowWidth);
   const { margin: free, leastScale } = card;
-  const room = Math.max(card.room, leastScale * (WIDTH + 2 * free)); // one letter, in a window without a width yet
+  const room = Math.max(card.room, leastScale * (WIDTH + 2 * free)); // at least one letter, even in a window of width 0
   const fitting = (count: number) => room / (Math.max(1, count) * (WIDTH + 2 * free));
   const wraps = fitting(signs.length) < leastScale;
   const scale = wraps

@@ -38,7 +38,7 @@ export function WordWalkmanSession() {
     lessonTitle: firstText(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
     onComplete({ completionBehavior }) {
-      savePlace(0); // heard to its end, it begins anew: else a second round through the book would be its last words
+      savePlace(0); // the lesson was heard to its end, so next time it starts at the first word
       if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: (text) => notify(text, 'error'),

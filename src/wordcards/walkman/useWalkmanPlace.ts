@@ -27,7 +27,7 @@ export function useWalkmanPlace(place: StudyPlace, items: readonly WalkmanEntry[
     isRestoring.current = true;
     readPlace({ coursePackId, courseId } as StudyPlace)
       .then((index) => !isOvertaken && restore(index))
-      .catch(() => {}) // it begins with the first word then
+      .catch(() => {}) // starts at the first word
       .finally(() => {
         if (isOvertaken) return;
         isRestoring.current = false;

@@ -25,7 +25,7 @@ export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const [width, setWidth] = useState(Infinity);
   const fontSize = headingSizeFor(word, styles.detailWordTitle.fontSize, width - BESIDE_TITLE);
   const told = [word, ...definitions.slice(0, MOST_DEFINITIONS).map(({ text }) => text)].join('，');
-  useEffect(() => announce(told), [told]); // the search field, where a screen reader was, is gone
+  useEffect(() => announce(told), [told]); // the search field, which a screen reader had read last, is gone
   const picture = imageUrl ? <HeroPicture key={imageUrl} address={imageUrl} styles={styles} /> : null;
   return (
     <View style={styles.detailHeroCard}>

@@ -82,7 +82,7 @@ type RecommendationCardProps = {
 
 function RecommendationCard({ item, isFavorite, width, onPress, styles }: RecommendationCardProps) {
   const { imageUrl, word, phonetic, pos, definition } = item;
-  const isKnown = item.definitions.length > 0; // without a network only the word is
+  const isKnown = item.definitions.length > 0; // false if the word's details couldn't be loaded
   const [hasFailed, setHasFailed] = useState(false);
   return (
     <Pressable

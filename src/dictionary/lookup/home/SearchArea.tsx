@@ -65,7 +65,7 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
           </View>
         ) : null}
       </View>
-      {/* Not within the area, below which it hangs: what lies outside its parent can't be scrolled on Android. */}
+      {/* A sibling of the search area, not its child: on Android a list outside its parent's bounds can't scroll. */}
       {area && (
         <WordSuggestionList below={area} suggestions={suggestions} onSelectSuggestion={on.select} styles={styles} />
       )}
@@ -88,7 +88,7 @@ function useOfflineWords(isNeeded: boolean) {
         setList(words);
       },
       () => {
-        isAsked.current = false; // a browser without a network; the next letter asks again
+        isAsked.current = false; // failed without a network; the next letter tries again
       },
     );
   };

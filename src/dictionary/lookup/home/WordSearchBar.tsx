@@ -36,7 +36,7 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
           autoCapitalize="none"
           autoCorrect={false}
           enterKeyHint="search"
-          blurOnSubmit={false} // a word that isn't found is typed anew
+          blurOnSubmit={false} // keeps the focus: if the word isn't found, the learner types another
           defaultValue={given.text}
           onChangeText={onType}
           onFocus={onFocus}
