@@ -28,7 +28,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** The days nearest to today. So days from a clock that was years ahead, or made-up ones, don't replace real ones. */
+/** The days nearest to today: others may come from a clock that was years ahead, and would push out real ones. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();

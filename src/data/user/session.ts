@@ -181,7 +181,7 @@ export async function clearLocalAuthState(): Promise<void> {
  */
 export async function markForClearing(session: string | Promise<string> = readAccessToken()): Promise<void> {
   const token = await session;
-  if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without a token, this was done already
+  if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one, the data are marked already
 }
 
 export async function isMarkedForClearing(token: string): Promise<boolean> {
