@@ -94,17 +94,17 @@ function keepDeletedAccounts(store: Store): void {
     writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   } catch {
-    // The disk is full: the account is deleted anyway, and the next start writes the file.
+    // The disk is full. The account is deleted anyway, and the next start writes the list of deleted accounts.
   }
 }
 
-/** At each start: the data file may be a backup that still has deleted accounts. */
+/** Called at each start, because the data file may be a restored backup that still has deleted accounts. */
 export function recallDeletedAccounts(store: Store, log: Log): void {
   const { deletedAccountsFile: file } = store;
   if (file && existsSync(file)) {
     const text = readFileSync(file, 'utf8');
     const listed = parseJson(text);
-    // If the file was cut off, the accounts that can still be read stay deleted.
+    // If the list is cut off, its first accounts can still be read.
     const accounts = (text.match(/\{[^{}]*\}/g) ?? []).map(parseJson).filter(isDeletedAccount);
     deleteAgain(store, accounts);
     if (!Array.isArray(listed) || listed.length > accounts.length) {
@@ -135,7 +135,7 @@ export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): 
   });
 }
 
-/** The learner as the app reads it. */
+/** A learner's account, with the field names that the app expects. */
 export function cloudUser(learner: Learner, origin: string): Fields {
   const { phone, id, nickname, signature, avatar, identity, roles, createdAt } = learner;
   return {

@@ -32,7 +32,8 @@ interface Collection<Content = never> {
    */
   merge(copies: Copies<Content>): unknown;
   /**
-   * Numbers such as study time never fall. So each upload is merged, even the first one and those of an only device.
+   * Study time may only grow. So every upload is merged, even the first one or that of an only device, which would
+   * otherwise replace the cloud's copy.
    */
   onlyGrows?: boolean;
 }
@@ -297,8 +298,8 @@ function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName)
 }
 
 /**
- * How many earlier marks are kept for each device. It needs them if its disk was restored to an older state, or if two
- * clones of it are used in turns.
+ * How many marks of earlier exchanges are kept for each device. They are needed if its disk is restored to an older
+ * state, or if two clones of it are used in turns.
  */
 const MARKS_KEPT = 50;
 
@@ -342,8 +343,8 @@ function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
 const LONGEST_DELAY_MS = 10 * 60_000;
 
 /**
- * Whether the device has given this request up and exchanged a newer copy since. An older time may also come from a
- * clock that was set back: then the device asked for the file's address after its last exchange, by our clock, or,
+ * Whether a request is outdated, because the device has exchanged a newer copy since. An older time may also come from
+ * a clock that was set back: then the device asked for the file's address after its last exchange, by our clock, or,
  * without a file, the two times lie far apart.
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {

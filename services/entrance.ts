@@ -259,7 +259,10 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 
 // ---- Turns
 
-/** Whose turn it is. Callers who aren't signed in never rest: a whole class may share their network address. */
+/**
+ * Whose turn it is, and whether they pause after a long request. Callers who aren't signed in don't: a whole class may
+ * share their network address.
+ */
 type Turn = { id: string; rests: boolean };
 
 function whoseTurn(store: Store, request: FastifyRequest): Turn {

@@ -103,7 +103,7 @@ export function checkUpload(store: Store, upload: Upload, signature: string, typ
   if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
 }
 
-/** Since it got the address, the device may have signed out, or the account may have been deleted. */
+/** Throws if the device has signed out, or the account was deleted, since the upload's address was sent to it. */
 function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
@@ -128,7 +128,7 @@ export async function unpack(body: Buffer): Promise<Buffer> {
   }
 }
 
-/** Call `checkUpload` first. */
+/** Stores an upload that `checkUpload` has accepted. */
 export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, { remake }: Remaker): Promise<void> {
   const { phone, secret, name, until } = upload;
   const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];

@@ -4,7 +4,7 @@ import type { Store } from './store.ts';
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
-/** How long a wrong code or password counts. */
+/** How long a wrong code or password counts towards the limits. */
 export const WRONG_TRIES_MINUTES = 10;
 const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
@@ -15,8 +15,8 @@ const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 export type Claimant = { phone: string; device: string; sender: string };
 
 /**
- * `isOwn`: the learner has signed in on this device with a code. Only the phone's owner can do that, while others may
- * know the password.
+ * `isOwn`: the learner has signed in on this device with a code sent by SMS. Only the phone's owner can do that, while
+ * others may know the password.
  */
 type Who = Claimant & { isOwn: boolean };
 
@@ -119,8 +119,8 @@ export const LIMITS = {
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
     // All own devices share this limit: each sign-in with a code adds one, which could then ask for more messages.
     onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
-    // An hour and not a day: otherwise an attacker with a few network addresses could keep the learner out of new
-    // browsers until tomorrow.
+    // This limit is for an hour and not for a day: otherwise an attacker with a few network addresses could keep the
+    // learner out of new browsers until tomorrow.
     onOtherDevices: { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
   },
   /** Wrong short codes on a streamer's second device, where nobody is signed in. */
@@ -198,8 +198,8 @@ export const hasAsked = (store: Store, claimant: Claimant): boolean =>
   store.sql.get`SELECT 1 FROM tries WHERE who = ${askedKey(claimant)} AND forgottenAt > ${Date.now()}` !== undefined;
 
 /**
- * Counts an attempt before it's checked, since a thousand may come at once. If it was right, call the returned
- * function: then it no longer counts.
+ * Counts an attempt, such as a code or a password, before it's checked, since a thousand may come at once. If it was
+ * right, call the returned function: then it no longer counts.
  */
 export function count(store: Store, what: keyof typeof LIMITS, claimant: Claimant): () => void {
   const who = { ...claimant, isOwn: isProven(store, claimant) };

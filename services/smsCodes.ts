@@ -5,7 +5,7 @@ import { type Claimant, count, hasAsked, keepTriesFor } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 
-// Codes by SMS: how long they hold, and what somebody may do who has one.
+// Codes by SMS: how long they are valid, and what they allow.
 
 export const CODE_LIFE_MINUTES = 5;
 const CODE_LIFE_MS = CODE_LIFE_MINUTES * 60_000;
@@ -109,8 +109,8 @@ export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: st
   keepCode(store, phone, use, proof, life);
 
 /**
- * A code can be used once. "again" means that the `last` use was with the same code, whose reply was lost. The attempt
- * is counted before the comparison: otherwise a used code could be guessed without a limit.
+ * Checks a code, which is good once. Returns "again" if it was used for the same purpose a moment ago, because that
+ * reply was lost. The attempt is counted before the comparison: otherwise a used code could be guessed without a limit.
  */
 export function useCode(
   store: Store,

@@ -10,7 +10,7 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
 }
 
-/** NaN for anything else. `Number` alone would throw for an object whose `toString` is no function. */
+/** A number, or NaN for any other value. `Number` alone would throw for an object whose `toString` is no function. */
 export const numberOf = (value: unknown): number =>
   typeof value === 'string' || typeof value === 'number' ? Number(value) : NaN;
 

@@ -114,7 +114,8 @@ export function openWorkerPool<Task, Result>(
   /** Gives the worker a task and starts its timeout. */
   function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
     const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(lateRefusal, 503));
-    // If this thread was blocked, the result may have arrived in time: `setImmediate` runs after it was read.
+    // If this thread was blocked, the timer may run before a result is read that has arrived in time. `setImmediate`
+    // runs after that.
     const timeout = setTimeout(() => setImmediate(late), loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS);
     const busy = { ...job, timeout };
     workers.set(worker, busy);

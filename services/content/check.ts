@@ -151,7 +151,8 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       if (!lexicon.find(headword)?.us)
         return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
-      // Without a phonetic here, the word gets that of dictionary.txt, which may belong to the other part of speech.
+      // Without a phonetic in more-words.txt, a word gets that of dictionary.txt, which may belong to the other part of
+      // speech.
       return /^[^|]*\| *\|.*\. \//.test(text)
         ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
         : [];

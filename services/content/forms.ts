@@ -134,8 +134,8 @@ export function possibleBases(form: string): string[] {
 }
 
 /**
- * The parts of speech that have `form` if `base` is regular. "Lied" can come from the verb lie, but "fined" from no
- * word fin, which would double its n.
+ * The parts of speech whose rules make `form` from `base`. A verb makes "lied" from "lie", but none makes "fined" from
+ * "fin", which would double its n.
  */
 export function kindsThatMake(form: string, base: string): string[] {
   const doubled = /[aeiou][bdgklmnprtvz]$/.test(base) ? [base + base.at(-1)] : [];

@@ -28,8 +28,7 @@ export type Lexicon = {
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
   /**
-   * The meanings of a text for which `find` has returned `entry`, those as a form of another word included: "left" is
-   * also a form of leave.
+   * All meanings of a text for which `find` returns `entry`. "Left" also has the meaning of leave, as its past tense.
    */
   meaningsOf(text: string, entry: Entry): Meaning[];
   /** The phonetic of each word of a text, or undefined where one is unknown. */
@@ -90,7 +89,7 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (!found.has(form.toLowerCase())) found.set(form.toLowerCase(), short);
     return found;
   });
-  /** Words with an entry by people, by their forms: "leaves" leads to leave and leaf. */
+  /** Finds words by their forms, among those that people have explained: "leaves" leads to leave and leaf. */
   const makers = lazy(() => {
     const found = new Map<string, Set<string>>();
     const byHand = [...shortEntries().values()].filter(
@@ -359,7 +358,7 @@ const stressed = (word: string, sounds: string | undefined): string | undefined 
 function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
   if (!forms) return {};
   const kinds = new Set(parseMeanings(meaning).map(({ pos }) => pos));
-  // For "Frenchman", dictionary.txt has "pl=frenchmen" without the capital.
+  // dictionary.txt lists "frenchmen" as the plural of Frenchman: adds the capital.
   const inCapitals = (form: string) => (/^[A-Z][a-z]/.test(headword) ? form[0]!.toUpperCase() + form.slice(1) : form);
   return Object.fromEntries(
     Object.entries(readForms(headword, forms, () => {}))
@@ -382,9 +381,9 @@ type ShortEntry = {
 };
 
 /**
- * Reads dictionary.txt and more-words.txt, by lower-case words. Entries in more-words.txt, which people write, replace
- * those in dictionary.txt, but keep their phonetic if they have none. Words with capitals can also be found by these:
- * "PIN" and "pin" are two words, but "uk" finds UK.
+ * Reads both files of short entries. One in more-words.txt, which people write, replaces the one in dictionary.txt, and
+ * takes its phonetic from there if it has none. Capitals only matter if there are two words, as "PIN" and "pin": "uk"
+ * finds UK.
  */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();

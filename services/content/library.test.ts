@@ -11,7 +11,7 @@ import { readSources, wordsOf } from './source.ts';
 
 const address = 'http://content.test/json';
 const library = openLibrary();
-// Documents are as free in shape here as the app receives them.
+// Tests read a document's fields without checking their types, as the app does.
 // oxlint-disable-next-line typescript/no-explicit-any
 const read = (path: string): any => JSON.parse(String(library.file(path, address)?.body ?? 'null'));
 

@@ -150,7 +150,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
   }
 
-  // Cached: for the same path, `staticFiles.ts` needs the same object, to which it has stored the compressed file.
+  // Cached, because `staticFiles.ts` compresses each file object only once.
   const made = new Map<string, ContentFile>();
   return {
     hasBook: (id) => catalogue.books.has(id),

@@ -22,8 +22,7 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
 }
 
 /**
- * Keys of sounds whose key isn't their phonetic: there are none for American vowels, and l, m and n have one before a
- * vowel and one after it.
+ * The keys of sounds whose phonetic is no key itself. American vowels, for example, have the keys of the British ones.
  */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',

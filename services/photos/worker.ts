@@ -3,7 +3,10 @@ import { Refusal } from '../refusal.ts';
 import { answerTasks } from '../workerPool.ts';
 import type { Task } from './remaker.ts';
 
-/** Phones take photos of 64 million pixels. A file of 30 KB can contain more than fit into any device's memory. */
+/**
+ * Phones take photos of 64 million pixels. A file of 30 KB can have so many that no device has enough memory to show
+ * it.
+ */
 const MOST_PIXELS = 70_000_000;
 
 /** A photo takes 0.1 s. The slowest files with fewer than `MOST_PIXELS` take 20 s. */

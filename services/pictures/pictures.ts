@@ -20,8 +20,8 @@ type Picture = { icon: string; senses: string[] };
 let pictures: Map<string, Picture> | undefined;
 
 /**
- * Reads words.txt, the hand-made list of words with a drawing. Most have none, because a wrong picture teaches
- * something wrong.
+ * Reads words.txt, the hand-made list of words with a drawing. Most words can't be drawn, and a wrong picture would
+ * teach a wrong meaning.
  */
 export function readPictures(): Map<string, Picture> {
   const lines = readFileSync(join(import.meta.dirname, 'words.txt'), 'utf8')

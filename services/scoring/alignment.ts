@@ -22,9 +22,9 @@ const SKIPPED_SOUND = -20;
  */
 type Net = {
   phone: Int32Array;
-  /** For each place in the net, those from which the path can come. Junction j is -1 - j. */
+  /** For each place in the net, the places from which a path leads to it. Junction j is written as -1 - j. */
   entries: number[][];
-  /** For each junction, the places from which the path can come. */
+  /** For each junction, the places from which a path leads to it. */
   exits: number[][];
   skips: number[];
 };

@@ -62,7 +62,9 @@ export function hasWrongSound(
   );
 }
 
-/** How much higher the log-likelihood of the word's best rival is than that of the word itself, even with an accent. */
+/**
+ * How much higher the log-likelihood of a similar word (rival) is than that of the word itself, even with an accent.
+ */
 export function leadOfRivals(
   model: Model,
   fits: Float32Array,

@@ -1,4 +1,6 @@
-/** How many typical spectra each phone has in each stream, and how many numbers each spectrum has. */
+/**
+ * How many Gaussian densities describe a phone in each group of features (stream), and how many features a group has.
+ */
 export const DENSITIES = 128;
 export const DIMENSIONS = 13;
 

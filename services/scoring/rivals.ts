@@ -3,7 +3,7 @@ import { withAccent } from './confusions.ts';
 import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
 
 const MOST_RIVALS = 60;
-/** The share of sounds in which a rival may differ, of the longer word. Words that differ more aren't confused. */
+/** A word is only a rival if no more of its sounds differ. This is a share of the longer word's sounds. */
 const MOST_CHANGED = 0.6;
 
 /** All ways to say taught words. Takes a second. */
@@ -36,8 +36,8 @@ export function openRivals(ways: readonly Way[]): AddRivals {
 }
 
 /**
- * Each set of phones that a sound may be gets a number here, and a row that tells which other sets share a phone with
- * it. So words are compared by sets: by single phones, a long number such as 850 would have millions of ways.
+ * Sets of phones: each sound of a word may be any phone of a set. Words are compared by the numbers of these sets, as
+ * all combinations of phones would take too long: "850" has millions.
  */
 const choices: string[][] = [];
 const areAlike: boolean[][] = [];

@@ -52,7 +52,7 @@ export function judge(
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
   const areOthers = known.map((word, i) => {
     const sounds = qualities[i]!;
-    // Only a word with a doubtful sound is compared with its rivals, because that is slow.
+    // Only a word with a doubtful sound is compared with similar words (rivals), because that is slow.
     const rivals = sounds.some((quality) => quality < DOUBTFUL_SOUND) ? word.rivals?.() : undefined;
     if (!rivals?.length) return false;
     const lead = leadOfRivals(model, heard!.fits, { ...word, rivals }, alignment.words[i]!);
@@ -86,7 +86,7 @@ const WRONG_SOUND = 65;
  */
 const OTHER_WORD = 30;
 const DOUBTFUL_SOUND = -2.5;
-/** How much higher a rival's log-likelihood must be. Below that, the learner said the word itself, with an accent. */
+/** How much higher the log-likelihood of a similar word (rival) must be before it counts as the word that was said. */
 const LEAST_LEAD = 10;
 const MOST_DOUBT = 2;
 

@@ -48,7 +48,7 @@ export type Scoring = {
 
 /**
  * The WebSocket for reading aloud. The app sends blocks of sound, then {"type":"end"}, and gets the score with
- * "final":1. With {"type":"score"} it gets the score so far, and goes on. The sound is never stored.
+ * "final":1. After {"type":"score"} it gets the score so far, and may send more sound. The sound is never stored.
  */
 export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
   const sessions = openSessions(lexicon);

@@ -65,7 +65,7 @@ function load(program: WebAssembly.Module): Run {
     file.size = Math.max(file.size, end);
   }
 
-  /** Calls `use` with each of the listed pieces of memory, until one isn't filled or written as a whole. */
+  /** Calls `use` with each of the listed pieces of memory. Stops when one isn't used up, as at the end of a file. */
   function eachPiece(list: number, count: number, result: number, use: (piece: Uint8Array) => number) {
     let total = 0;
     for (let i = 0; i < count; i++) {
@@ -119,7 +119,8 @@ function load(program: WebAssembly.Module): Run {
     path_open(...[, , path, length, , , , , result]: number[]) {
       const name = Buffer.from(bytes().subarray(path, path! + length!)).toString();
       const fd = name === 'in' ? folder + 1 : folder + 2;
-      // The program opens the wave file anew for each piece of speech, and first reads what is there.
+      // The program opens the wave file again for each piece of speech that it adds, and expects to be at the file's
+      // beginning.
       output.at = 0;
       files.set(fd, name === 'in' ? newFile(input, input.length) : output);
       view().setUint32(result!, fd, true);

@@ -26,7 +26,7 @@ const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 const MOST_WAITING = 200;
 
 /**
- * Texts with more letters, phonetics included, are spoken by a worker of their own. These are 25 words, more than a
+ * Longer texts have a worker of their own. These are letters, phonetics included: some 25 words, which is more than a
  * lesson's sentence has.
  */
 const LONG_SSML = 1000;

@@ -48,7 +48,10 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
 
 const LOUDNESS_DB = -18;
 const LOUDEST_PEAK = 0.89;
-/** A single consonant such as "th" is only a breath: as loud as a vowel, it would sound like noise. */
+/**
+ * How much a quiet sound may be amplified. A consonant such as "th" is only a breath: as loud as a vowel, it would be
+ * noise.
+ */
 const MOST_GAIN = 12;
 const FRAME_SECONDS = 0.02;
 
