@@ -159,7 +159,7 @@ export function cloudUser(learner: Learner, origin: string): Fields {
 export const deletedIdsOf = (store: Store, phone: string): unknown[] =>
   store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => id);
 
-/** The learner's picture, or the default one. */
+/** The address of the learner's picture, or of the default one. */
 export function pictureAddress(secret: string | null, origin: string): string {
   return origin + (secret ? `/files/${secret}` : `${pathOf('mediaBaseUrl')}/web/user/avatar/user_0.png`);
 }

@@ -295,7 +295,7 @@ it('never lowers the time of a day', () => {
     }),
   ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
 
-  // The spans don't overlap: ten minutes on the bus and ten at home are twenty.
+  // Times of two devices are added up if they don't overlap: ten minutes on the bus and ten at home are twenty.
   const day = '2026-01-02';
   expect(
     merge('learningTime', {

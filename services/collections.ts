@@ -324,7 +324,10 @@ function hold(
 
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
-/** A device whose clock is beyond `LAST_MOMENT` adds 1 to its last time with each try, even if the reply is lost. */
+/**
+ * A device whose clock has reached `LAST_MOMENT` adds 1 to its last time with each try. So many replies to it may be
+ * lost.
+ */
 const MOST_LOST_REPLIES = 1000;
 
 /**

@@ -381,9 +381,9 @@ type ShortEntry = {
 };
 
 /**
- * Reads both files of short entries. One in more-words.txt, which people write, replaces the one in dictionary.txt, and
- * takes its phonetic from there if it has none. Capitals only matter if there are two words, as "PIN" and "pin": "uk"
- * finds UK.
+ * Reads dictionary.txt and more-words.txt. An entry in the latter, which people write, replaces the one in
+ * dictionary.txt, and takes its phonetic from there if it has none. Capitals only matter if there are two words, as
+ * "PIN" and "pin": "uk" finds UK.
  */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();

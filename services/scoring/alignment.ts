@@ -147,7 +147,7 @@ export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, s
   const rate = (phone: number, part: number, next: number) => transitions[(phone * PARTS + part) * (PARTS + 1) + next]!;
   const [start, end] = [sounds[0]!.start, sounds.at(-1)!.end];
   for (let frame = start; frame < end; frame++) {
-    // Goes backwards, so that each sound still reads the score that the one before it had in the last frame.
+    // From the last sound to the first, because each needs the score that the one before it had in the previous frame.
     for (let sound = way.length - 1, after = phones.length; sound >= 0; sound--) {
       const first = after - way[sound]!.length;
       let entry = sound || frame > start ? -Infinity : 0;
