@@ -371,7 +371,7 @@ async function packOldCopies(store: Store, phone: string, name: CollectionName):
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Found by secret, not by id: if a backup is restored meanwhile, the id may belong to another file.
+  // Finds files by secret, not by id: if a backup is restored meanwhile, the id may belong to another file.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }

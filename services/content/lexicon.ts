@@ -295,7 +295,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const other = findExactly(maker);
     const [name] = formsIn(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => formKinds[name].includes(pos));
-    // Auxiliaries explain nothing: "was" needs no meaning of am, "should" none of shall.
+    // Leaves out the meanings of auxiliaries: "was" needs none of am, "should" none of shall.
     if (!meaning || meaning.pos === 'aux.' || (kinds.includes(meaning.pos) && name !== '3s')) return undefined;
     // "Meeting" is a noun, and gets the meaning of meet, too. Adjectives such as "interesting" and "worse" need no such
     // addition.

@@ -117,7 +117,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       .flatMap((form) => usesByWord?.get(form.toLowerCase())?.filter(({ pos }) => isUseOf(entry, form, pos)) ?? [])
       .map(({ sentence }) => sentence)
       .filter(({ english }) => english !== written?.english && english !== example?.english)
-      // "Join us" is no example for US.
+      // Leaves out "Join us" as an example for the word US.
       .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
       .sort((a, b) => a.english.length - b.english.length);
     return [...new Set([...(example ? [example] : []), ...found])].slice(0, MOST_SPOKEN_EXAMPLES).map((pair) => {
