@@ -53,7 +53,7 @@ export function amplifyPcm16(samples: Int16Array): Int16Array {
   return louder;
 }
 
-/** The mean of absolute samples from one place to another. */
+/** The average loudness between two positions of a recording. */
 function meanBetween(samples: Int16Array, from: number, to: number): number {
   let sum = 0;
   for (let at = from; at < to; at += 1) sum += Math.abs(samples[at]!);

@@ -21,7 +21,7 @@ const LEAST_KEYBOARD = 100;
  */
 const CORRECTION_TIMEOUT_MS = 3000;
 
-/** Browsers round scroll positions. */
+/** Ignores differences below 1 px, because browsers round scroll positions. */
 const isAt = (goal: number, top: number): boolean => Math.abs(top - goal) < 1;
 
 /**

@@ -24,7 +24,7 @@ const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
  * colour: browsers would then forget its size.
  */
 export const talkColors = {
-  // The frame of the lobby and the chat
+  // Colours of the frame of lobby and chat
   page: { backgroundColor: PAGE },
   sessionPage: { backgroundColor: PAGE },
   conversationPanel: { backgroundColor: roles.card },
@@ -71,7 +71,7 @@ export const talkColors = {
   error: { color: dangerColors.text, backgroundColor: dangerColors.ground },
   empty: { color: QUIET },
 
-  // The panels at the sides
+  // Colours of the side panels
   historyPanel: { backgroundColor: roles.card },
   historyBrandMark: { backgroundColor: MAIN },
   historyBrandText: { color: TEXT },
@@ -140,7 +140,7 @@ export const talkColors = {
   coachTipTitle: { color: TEXT },
   coachTipText: { color: DESCRIPTION },
 
-  // The centre of the lobby
+  // Colours of the middle of the lobby
   topicCard: { backgroundColor: roles.card },
   welcomeTitle: { color: TEXT },
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
@@ -178,7 +178,7 @@ export const talkColors = {
   benefitTitle: { color: TEXT },
   benefitDescription: { color: DESCRIPTION },
 
-  // Messages and composer
+  // Colours of messages and the text field
   messageScroll: { backgroundColor: roles.card },
   earlierLinesText: { color: pair('#6a4fe0', '#B9A3FF') },
   talkAvatar: { backgroundColor: pair('#eceaff', '#4C1D95') },
@@ -221,7 +221,7 @@ export const talkColors = {
   composerEnded: { backgroundColor: BUBBLE },
   composerEndedText: { color: QUIET },
 
-  // Feedback
+  // Colours of feedback
   teacherFeedbackCard: { borderColor: pair('#fde3d3', '#745BE7'), backgroundColor: pair('#fffaf6', '#151C2B') },
   teacherFeedbackIcon: { color: pair('#fb923c', '#fdba74') },
   teacherFeedbackTitle: { color: FEEDBACK_TITLE },
