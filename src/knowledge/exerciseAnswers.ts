@@ -3,9 +3,8 @@ import { getStableHash } from '@/app/values/values';
 import { answerText } from '@/platform/answerTyping';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// Finds the right answer of an exercise. The options of a choice are shuffled for each visit, by a seed that stays the
-// same until the learner leaves. Where the answer or the explanation names an option by letter or number, it's replaced
-// by the new one.
+// Finds the right answer of an exercise, and shuffles the options of a choice. Where the answer or the explanation
+// names an option by letter or number, the new letter or number replaces it.
 
 const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 

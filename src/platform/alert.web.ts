@@ -1,8 +1,8 @@
 import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
-// Styles of the browser's `<dialog>`, which is above all layers and keeps the focus. Its animation ignores taps for 350
-// ms: the second tap of a double tap was meant for the button below. `--main` comes from public/index.html.
+// The animation `shield` ignores taps for 350 ms: the second tap of a double tap was meant for the button below the
+// dialog. `--main` comes from public/index.html.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }

@@ -59,8 +59,8 @@ let isPlaying = false;
 let hasControls = false;
 
 /**
- * Players that have failed. With the screen off, Android keeps the app running only because of their notification. So
- * they are removed only once the next player has replaced it.
+ * Players that have failed. They are removed only once the next player has its notification: with the screen off,
+ * Android ends an app that has none.
  */
 let failed: AudioPlaylist[] = [];
 

@@ -77,7 +77,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // a browser that doesn't know this action
+      // the browser doesn't support this action
     }
   }
 }

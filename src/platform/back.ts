@@ -6,8 +6,8 @@ const layers: (() => void)[] = [];
 export const hasBackKey: boolean = true;
 
 /**
- * Calls `onBack` on Android's back key or gesture, before older listeners. It returns true when it has handled the key.
- * Returns a function that removes the listener.
+ * Calls `onBack` on Android's back key or gesture, before older listeners; `onBack` returns true when it has handled
+ * it. Returns a function that removes the listener.
  */
 export function whenBackKey(onBack: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', onBack);

@@ -34,7 +34,8 @@ const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 let isLeavingEntries = false;
 
 /**
- * React Navigation's calls in the meantime. They wait for that event, or they would change an entry that is being left.
+ * Calls by React Navigation while the browser goes back. They are delayed, or they would change the entry that is being
+ * left.
  */
 const waiting: (() => void)[] = [];
 
@@ -177,7 +178,8 @@ function onKeyDown(event: KeyboardEvent): void {
 window.addEventListener('popstate', onPopState);
 // In the capture phase, since text fields stop the event. Listeners on `window` are called even earlier.
 document.addEventListener('keydown', onKeyDown, { capture: true });
-// After a reload no layer is open, but the history may still have its entry, which would cost an extra press of back.
+// After a reload no layer is open, but the history may still have a layer's entry, which would cost an extra press of
+// back.
 settle();
 
 export const whenBack = ((onBack) => {

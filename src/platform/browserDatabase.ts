@@ -31,9 +31,9 @@ const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>):
   });
 
 /**
- * Opens a database, and opens it again when the browser has closed it; then the failed work is repeated. `work` has to
- * make all its requests at once, so that its transaction doesn't stay open: Safari freezes a page in the background
- * together with its open transactions, and they would block the next page for ever.
+ * Opens a database. When the browser has closed it, it's opened again and the failed work is repeated.
+ * `work` has to make all its requests at once, so that its transaction ends soon: Safari freezes background pages with
+ * their open transactions, which would block the next page for ever.
  */
 export function openDatabase(name: string, store: string): UseStore {
   let connection = createStore(name, store);

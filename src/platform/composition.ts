@@ -3,9 +3,8 @@ import type { TextInputInstance } from 'react-native';
 
 export type Composition = {
   /**
-   * Whether the event comes from a Chinese keyboard while it turns pinyin into a word. Meanwhile a field's text is only
-   * pinyin, and setting it would interrupt the input. Keys such as Enter and Escape control the list of suggestions,
-   * and must do nothing else.
+   * Whether a Chinese keyboard is turning pinyin into a word. Until it's done, setting the field's text would interrupt
+   * it, and keys such as Enter and Escape only control its list of words.
    */
   isComposing(event: object): boolean;
   /** Calls `onComposed` with the field's text once the keyboard has inserted the finished word. */

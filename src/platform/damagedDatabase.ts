@@ -1,9 +1,8 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
-// Repairs a learner's database after a power failure or a worn-out chip has damaged it. The file is renamed, its
-// readable rows are copied to a new one, and the cloud brings the rest. This happens only at the app's start: later,
-// data in memory would no longer match the file.
+// Repairs a learner's database after a power failure or a worn-out chip has damaged it: readable rows are copied to a
+// new file, and the cloud brings the rest. Only at the app's start, since data in memory have to match the file.
 
 /** SQLite's messages for a damaged page, file header or schema. */
 export const isDamage = (error: unknown): boolean =>

@@ -19,8 +19,9 @@ export type HardwareKey = {
 export type HardwareKeys = {
   /**
    * Calls `onKey` once for each press. In a browser, its result true keeps the key from fields, buttons and the browser
-   * itself. Android ignores the result: fields and buttons get their keys first. Only Up and Down in a field with one
-   * line, and Enter and Space on a button that the Tab key hasn't led to, always get here.
+   * itself.
+   * Android ignores the result, and gives fields and buttons their keys first. PageKeys in HardwareKeysPackage.kt has
+   * the exceptions.
    */
   listen(onKey: (key: HardwareKey) => boolean): () => void;
   /** Whether a real keyboard is connected. */

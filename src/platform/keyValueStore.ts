@@ -151,8 +151,8 @@ function keepTexts(name: string, folder?: string) {
 const work = keepTexts('lexivo.db');
 
 /**
- * The database for copies of downloads. It's in the cache folder, which Android leaves out of backups: it backs up no
- * app with more than 25 MB. Android may also empty this folder, so a learner's work is never stored here.
+ * The database for copies of downloads, in the cache folder: Android leaves that out of backups, which are limited to
+ * 25 MB. It may also empty the folder, so a learner's work is never stored here.
  */
 const copies = keepTexts('copies.db', Paths.cache.uri);
 

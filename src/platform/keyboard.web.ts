@@ -7,8 +7,8 @@ import type {
 } from './keyboard';
 
 /**
- * How much of the page the soft keyboard covers. It's 0 in Android's browsers, which make the page itself lower (see
- * public/index.html). Others only make the visible part lower; so does zooming in, which `scale` compensates.
+ * How many points of the page the soft keyboard covers; 0 in Android's browsers, where the page itself gets lower (see
+ * public/index.html). `scale` compensates for zooming in, which also makes `height` smaller.
  */
 function coveredHeight(): number {
   const seen = window.visualViewport;

@@ -7,9 +7,8 @@ export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multi
 };
 
 /**
- * A fast text field with one line, uncontrolled and of a fixed size: slow work after a letter never delays that letter.
- * Android draws letters on another thread anyway. `disableFullscreenUI` keeps Android's editor from covering the page
- * on a phone held sideways.
+ * A text field with one line in which letters appear at once, however slow the work that follows. `disableFullscreenUI`
+ * keeps Android's own editor from covering the page on a phone held sideways.
  */
 export const LightField = ({ onChangeText, ...props }: LightFieldProps): ReactElement => (
   <TextInput disableFullscreenUI {...props} onChangeText={(text) => onChangeText(inNarrowLetters(text))} />

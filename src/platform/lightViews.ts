@@ -6,8 +6,8 @@ type LightViewProps = Pick<ViewProps, 'style' | 'children'>;
 type LightTextProps = Pick<TextProps, 'style' | 'children' | 'numberOfLines'> & { lang?: string };
 
 /**
- * Fast views for long lists. They only take a style and children: no touches, refs, `onLayout` or nested texts. In a
- * browser, most of the work for a normal view is to prepare for those.
+ * Fast views for long lists. They take only a style and children: most of a normal view's work in a browser is for
+ * touches, refs, `onLayout` and nested texts.
  */
 export const LightView = (props: LightViewProps): ReactElement => createElement(View, props);
 export const LightText = ({ lang: _, ...props }: LightTextProps): ReactElement =>

@@ -6,8 +6,8 @@ type Followed = { subscribe(onChange: () => void): () => void };
  * Styles a view by the state of a store: `const { ref, style } = useLook(machine, () => LOOKS[…])`. In a browser the
  * style changes without a re-render, which would be most of the work for a typed letter.
  *
- * All looks of a view are constant objects with the same properties. These must not change the layout, and have to be
- * valid in React Native and as CSS: colours, opacity, `'scale(1.2)'`, and the ones below.
+ * A view's looks are constants with the same properties. Only those that don't change the layout are allowed, with
+ * values that are also valid in CSS: colours, opacity, `'scale(1.2)'`, and the ones below.
  */
 export function useLook<Look extends object>(
   { subscribe }: Followed,

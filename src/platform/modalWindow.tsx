@@ -12,8 +12,7 @@ export type ModalWindowProps = {
 };
 
 /**
- * A modal window. Taps, the Tab key and screen readers only reach the topmost one. It gets the focus when it opens, and
- * returns it when it closes.
+ * A modal window: taps, the Tab key and screen readers reach only the topmost one. It returns the focus when it closes.
  */
 export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = 'none', children, ...props }) => (
   <Modal
@@ -31,8 +30,8 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
 );
 
 /**
- * Opens the soft keyboard for a field with `autoFocus`. Such a field gets the focus before its window does, when
- * Android shows no keyboard. So it's focused again once the page's window has lost the focus.
+ * Opens the soft keyboard for a field with `autoFocus`. Android doesn't, since the field has the focus before its
+ * window has it: so it's focused again once the page's window has lost the focus.
  */
 function FirstKeyboard() {
   const [before] = useState(() => TextInput.State.currentlyFocusedInput());
@@ -59,8 +58,8 @@ AppState.addEventListener('focus', () => {
 });
 
 /**
- * Runs work that focuses a field of the page, as soon as the page's window has the focus: until then Android shows no
- * keyboard for it. A closed dialog keeps the focus for a moment. Only the latest work waits.
+ * Runs work that focuses a field of the page. It waits while a dialog's window has the focus, since Android would show
+ * no keyboard; only the latest work waits.
  */
 export function whenPageFocused(work: () => void): void {
   if (isPageFocused) work();

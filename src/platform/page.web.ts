@@ -30,7 +30,10 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
-/** While a new build is uploaded, it can't be stored for offline use: a second attempt follows after this time. */
+/**
+ * The app can't be stored for offline use while a new build is being uploaded: a second attempt follows after this
+ * time.
+ */
 const UPLOAD_WAIT_MS = 60_000;
 
 function ask(event: BeforeUnloadEvent): void {

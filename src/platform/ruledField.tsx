@@ -53,9 +53,8 @@ export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
 
 /**
- * A text field with one line, whose text follows a rule. The device draws each letter itself, and the field is written
- * only when the rule demands another text: writing it on each letter would lose letters typed meanwhile, and disturb
- * keyboards that compose words.
+ * A text field with one line, whose text follows a rule. The app writes the field only when the rule demands another
+ * text: writing on each letter would lose letters typed meanwhile, and disturb keyboards that compose words.
  */
 export function RuledField({
   ref,

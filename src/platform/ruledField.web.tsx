@@ -97,8 +97,8 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
   /**
-   * Writes the text that the rule demands. An unfinished word stays untouched, or the keyboard would insert it again.
-   * Only if the rule's text has changed, the word is cut off; no event tells of that.
+   * Writes the text that the rule demands. While a keyboard composes a word the field stays untouched, or the word
+   * would be inserted twice, unless the rule's text has changed.
    */
   function settle(): void {
     const text = textFor(field.value);
@@ -232,8 +232,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     },
   };
   // Listens on the document in the capture phase: after `hardwareKeys` on the window, so that shortcuts come first, and
-  // before React. Typing events stop here. Otherwise an Enter that ends this answer could reach the next page and end
-  // its answer, too.
+  // before React. Typing events stop here, or an Enter that ends this answer could also end the next page's.
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);

@@ -9,9 +9,8 @@ export type SecureStore = {
 };
 
 /**
- * The file for a text that the phone's secure store has refused: some phones lose its keys with a system update, some
- * never accept any. Other apps and backups can't read the app's cache. Such a file is newer than what the store may
- * still have.
+ * The file for a text that the phone's secure store has refused, and so newer than the store's own: some phones lose
+ * the store's keys with a system update. Other apps and backups can't read the app's cache.
  */
 const fileOf = (key: string) => new File(Paths.cache, `secure-${key}`);
 

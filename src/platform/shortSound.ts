@@ -3,8 +3,8 @@ import { openClip } from './audioClip';
 /** A short packaged sound, such as the click of a key. It mixes with other sounds. */
 export type ShortSound = {
   /**
-   * Plays the sound from its beginning, also when it's still playing. `gain` is 1 for normal loudness and 2 at most.
-   * Resolves when the sound has ended or was stopped, and never rejects.
+   * Plays the sound from its beginning; `gain` is 1 for normal loudness and 2 at most. Resolves when it has ended or
+   * was stopped, and never rejects.
    */
   play(gain: number): Promise<void>;
   stop(): void;

@@ -4,10 +4,7 @@ import type * as contract from './textBody';
 /** How many letters are encoded at once: two years of learning would block a cheap phone for many frames. */
 const LETTERS = 100_000;
 
-/**
- * Encodes the text piece by piece. With a long string as body, the browser would encode all of it at once on the page's
- * thread. Joining the blobs costs nothing.
- */
+/** Encodes the text piece by piece: the browser would encode a long string all at once, and block the page. */
 export const textBody = (async (parts) => {
   const encoder = new TextEncoder();
   const blobs: Blob[] = [];

@@ -40,7 +40,7 @@ export const isReady = (spelling: Spelling): boolean => !missingLetters(spelling
 /** Signs that keyboards add: a space after a suggestion, apostrophes between the syllables of pinyin. */
 const STRAY_SIGNS = [/\s/g, /['‘’]/g];
 
-/** The typed text without signs that the word doesn't have, and no longer than the word. */
+/** Removes typed signs that the word doesn't have, and letters beyond its length. */
 function lettersOf(text: string, target: string): string {
   const typed = STRAY_SIGNS.filter((signs) => target.search(signs) < 0).reduce(
     (rest, signs) => rest.replace(signs, ''),

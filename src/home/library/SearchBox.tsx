@@ -13,7 +13,8 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const { given, type } = useSearchText();
-  // A new `key` makes a new field without the focus, and the old field sends no blur event.
+  // The `key` of the focused field, not a boolean: when a new `key` replaces the field, the old one fires no blur
+  // event.
   const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>

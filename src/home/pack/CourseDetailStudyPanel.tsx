@@ -98,7 +98,7 @@ function CardTitle({ icon, title, isCompact, note }: CardTitleProps) {
   );
 }
 
-// ---- Figures
+// ---- Study figures
 
 type Tone = { bg: string; fg: string };
 
@@ -205,7 +205,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
   );
 }
 
-// ---- Sessions
+// ---- Practice sessions
 
 /** More sessions are rendered in steps of this size: rendering years of them at once would be slow. */
 const ROWS_AT_ONCE = 20;

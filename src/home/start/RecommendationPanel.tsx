@@ -28,7 +28,7 @@ const SHOWN_AT_FIRST = 2;
 type RecommendationPanelProps = {
   identity: Identity;
   panel: PanelState;
-  /** Null while they load, and after a failure. */
+  /** Null while the recommended books load, and after a failure. */
   recommendations: Recommendations | null;
   onOpen: (book: Recommendation) => void;
   /** Only after a failure: loads the catalogues again. */

@@ -12,8 +12,8 @@ const countOn = (books: readonly ReviewBook[], day: string): number =>
   booksByDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
 /**
- * How many entries the learner's books have. They load after the first render; a 0 until then would look like lost
- * work. So the last known counts are shown, or null when there are none.
+ * How many entries the learner's books have. While the books load, the last known counts are shown, or null: a 0 would
+ * look like lost work.
  */
 export function useBookCounts(day: string) {
   const learnerId = useLearnerId();

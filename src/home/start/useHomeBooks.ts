@@ -57,7 +57,7 @@ export function useHomeBooks() {
     isReady,
     shelf,
     identity,
-    /** Null while they load, and after a failure. */
+    /** Null while the recommended books load, and after a failure. */
     recommendations,
     /** Only after a failure: downloads the catalogues again. */
     retry: state === 'failed' ? retry : undefined,

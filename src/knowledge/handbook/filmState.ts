@@ -17,8 +17,8 @@ export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | '
 export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
 
 /**
- * State machine of a film. The first failure to load is retried without telling the learner. Once the film has played,
- * errors are ignored.
+ * State machine of a film. A first failure to load is retried without telling the learner; errors after the start are
+ * ignored.
  */
 export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
   const { phase, attempt, silentRetries, replays } = state;

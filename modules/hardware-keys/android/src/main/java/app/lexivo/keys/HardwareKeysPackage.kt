@@ -36,9 +36,8 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * React Native's "visible-password" fields, which the app uses for English letters, lack Android's text class. They
- * become e-mail fields: there Chinese keyboards switch to English letters, while Xiaomi and Huawei replace the
- * learner's keyboard in a password field.
+ * Makes e-mail fields of the app's fields for English letters: there Chinese keyboards switch to English letters. React
+ * Native sets them up as password fields, for which Xiaomi and Huawei replace the learner's keyboard.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
@@ -59,9 +58,8 @@ private val letterVariation =
   }
 
 /**
- * Sends some keys to the app before the focused view gets them. Up and Down would only move the caret to the end of a
- * field with one line. Enter and Space would press the page's first button, which Android focuses when a field
- * disappears: they press a button only after the Tab key has led there.
+ * Sends some keys to the app before the focused view can use them: Up and Down in a field with one line, and Enter and
+ * Space on a button that the Tab key hasn't led to. Android focuses such a button by itself when a field disappears.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
