@@ -38,7 +38,10 @@ const isReserveWhole = () => reserve.size === RESERVE_BYTES;
  */
 const MAX_LOG_PAGES = 250;
 
-/** SQLite allows 32,766 values in one statement, and a pair has two. Removing many words at once may need more. */
+/**
+ * More pairs than this exceed the 32,766 values that SQLite allows in one statement, as when thousands of words are
+ * removed at once.
+ */
 const MAX_PAIRS_OF_VALUES = 16_383;
 
 const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';

@@ -67,7 +67,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
 
 type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
-/** Two levels of categories have short names, four in a row; names further down are longer, two in a row. */
+/** The first two levels of categories have short names, four in a row; further down names are longer, two in a row. */
 function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
   const { colors, custom } = useAppTheme();
   const { level: quiet } = useLibraryColors();

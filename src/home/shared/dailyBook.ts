@@ -98,7 +98,7 @@ function tokenizeBehaviorText(text: string): Set<string> {
   return new Set([...words, ...KEYWORDS.filter((keyword) => text.includes(keyword))]);
 }
 
-/** The words that occur in most of these texts, the commonest first. */
+/** The words that occur in most of the learner's titles, the commonest first. */
 function leadingTerms(texts: readonly string[]): string[] {
   const counts = new Map<string, number>();
   for (const text of texts)
