@@ -11,5 +11,5 @@ export type Composition = {
   useComposed(field: RefObject<TextInputInstance | null>, onComposed: (text: string) => void): void;
 };
 
-/** Nothing to do: on Android, keyboards send only finished words. */
+/** Nothing to do: on Android, Chinese keyboards keep unfinished pinyin out of the field. */
 export const composition: Composition = { isComposing: () => false, useComposed() {} };
