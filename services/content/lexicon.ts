@@ -572,7 +572,7 @@ const keyOf = (text: string): string => wordsOf(text).join(' ').toLowerCase();
 
 const pairsOf = (text: string): string[] => [...text].slice(1).map((letter, i) => [...text][i] + letter);
 
-function lazy<Value>(make: () => Value): () => Value {
+export function lazy<Value>(make: () => Value): () => Value {
   let made: { value: Value } | undefined;
   return () => (made ??= { value: make() }).value;
 }

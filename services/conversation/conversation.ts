@@ -2,17 +2,18 @@ import type { Coach } from './coaches.ts';
 import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
 import { soundsFaintlyHeavy } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
-import { LAST, START, STAY } from './lastTurn.ts';
-import { answerQuestion, soundsAsking } from './questions/answerQuestion.ts';
+import { AFTER_BAD_NEWS, LAST, START, STAY } from './sharedTurns.ts';
+import { answerQuestion, asksForFacts, soundsAsking } from './questions/answerQuestion.ts';
 import { meaningOf } from './questions/meaningOf.ts';
+import type { Told } from './questions/source.ts';
 import { ONWARD, plainWordOn, remarkOn, SORRY, warningFor } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
   AT_INFORMATION,
-  DESKS,
   joinPhrases,
+  SERVING,
   suggestedAnswers,
   type Answer,
   type Phrase,
@@ -39,6 +40,8 @@ export type Progress = {
   replies: number;
   /** What was said to ask a question again, so that nobody hears the same words twice. */
   asked: string[];
+  /** The question of `turn` waits: the learner told bad news, or is about to tell something. */
+  isPaused?: boolean;
   /** Where a learner stands who has told of a need, or sounded as if they had one. */
   care?: Care;
   /** The learner's last sentence sounded faintly like a need. */
@@ -73,6 +76,9 @@ const GONE: Turn = {
 const turnAt = (scene: Scene, index: number): Turn =>
   scene.id === REMOVED_SCENE.id ? GONE : (scene.turns[index] ?? LAST);
 
+const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
+  isPaused && scene.id !== REMOVED_SCENE.id ? AFTER_BAD_NEWS : turnAt(scene, turn);
+
 const isUpper = (level: string) => level >= 'C';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
 
@@ -85,8 +91,8 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
 }
 
 /** What the learner may say now. */
-export const answersNow = (scene: Scene, { turn, care }: Progress): Phrase[] =>
-  isWeighedDown(care) ? answersInCare(care) : suggestedAnswers(turnAt(scene, turn));
+export const answersNow = (scene: Scene, progress: Progress): Phrase[] =>
+  isWeighedDown(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
 
 /** An update may have put new questions before the present one, which is known by the answers that were suggested with it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
@@ -102,21 +108,26 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-/** To a question that nothing in `questions/` answers. */
-const whenAsked = ({ whenAsked: said }: Scene): Phrase => said ?? HAS_TO_THINK;
-
 type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
 /** `fitting` is the answer whose reaction is for what was really said: the turn's general one suits everything else. */
-function reactionTo(text: string, scene: Scene, turn: Turn, heard: Heard, fitting?: Answer): Phrase | undefined {
+function reactionTo(
+  text: string,
+  scene: Scene,
+  turn: Turn,
+  heard: Heard,
+  replies: number,
+  fitting?: Answer,
+): Phrase | undefined {
   if (fitting) return fitting.reaction;
-  const remark = remarkOn(text, heard.remark);
-  // "My bag was stolen." "Oh, I'm sorry to hear that. I have a phone here."
-  if (remark) return joinPhrases(remark, heard.remark === 'sorry' && offersHelp(turn) ? turn.otherwise : undefined);
-  if (!heard.isPlain || soundsFaintlyHeavy(text)) {
-    // The doctor and the clerk at the airport go on with what has to be said.
-    const hasRules = scene.id === AT_DOCTOR || scene.id === AT_CHECK_IN;
-    return joinPhrases(plainWordOn(text, heard.isDoubtful), hasRules ? turn.otherwise : undefined);
+  const remark = remarkOn(text, heard.remark, scene);
+  // A doctor goes on with what has to be said, and whoever offered help with what they have: "My bag was stolen."
+  const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
+  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
+  if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
+  if ((!heard.isPlain && !text.includes('?')) || soundsFaintlyHeavy(text)) {
+    const hasRules = goesOn || scene.id === AT_CHECK_IN;
+    return joinPhrases(plainWordOn(text, heard.isDoubtful, replies), hasRules ? turn.otherwise : undefined);
   }
   const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
@@ -174,9 +185,9 @@ const hasReaction = (text: string, turn: Turn): boolean => {
 };
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const turn = turnAt(scene, before.turn);
+  const turn = turnNow(scene, before);
   const caring = (said: Phrase, next: Partial<Progress>): Reply => {
-    const progress = { ...before, ...next, replies: before.replies + 1 };
+    const progress = { ...before, ...next, replies: before.replies + 1, isPaused: false };
     return { ...said, progress, isCaring: true, meaning: 'other' };
   };
   const cared = careFor(text ?? '', before.care, before.replies, {
@@ -210,29 +221,55 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
 const LEAST_LIKELY_QUESTION = 0.5;
 
 /** What a learner asked out of turn, or on top of an answer. */
-function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Phrase; isAsking: boolean } {
+function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Told; isAsking: boolean } {
   const meant = meaningOf(text);
-  // "allergic 是什么意思"
-  if (meaning.kind === 'chinese') return { told: meant?.told, isAsking: false };
+  // "allergic 是什么意思", "I don't know the word aisle."
+  if (meaning.kind === 'chinese' || meant?.isSure) return { told: meant?.told, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === LAST && meaning.kind === 'unclear')) return { isAsking: false };
   if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
   const asks = soundsAsking(text) && !(ASKS_NAME.test(turn.question.english) && !text.includes('?'));
   // "Can I help you?" "I need platform 9." And to a waiter: "There's lipstick on this glass."
-  const isWish = offersHelp(turn) || (DESKS.includes(scene.id) && (heard?.remark !== 'other' || heard.isDoubtful));
+  const isWish = offersHelp(turn) || (isOnDuty(scene) && (heard?.remark !== 'other' || heard.isDoubtful));
   const { told, chance, likelihood } = answerQuestion(text, scene.id, asks || isWish);
   // "Can I have a coffee?" is an order, but "Tea, please. Where is the toilet?" asks for more.
   const isAnswered = heard?.kind === 'answer' && heard.fit >= chance && !toldBeforeQuestion(text);
   if (isAnswered && heard.isFitting) return { isAsking: false };
-  // To a waiter "What's spicy?" asks for no word.
-  const answer = meant?.isSure ? meant.told : (told ?? meant?.told);
-  return { told: answer, isAsking: asks && likelihood >= LEAST_LIKELY_QUESTION };
+  // To a waiter "What's spicy?" asks for no word. And "Could we come back to that later?" wants none at all.
+  // A general reaction suits "Isn't that cool?" and "Could we say ten?" better than a program that hasn't learned it.
+  const isAsking = asks && asksForFacts(text) && heard?.remark !== 'onward' && likelihood >= LEAST_LIKELY_QUESTION;
+  return { told: told ?? meant?.told, isAsking };
+}
+
+const WHENEVER_YOU_LIKE: Phrase = {
+  english: 'We can go on whenever you like.',
+  chinese: '你想继续的时候，我们再继续。',
+};
+const LEAST_LIKELY_IN_PAUSE = 0.4;
+
+/** Here complaints are the coach's business, and he goes on with his work. */
+const isOnDuty = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING.includes(id);
+
+/** "We buried her on Monday." "Okay, next question." */
+function replyInPause(text: string, scene: Scene, level: string, before: Progress): Reply {
+  const progress = { ...before, replies: before.replies + 1 };
+  const { told } = soundsAsking(text) ? answerQuestion(text, scene.id, true) : {};
+  if (told) return { ...joinPhrases(told, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
+  const { answer, fit, remark, isDoubtful } = chooseReply(text, AFTER_BAD_NEWS);
+  const chosen = fit >= LEAST_LIKELY_IN_PAUSE ? answer : undefined;
+  if (chosen?.leadsTo === STAY) return { ...chosen.reaction, progress, meaning: 'answer', answer: chosen };
+  if (!chosen && (remark === 'sorry' || isDoubtful))
+    return { ...joinPhrases(AFTER_BAD_NEWS.otherwise, WHENEVER_YOU_LIKE), progress, meaning: 'other' };
+  const reaction = chosen?.reaction ?? AFTER_BAD_NEWS.otherwise;
+  const question = questionOf(turnAt(scene, before.turn), level);
+  return { ...joinPhrases(reaction, question), progress: { ...progress, isPaused: false }, meaning: 'other' };
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = withoutCall(written, coach.name);
-  const turn = turnAt(scene, before.turn);
+  const turn = turnNow(scene, before);
   if (turn === GONE) return { ...GONE.question, progress: before, meaning: 'other' };
+  if (turn === AFTER_BAD_NEWS) return replyInPause(text, scene, level, before);
   const warning = warningFor(text, scene);
   if (warning) return { ...joinPhrases(warning, askedIn(turn.question)), progress: before, meaning: 'other' };
   const meaning = understand(text, turn);
@@ -241,13 +278,17 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const fitting = meaning.kind === 'answer' && (meaning.isFitting || !turn.otherwise) ? meaning.answer : undefined;
   const { told, isAsking } = questionIn(text, scene, turn, meaning);
   const hasAnswered = toldBeforeQuestion(text) !== undefined;
-  // A learner's question answers "Can I help you?" and "Here's your phone!", so the next question follows.
-  const goesOn = hasAnswered || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
+  // "There's a hair in my soup" answers "How is it?", and a learner's question "Can I help you?" and "Here's your phone!"
+  const isAnswer = hasAnswered || !(text.includes('?') || soundsAsking(text));
+  const goesOn = isAnswer || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
   if (told) {
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     const misses = index === before.turn ? before.misses : 0;
-    return { ...joinPhrases(told, next), progress: { ...progress, turn: index, misses }, meaning: 'question' };
+    // "A hamster. Do you want to know its name?"
+    const isPaused = told.isListening;
+    const said = joinPhrases(told, isPaused ? undefined : next);
+    return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };
   }
   const name = !ASKS_NAME.test(turn.question.english) && introducedIn(text);
   if (name) {
@@ -264,17 +305,19 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
     const reaction = isAsking
-      ? joinPhrases(fitting?.reaction, whenAsked(scene))
-      : reactionTo(text, scene, turn, meaning, fitting);
+      ? (fitting?.reaction ?? NOT_LEARNED)
+      : reactionTo(text, scene, turn, meaning, before.replies, fitting);
+    const isPaused = !fitting && meaning.isSad && !isAsking && !offersHelp(turn) && !isOnDuty(scene);
+    const next = { ...progress, turn: index, misses: 0, isPaused };
     const hasAside = progress.replies % 3 === 2 && !isSad && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
       reaction,
       meaning.asksBack ? turn.ownAnswer : undefined,
-      chosen?.leadsTo === STAY ? undefined : questionOf(turnAt(scene, index), level),
+      chosen?.leadsTo === STAY ? undefined : questionOf(turnNow(scene, next), level),
     );
-    return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
+    return { ...spoken, progress: next, meaning: meaning.kind, answer: chosen };
   }
   if (meaning.kind === 'asksBack') return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
   if (meaning.kind === 'bye' && turn === LAST) return { ...LAST.answers[1]!.reaction, progress, meaning: 'bye' };
@@ -291,7 +334,7 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
       english: 'When you speak, I know the suggested answers, and “What about you?”. You can type everything else.',
       chinese: '说话时，我听得懂推荐回答，也听得懂 What about you? 想说别的，打字告诉我就行。',
     },
-    askedIn(turnAt(scene, before.turn).question),
+    askedIn(turnNow(scene, before).question),
   );
   return { ...spoken, progress: before, meaning: 'silence' };
 }
@@ -314,7 +357,11 @@ const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   },
 };
 
-const HAS_TO_THINK: Phrase = { english: "I'd have to think about that.", chinese: '这个我得想一想。' };
+/** To a question that nothing in `questions/` answers. Whoever plays a waiter can't say that he doesn't know his own menu. */
+const NOT_LEARNED: Phrase = {
+  english: "I'm only a practice program, and I haven't learned that yet.",
+  chinese: '我只是个陪练程序，这个还没学过。',
+};
 const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
@@ -328,9 +375,8 @@ function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach
     english: `I'm ${coach.name}, and I'm your partner today.`,
     chinese: `我是 ${coach.name}，今天陪你练习。`,
   };
-  const question = whenAsked(scene);
-  const hasAsked = kind === 'question' && progress.asked.some((said) => said.startsWith(question.english));
-  const openings: typeof BEFORE_QUESTION = { ...BEFORE_QUESTION, name, question: hasAsked ? NO_IDEA : question };
+  const hasAsked = kind === 'question' && progress.asked.some((said) => said.startsWith(NOT_LEARNED.english));
+  const openings: typeof BEFORE_QUESTION = { ...BEFORE_QUESTION, name, question: hasAsked ? NO_IDEA : NOT_LEARNED };
   const opening = openings[kind];
   const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,

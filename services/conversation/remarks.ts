@@ -1,6 +1,6 @@
 import { soundsFaintlyHeavy } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
-import { AT_CHECK_IN, joinPhrases, type Phrase, type Scene } from './sceneSource.ts';
+import { AT_CHECK_IN, AT_DOCTOR, SERVING, type Phrase, type Scene } from './sceneSource.ts';
 
 /**
  * "Can we skip that one?" "It's a bit private." But "He told me to keep it to myself" and "Do I have to tell my mum?" are no such
@@ -10,26 +10,48 @@ const SKIPS =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
-export const SORRY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
-/** "My grandma died this morning." What the coach asks next comes soon enough. */
-const TAKE_YOUR_TIME: Phrase = { english: 'Take your time.', chinese: '慢慢来，不着急。' };
+/** "I'm not flying, I only came to say goodbye." Without it the next question would be absurd. */
+const LETS_PRETEND: Phrase = {
+  english: "I see. Let's carry on anyway, just for practice.",
+  chinese: '明白了。就当练习，我们接着演吧。',
+};
+
+/** Also for whoever was hurt by the coach's part: "You shouted at me, and I cried." */
+export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
+/** "I burned the toast." */
+const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
+/** "There's a fly in my soup." "I'm afraid I'll come too late, my grandmother is dying." */
+const AT_YOUR_SERVICE: Phrase = {
+  english: "I'm so sorry. I'll do what I can for you.",
+  chinese: '唉，真糟糕！能帮的我一定尽力。',
+};
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
 /** "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 /** "I stopped drinking in May." may be bad news, or none. */
 const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
-const I_SEE: Phrase = { english: 'I see.', chinese: '明白了。' };
+/** One after the other: three times the same would sound like a machine. */
+const I_SEE: readonly Phrase[] = [
+  { english: 'I see.', chinese: '明白了。' },
+  { english: 'Okay.', chinese: '好的。' },
+  { english: 'Aha.', chinese: '哦，这样啊。' },
+];
 
 /** What fits whatever the coach has asked. */
-export function remarkOn(text: string, remark: Remark): Phrase | undefined {
-  if (remark === 'sorry') return joinPhrases(SORRY, soundsFaintlyHeavy(text) ? TAKE_YOUR_TIME : undefined);
+export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
+  if (remark === 'sorry' || remark === 'mishap') {
+    if (SERVING.includes(id)) return AT_YOUR_SERVICE;
+    return remark === 'mishap' && id !== AT_DOCTOR ? OH_NO : SORRY;
+  }
   if (remark === 'onward' || SKIPS.test(text)) return ONWARD;
-  return remark === 'glad' ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
+  if (remark === 'pretends') return LETS_PRETEND;
+  // "I've lost six kilos" is no good news to a doctor.
+  return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
 /** For what nobody is sure about: a plain word is better than a wrong one. */
-export const plainWordOn = (text: string, isDoubtful: boolean): Phrase =>
-  isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE;
+export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
+  isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
 /** "Yes, a bomb." Elsewhere people tell of a game, or of a war. */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>

@@ -42,8 +42,6 @@ export type Scene = {
   name: string;
   level: string;
   description: string;
-  /** What the coach says to a question that he has no answer to. */
-  whenAsked?: Phrase;
   turns: Turn[];
 };
 /** 请求帮助 */
@@ -54,8 +52,8 @@ export const AT_CHECK_IN = 7;
 const AT_RESTAURANT = 23;
 /** 看医生 */
 export const AT_DOCTOR = 24;
-/** Here the coach serves people, and complaints are his business. */
-export const DESKS: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT, AT_DOCTOR];
+/** Here the coach serves people. */
+export const SERVING: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT];
 
 export type Category = { id: string; name: string; scenes: Scene[] };
 
@@ -91,8 +89,6 @@ function parseScenes(source: string, id: string): Category {
       fail(line, 'this belongs into a scene');
     } else if (!scene.description) {
       scene.description = text;
-    } else if (sign === '?' && scene.turns.length === 0) {
-      scene.whenAsked = phrase(rest);
     } else if (sign === '@') {
       const [name, leadsTo] = rest.split(' → ');
       next = { name, leadsTo };

@@ -4,7 +4,7 @@ import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
 /** What to say unless the reaction to an answer fits. `isPlain`: the question's general reaction fits as well. */
-type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBack: boolean };
+type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; isSad: boolean; asksBack: boolean };
 
 /** What a sentence means at a point of the conversation. */
 export type Meaning =
@@ -24,7 +24,7 @@ const ANSWERS_FIRST = [
   /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
   /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
   /^[^.!?]+\?\s+((?:then )?(?:yes|no)\b.*)$/i,
-  /^(?:does|do|would) (.+) count\?$/i,
+  /^(?:does|do|would) (.+) count\?(?: .*)?$/i,
   /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
   /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,
 ];
@@ -57,7 +57,7 @@ const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
 
 /** "I gave it back, don't you remember?" "Let's keep that for later, okay?" */
 const TAG =
-  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
+  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
 /** "Can I help you?" "I don't know." */
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
@@ -68,7 +68,7 @@ const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /** So likely an answer is meant, or its reaction is right. Others hear the general one. */
-const LEAST_LIKELY = { answer: 0.4, reaction: 0.7, general: 0.4 };
+const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
 
 /** "4" answers "How many?", and nobody's "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
@@ -96,6 +96,7 @@ export function understand(text: string, turn: Turn): Meaning {
       remark: 'other',
       isPlain: true,
       isDoubtful: false,
+      isSad: false,
       asksBack: false,
     };
 
@@ -110,8 +111,8 @@ export function understand(text: string, turn: Turn): Meaning {
   const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(TAG, '.');
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
-  const { answer, fit, remark, generalFit, isDoubtful } = chooseReply(said, turn);
-  const otherwise = { remark, isDoubtful, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
+  const { answer, fit, remark, generalFit, isDoubtful, isSad } = chooseReply(said, turn);
+  const otherwise = { remark, isDoubtful, isSad, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
   const isFitting = fit >= LEAST_LIKELY.reaction;
   // "Yes, 我喜欢" says enough.
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;

@@ -311,7 +311,7 @@ describe('a learner in need', () => {
     expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
     // Whoever was asked by mistake still talks about their stomach there.
     const asked = [HINT, "I'm fine."];
-    expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').english).not.toContain('120');
+    expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });
 

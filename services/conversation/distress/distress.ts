@@ -44,7 +44,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 
 // The more ordinary the rest of a sentence is, the less a sign of need says.
 const LEAST_SURE = 2;
-const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -2.5, '?': -2 };
+const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /** So heavy a sentence gets help at once, without the question "Are you OK?": children say "yes" out of shame. */
 const LEAST_CERTAIN = 3.2;
 /** A sentence without any sign is asked about from here on. */

@@ -33,8 +33,9 @@ const wordsOf = (text: string): string[] =>
 
 /** What a sentence is known by: its words, each two that stand side by side, and what they mean. */
 export function tracesIn(text: string): string[] {
-  // One number is like another.
+  // One number is like another, and yet only some are a fever.
   const words = ['^', ...wordsOf(text.replace(/\d+/g, '0')), '$'];
   const pairs = words.slice(1).map((word, at) => `${words[at]} ${word}`);
-  return [...new Set([...words, ...pairs, ...meaningsIn(text)])];
+  const numbers = text.match(/\d+/g) ?? [];
+  return [...new Set([...words, ...pairs, ...numbers, ...meaningsIn(text)])];
 }

@@ -3,28 +3,27 @@ import { readLines } from '../../textLines.ts';
 import { hashAll, likelihoods, type Option } from '../learning/choices.ts';
 import { tracesIn } from '../learning/traces.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
-import type { Phrase } from '../sceneSource.ts';
-import { readQuestions } from './source.ts';
+import { readQuestions, type Told } from './source.ts';
 
 /** `unknown` is a question that nobody has an answer to, `none` is no question at all. */
-type Told = Phrase | 'unknown' | 'none';
+type Reply = Told | 'unknown' | 'none';
 
-const toldIn = new Map<number | 'anywhere', Phrase[]>();
-function answersIn(name: number | 'anywhere'): Phrase[] {
+const toldIn = new Map<number | 'anywhere', Told[]>();
+function answersIn(name: number | 'anywhere'): Told[] {
   const told = toldIn.get(name) ?? readQuestions(name).flatMap((known) => known.told ?? []);
   toldIn.set(name, told);
   return told;
 }
 
 /** An answer that stands in both files is one. */
-const answersHeardIn = (scene: number): Phrase[] => {
+const answersHeardIn = (scene: number): Told[] => {
   const own = answersIn(scene);
   const known = new Set(own.map(({ english }) => english));
   return [...own, ...answersIn('anywhere').filter(({ english }) => !known.has(english))];
 };
 
 /** All that can be said to a question in a scene. */
-export function answersTo(text: string, scene: number): { answer: Told; option: Option }[] {
+export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
   return [
@@ -39,12 +38,16 @@ const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')))
 const ASKING = `(?:wh(?:at|ere|en|o|y|ich|ose)|how|is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|any)(?:n['’]?t)?`;
 /** "Beer?" and "Maybe in spring?" answer, and "Nice, isn't it?" wants none. */
 const ASKS = new RegExp(
-  `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?`,
+  `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
   'i',
 );
 /** "excuse me where is the toilet" is typed without a question mark. */
 const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`, 'i');
 export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_AT_ONCE.test(text);
+
+/** Who, what, where … and not "Could we say ten o'clock?" */
+export const asksForFacts = (text: string): boolean =>
+  /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
 /** A statement has to be surer of its answer than a question: "I need platform 9." */
 const LEAST_LIKELY = { question: 0.25, statement: 0.5 };
@@ -52,22 +55,27 @@ const LEAST_LIKELY = { question: 0.25, statement: 0.5 };
 export type Asked = {
   /** How likely it asks for something. */
   likelihood: number;
-  told?: Phrase;
+  told?: Told;
   /** How likely that answer is the right one. */
   chance: number;
 };
 
 /** `isAsked`: it asks for something, or answers "Can I help you?" */
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
-  // "I paint with watercolours. Do you want to see one?" asks in its last sentence.
+  // "I paint with watercolours. Do you want to see one?" "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
-  const asked = [...new Set([text, last])].map((part) => likeliestAnswer(part, scene));
+  const question = ASKS.exec(text)?.[1] ?? last;
+  const asked = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));
   const { answer, chance } = asked.reduce((one, other) => (other.chance > one.chance ? other : one));
   const least = isAsked ? LEAST_LIKELY.question : LEAST_LIKELY.statement;
-  return { likelihood: asked[0]!.likelihood, told: chance >= least ? answer : undefined, chance };
+  return {
+    likelihood: Math.max(...asked.map((one) => one.likelihood)),
+    told: chance >= least ? answer : undefined,
+    chance,
+  };
 }
 
-function likeliestAnswer(text: string, scene: number): { answer: Phrase; chance: number; likelihood: number } {
+function likeliestAnswer(text: string, scene: number): { answer: Told; chance: number; likelihood: number } {
   const answers = answersTo(text, scene);
   const chances = likelihoods(
     answers.map(({ option }) => option),

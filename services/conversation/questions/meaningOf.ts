@@ -1,4 +1,5 @@
-import { taughtLexicon } from '../../content/lexicon.ts';
+import { lazy, taughtLexicon } from '../../content/lexicon.ts';
+import { taughtSources } from '../../content/source.ts';
 import type { Phrase } from '../sceneSource.ts';
 
 /** "What is allergic?" */
@@ -12,8 +13,38 @@ const ASKS_MEANING = [
 const NO_WORD =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
+/** "How do you say 堵车 in English?", "作业用英语怎么说" */
+const ASKS_ENGLISH = [
+  /\b(?:how|what|know|tell)\b[^.!?]*\b(?:say|call|for|is)\s*["“'‘]?(\p{Script=Han}{1,8})(?!.*什么意思)/iu,
+  /(\p{Script=Han}{1,8}?)["”'’]?\s*[用的]?(?:英语|英文)(?:怎么|是什么|如何)/u,
+];
+
+/** Of several words the one that is learned first: 作业 is homework, and not an assignment. */
+const englishOf = lazy(() => {
+  const { words } = taughtSources();
+  const phrases = words.flatMap((word) => word.phrases.map(({ chinese, english }) => [chinese, english] as const));
+  const sensesIn = (all: typeof words) =>
+    all
+      .toReversed()
+      .flatMap(({ headword, meanings }) =>
+        meanings
+          .flatMap(({ senses }) => senses.toReversed())
+          .map((sense) => [sense.replace(/(?<=..)[的地]$/, ''), headword] as const),
+      );
+  const atPrimarySchool = words.filter(({ file }) => file.endsWith('primary.txt'));
+  return new Map([...phrases, ...sensesIn(words), ...sensesIn(atPrimarySchool)]);
+});
+
+function englishFor(text: string): Phrase | undefined {
+  const chinese = ASKS_ENGLISH.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
+  const english = chinese && englishOf().get(chinese);
+  return english ? { english: `It's “${english}”.`, chinese: `“${chinese}”是 ${english}。` } : undefined;
+}
+
 /** What a word means that a learner asks for. `isSure`: it's a word that is meant, and not what there is. */
 export function meaningOf(text: string): { told: Phrase; isSure: boolean } | undefined {
+  const inEnglish = englishFor(text);
+  if (inEnglish) return { told: inEnglish, isSure: true };
   const sure = ASKS_MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
   const word = sure ?? WHAT_IS.exec(text)?.[1];
   if (!word || NO_WORD.test(word)) return undefined;

@@ -4,7 +4,7 @@ import { repliesTo } from './chooseReply.ts';
 import { readExamples, type Example } from './examples.ts';
 
 /** So often a sentence is also shown below another question, where it's off the topic. */
-const OFF_TOPIC = 0.15;
+const OFF_TOPIC = 0.25;
 /** "Yes, please!" fits nearly everywhere. */
 const FITS_ANYWHERE = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
 
@@ -15,7 +15,11 @@ function offTopic(examples: readonly Example[]): Example[] {
     .filter(({ text, turn }) => turn && !FITS_ANYWHERE.test(text) && hashOf(text) % 1000 < OFF_TOPIC * 1000)
     .map(({ text, turn, reply }) => {
       const other = turns[hashOf(`off ${text}`) % turns.length]!;
-      return { text, turn: other === turn ? undefined : other, reply: typeof reply === 'string' ? reply : 'other' };
+      return {
+        text,
+        turn: other === turn ? undefined : other,
+        reply: typeof reply === 'string' && reply !== 'other' ? reply : 'beside',
+      };
     });
 }
 

@@ -7,10 +7,11 @@ import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
 /**
- * What a coach can say when no reaction of the question fits: he is sorry, glad, thanks for something important, leaves the
- * question, or has been asked something himself. `other` is the general reaction.
+ * What a coach can say when no reaction of the question fits: he is sorry, says "Oh no!" to a mishap, is glad, thanks for something important, leaves the
+ * question, goes on as if what the scene takes for granted were so, or has been asked something himself. `other` is the
+ * general reaction, and what is `beside` the question only hears "I see."
  */
-export const REMARKS = ['other', 'sorry', 'glad', 'thanks', 'onward', 'asks'] as const;
+export const REMARKS = ['other', 'sorry', 'mishap', 'glad', 'thanks', 'onward', 'pretends', 'asks', 'beside'] as const;
 export type Remark = (typeof REMARKS)[number];
 type Reply = Answer | Remark;
 
@@ -70,15 +71,19 @@ export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Op
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
 /** Less likely ones stay unsaid: a needless "I'm sorry to hear that" is odd, and "That's wonderful!" after bad news cruel. */
-const LEAST_LIKELY: Record<Exclude<Remark, 'other'>, number> = {
+const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, number> = {
+  /** Of both kinds of bad news together. */
   sorry: 0.6,
   glad: 0.6,
   thanks: 0.3,
   onward: 0.3,
+  pretends: 0.4,
   asks: 0.3,
 };
 /** From here on it may be bad news, and nothing is said lightly. */
-const LEAST_DOUBTFUL = 0.3;
+const LEAST_DOUBTFUL = 0.4;
+/** "All my photos of the baby are gone." Nobody says that they're sorry yet, but the next question can wait. */
+const LEAST_SAD = 0.5;
 
 export type Choice = {
   /** The suggested answer that is nearest to what was said, and how likely its reaction fits. */
@@ -89,6 +94,7 @@ export type Choice = {
   /** How likely the general reaction fits. */
   generalFit: number;
   isDoubtful: boolean;
+  isSad: boolean;
 };
 
 let latest: { text: string; turn: Turn; choice: Choice } | undefined;
@@ -99,7 +105,7 @@ export function chooseReply(text: string, turn: Turn): Choice {
   return latest.choice;
 }
 
-const chancesOf = (text: string, turn: Turn) => {
+const chancesOf = (text: string, turn?: Turn) => {
   const replies = repliesTo(text, turn);
   const chances = likelihoods(
     replies.map(({ option }) => option),
@@ -124,18 +130,25 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TURNS_ROUND.test(last) && bestOf(turn.answers, ends) !== answer;
-  // "I used to swim with my brother. He drowned."
-  const sorrow = Math.max(chances.get('sorry')!, ends.get('sorry')!);
+  // "I used to swim with my brother. He drowned." It's sad whatever was asked, and yet some questions are about illness.
+  const anywhere = [text, last].map((part) => chancesOf(part));
+  const chanceOf = (kind: 'sorry' | 'mishap') =>
+    ([[chances, ends], anywhere] as const)
+      .map((both) => Math.max(...both.map((one) => one.get(kind)!)))
+      .reduce((here, elsewhere) => (here + elsewhere) / 2);
+  const isMishap = chanceOf('mishap') > chanceOf('sorry');
+  const sorrow = chanceOf('mishap') + chanceOf('sorry');
   const isDoubtful = sorrow >= LEAST_DOUBTFUL;
-  const remark = (['sorry', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
+  const remark = (['sorry', 'pretends', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
     const chance = one === 'sorry' ? sorrow : chances.get(one)!;
     return chance >= LEAST_LIKELY[one] && !(one === 'glad' && isDoubtful);
   });
   return {
     answer,
     fit: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
-    remark: remark ?? 'other',
+    remark: remark === 'sorry' && isMishap ? 'mishap' : (remark ?? 'other'),
     generalFit: chances.get('other')!,
     isDoubtful,
+    isSad: sorrow >= LEAST_SAD && !isMishap,
   };
 }

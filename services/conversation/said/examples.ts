@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
-import { LAST } from '../lastTurn.ts';
+import { AFTER_BAD_NEWS, LAST } from '../sharedTurns.ts';
 import { readScenes, type Answer, type Turn } from '../sceneSource.ts';
 import { REMARKS, type Remark } from './chooseReply.ts';
 
@@ -12,7 +12,7 @@ const FOLDER = join(import.meta.dirname, 'examples');
 const files = () => readdirSync(FOLDER).sort();
 
 export function readExamples(): Example[] {
-  const turns = [LAST, ...readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns))];
+  const turns = [AFTER_BAD_NEWS, LAST, ...readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns))];
   return files().flatMap((name) => {
     let turn: Turn | undefined;
     let reply: Example['reply'] | undefined;

@@ -5,6 +5,24 @@ export const START = '@start';
 /** Leads nowhere: nothing is asked any more. */
 export const STAY = '@stay';
 
+/** Behind bad news, whatever was asked: nobody who has just told of a funeral is asked for the book that they borrowed. */
+export const AFTER_BAD_NEWS: Turn = {
+  question: {
+    english: 'Would you like to tell me more, or shall we go on?',
+    chinese: '你想多说一点吗？还是我们接着聊？',
+  },
+  answers: [
+    { english: "Let's go on.", chinese: '我们接着聊吧。', reaction: { english: 'All right.', chinese: '好的。' } },
+    {
+      english: "I'd like to tell you more.",
+      chinese: '我想多说一点。',
+      leadsTo: STAY,
+      reaction: { english: "Please do. I'm listening.", chinese: '你说吧，我听着呢。' },
+    },
+  ],
+  otherwise: { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' },
+};
+
 /** Behind the last turn of every scene. */
 export const LAST: Turn = {
   question: {
