@@ -1,5 +1,5 @@
-// `npm run storm -- --runs 1000 --seed 1`: two devices of one learner, and a second learner on one of them, in bad
-// weather. Nothing that anybody did may be lost. And whole years of a learner, of which every figure must be right.
+// `npm run storm -- --runs 1000 --seed 1`: random tests of synchronisation. Requests get lost, disks are full and apps
+// are killed, and still no learner's data may be missing. In simulated years, every figure in the app has to be right.
 import { once } from 'node:events';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
@@ -46,7 +46,7 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  // A year takes as long as many storms, and an earlier version knows nothing of practices.
+  // Years come first, since each takes as long as many storms. An earlier version of the app has no code for them.
   const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {

@@ -45,7 +45,7 @@ export { LONGEST_REST_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, Witness } from './practices';
 
-// What a learner does with the app in a storm, by the ways that its screens go, and what they see of their data.
+// The app without its screens: functions that do what a learner does there, and functions that show the data.
 
 const mistakes = () => useMistakeBooksStore.getState();
 const reviews = () => useReviewBooksStore.getState();
@@ -55,7 +55,7 @@ const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
 const settings = () => useSettingsStore.getState();
 
-/** `device.ts` makes it true in a later version of the app, which stores more than this one knows. */
+/** `device.ts` makes it true to simulate a later version of the app, which stores more fields and settings. */
 const IS_LATER = false;
 
 // ---- Session
@@ -67,7 +67,7 @@ export const accountId = (): string => String(useUserStore.getState().user?._id 
 
 const loadSettings = () => void settings().loadSettings();
 
-/** Home is on the screen. */
+/** Does what Home does when it opens. */
 function arrive(): void {
   if (!learner()) return;
   useLearnerStores();
@@ -102,10 +102,11 @@ export async function deleteAccount(readCode: () => string): Promise<void> {
   await useUserStore.getState().logout({ localOnly: true });
 }
 
-/** From the list of signed-in devices. */
+/** Signs out another device, as the list of devices in the profile does. */
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
-// ---- Deeds: in the store at once; each ends when it's on the disk. No two of them leave the same behind.
+// ---- What a learner does. Each change is in the store at once, and its promise resolves when it's on the disk. All
+// values are different, so that a storm can tell the changes apart.
 
 const PACK = 'pack';
 
@@ -161,7 +162,7 @@ export const deeds = {
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
   setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
   setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
-  /** Nothing in a version that has no such settings. */
+  /** Changes settings that only the simulated later version has. In other versions it does nothing. */
   async setLater(value: number) {
     if (!IS_LATER) return;
     changeBookSettings({ paper: value, wordInputStyle: value % 2 ? 'cloud' : 'glass' } as object);
@@ -170,7 +171,7 @@ export const deeds = {
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 
-/** The clock of a lesson. */
+/** Lets the study time run, as in an open lesson. */
 export async function study(seconds: number): Promise<void> {
   await time().startLearning();
   await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
@@ -184,14 +185,14 @@ useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningT
   counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
 });
 
-/** Gives what the clock counts from now on, by day. */
+/** Gives an object with the seconds of study that are counted from now on, by day. */
 export const watchClock = (): Readonly<Record<string, number>> => (counted = {});
 
 export const isStudying = () => time().isLearning;
 
 export const endLesson = () => UserDataSyncService.syncUpAfterLesson();
 
-/** The full synchronisation of the settings panel. */
+/** Runs the full synchronisation, as the button in the settings does. */
 export async function synchronise(): Promise<void> {
   await Promise.all([
     UserDataSyncService.manualFullSync(),
@@ -201,18 +202,18 @@ export async function synchronise(): Promise<void> {
   ]);
 }
 
-/** The cloud has all of the learner's collections. */
+/** Whether the cloud has all of the learner's collections. */
 export const hasSentAll = (): boolean => !hasPendingUpload();
 
-/** Nothing is on its way, and the cloud has it all. */
+/** Whether everything is uploaded and no store is busy. */
 export const isAtRest = (): boolean =>
   hasSentAll() &&
   ![mistakes(), reviews(), favourites(), mastered()].some(({ isLoading, isSyncing }) => isLoading || isSyncing) &&
   !courses().isLoading;
 
-// ---- What the learner sees, each thing by its name
+// ---- The data that a learner sees, by name
 
-/** With its translation, and with what only a later version knows of it. */
+/** An entry as text: its id, its translation, and the field `mood`, which only the simulated later version has. */
 const tell = ({ id, chinese, mood = '' }: JsonRecord) => [id, chinese, mood].join(' ').trim();
 
 const laterSettings = (): Record<string, string> => {
@@ -220,7 +221,7 @@ const laterSettings = (): Record<string, string> => {
   return IS_LATER && paper ? { paper: String(paper), style: String(wordInputStyle) } : {};
 };
 
-/** Where two entries have one name, the larger one is seen, whatever their order is. */
+/** If two entries have the same name, the larger value counts, whatever their order is. */
 const byName = <Value extends string | number>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
   Object.fromEntries(entries.toSorted(([, one], [, other]) => (one < other ? -1 : 1)));
 
@@ -231,7 +232,7 @@ const days = () => {
 };
 
 export const look = () => ({
-  /** Each miss that is counted is a thing of its own: who forgives a word forgives those that they see. */
+  /** Lists each mistake by itself: removing a word removes only the mistakes that this device knows of. */
   mistakes: byName(
     mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
       Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),
@@ -241,7 +242,7 @@ export const look = () => ({
     reviews().reviewBooks.flatMap(({ date, items }) => items.map((item) => [`${date} ${item.english}`, tell(item)])),
   ),
   favourites: byName(favourites().favoriteList.map((item) => [`${item.bookName}: ${item.english}`, tell(item)])),
-  /** The default book is there without anybody's doing. */
+  /** Leaves out the default book, which no learner has created. */
   books: byName(
     favourites().favoriteBooks.flatMap(({ id, name, updatedAt }) =>
       id === DEFAULT_BOOK_ID ? [] : [[name, updatedAt]],
@@ -253,7 +254,7 @@ export const look = () => ({
       tell({ ...element, chinese: content.meaning }),
     ]),
   ),
-  /** A course that is practised in two ways is in each a thing of its own. */
+  /** A course has separate answers for each practice mode. */
   answers: byName(
     courses().progress.flatMap(({ courseId, type, completedQuestions }) =>
       Object.entries(completedQuestions).map(([question, { s }]) => [`${courseId} ${type} ${question}`, Number(s)]),
@@ -282,7 +283,7 @@ export const look = () => ({
 
 export type View = ReturnType<typeof look>;
 
-// ---- What practices do by themselves
+// ---- Changes that practices store by themselves
 
 type Told = (before: View, after: View, saved: Promise<unknown>) => void;
 
@@ -299,7 +300,7 @@ function watchActions<State extends object>(store: StoreApi<State>, names: reado
   }
 }
 
-/** Tells of every answer, miss and completion that is written down. */
+/** Reports every answer, mistake and completion that the app records. */
 export function watchRecords(tell: Told): void {
   watchActions(useCourseStore, ['updateCompletedQuestions', 'setProgressLearnDuration', 'markCourseCompleted'], tell);
   watchActions(useMistakeBooksStore, ['addMistake'], tell);
@@ -308,13 +309,13 @@ export function watchRecords(tell: Told): void {
 
 export const talked = () => practiceTracker.store.getState().history;
 
-// ---- What the pages tell of all that
+// ---- The figures on the pages
 
 export const FIRST_TARGET = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
 const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
-/** Home, the books and the ranking, as somebody sees them who opens them now. */
+/** All figures on Home, in the books and in the ranking, as if a learner opened these pages now. */
 export async function figures() {
   time().lookAtDay();
   await openTalks();

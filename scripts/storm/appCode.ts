@@ -6,14 +6,14 @@ import type * as app from './app.ts';
 
 export type App = typeof app;
 
-/** What an app finds on its device: modules of the device's makers, and what is global there. */
+/** What the app gets from its device: native modules and global functions. */
 export type Surroundings = { modules: Record<string, unknown>; globals: Record<string, unknown> };
 
-/** This program's own folder. */
+/** The folder of this repository, with the newest version of the app. */
 export const NEWEST = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
-/** Nothing is drawn, heard or recorded in a storm: a start has no screens to load, and no recordings to sweep. */
+/** Replaces modules that a storm doesn't need, since it shows no screens and plays or records no sounds. */
 const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
   [/shell\/screens\.tsx?$/, 'export const preloadHome = async () => {};'],
   [/sound\/effects\.ts$/, 'export const playSound = async () => {};'],
@@ -24,8 +24,8 @@ const leaveOut = (file: string): string | null =>
   LEFT_OUT.find(([pattern]) => pattern.test(file.replaceAll('\\', '/')))?.[1] ?? null;
 
 /**
- * Gives the way to start the app in a folder: its own code for phones, with a memory of its own each time. What comes
- * with the device comes from `surroundings`. The code may be changed before it's bundled.
+ * Bundles the app's code for phones, after `change` has edited it. Gives a function that starts a new instance of the
+ * app, with `surroundings` in place of a device.
  */
 export async function bundleApp(
   folder: string,

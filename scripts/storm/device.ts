@@ -4,10 +4,9 @@ import { DAY } from '../../src/app/values/days.ts';
 import { bundleApp, NEWEST, type App } from './appCode.ts';
 import type { World } from './world.ts';
 
-// A phone or tablet: the app's own code on it, and everything that the device's makers bring along, with the troubles
-// that these have. The disk, the network and all waiting go by the storm's time.
+// A simulated phone or tablet. It runs the app's own code, and its disk, network and timers follow simulated time.
 
-/** What becomes of a request that goes wrong. */
+/** How a request can fail. */
 export type Mishap =
   'is slow' | 'is late' | 'is lost' | 'gets no reply' | 'gets half a reply' | 'gets 401' | 'gets 500';
 
@@ -21,7 +20,7 @@ export const MISHAPS: readonly Mishap[] = [
   'gets 500',
 ];
 
-/** The longest delay of such a request, in ms. A slow one still comes within the app's time limit. */
+/** The longest extra delay of a request, in ms. The app still waits for a slow one, but perhaps not for a late one. */
 const DELAYS: Partial<Record<Mishap, number>> = { 'is slow': 10_000, 'is late': 300_000 };
 
 const GLOBALS = [
@@ -39,13 +38,15 @@ const GLOBALS = [
 ] as const;
 
 export type Builds = {
-  /** A folder with an earlier version of the app, with which the devices begin. */
+  /** The folder with an earlier version of the app, which the devices have at first. */
   from?: string;
-  /** Every entry of a collection is written by itself, however short the list is. */
+  /** Whether every list is stored entry by entry, which the app otherwise does only with long lists. */
   writesRows?: boolean;
-  /** Tablet and laptop have a version of the app that comes later than the phone's. */
+  /** Whether tablet and laptop have a later version of the app than the phone. */
   hasLater?: boolean;
-  /** The services keep no marks, by which an exchange knows what a device has (see `Exchange`). */
+  /**
+   * Whether the services ignore marks, the version numbers of synchronised data (see src/data/collections/README.md).
+   */
   hasPlainServices?: boolean;
 };
 
@@ -53,7 +54,7 @@ type Change = [place: RegExp, instead: string];
 
 const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 
-/** Gives the later version one more way to practise, setting, value of a setting, and field of each entry. */
+/** Makes the later version from the app's code: one more practice mode, setting, value of a setting, and field. */
 const LATER: Change[] = [
   [/IS_LATER = false/, 'IS_LATER = true'],
   [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
@@ -69,7 +70,7 @@ type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
 let startLater: Start | undefined;
-/** Without marks nobody can tell a device from a copy of it. */
+/** Whether the services use marks (version numbers). Without marks, they can't tell a device from its copy. */
 export let hasMarks = true;
 
 async function bundleChanged(changes: readonly Change[]): Promise<Start> {
@@ -86,7 +87,7 @@ async function bundleChanged(changes: readonly Change[]): Promise<Start> {
   return start;
 }
 
-/** To be done before any device starts. */
+/** Bundles all versions of the app that the devices need. Has to end before a device starts. */
 export async function bundleApps({ from, writesRows, hasLater, hasPlainServices }: Builds): Promise<void> {
   const changes = writesRows ? WRITE_ROWS : [];
   startNewest = await bundleChanged(changes);
@@ -104,22 +105,22 @@ const PACKAGE = {
 
 type Row = { key: string; text: string };
 
-/** After so long, in ms, an app has tried again to save what its disk had refused. */
+/** Within this time, in ms, the app tries again to save what a full disk has refused. */
 export const SECOND_TRY = 90_000;
 
 /** How long the app may work without a pause, in ms. */
 const LONGEST_WORK = 20;
 
-/** In minutes before UTC: that of everybody in China. */
+/** China's time zone: so many minutes ahead of UTC. */
 const CHINA = 480;
 
-/** What the device takes for the time: `ahead` of the true one, in ms, and `zone` minutes before UTC. */
+/** A device's clock: it's `ahead` ms fast, and its time zone is `zone` minutes ahead of UTC. */
 export type Clock = { ahead: number; zone: number };
 
-/** Dates by a device's clock. */
+/** Makes a `Date` class that follows the device's clock and time zone. */
 function dateBy(clock: Clock): DateConstructor {
   const now = () => Date.now() + clock.ahead;
-  /** The same moment in the device's time zone: `Date` itself reads it in China's, which the process has. */
+  /** Shifts a date from China's time zone, which this process has, to the device's. */
   const local = (date: Date) => new Date(date.getTime() + (clock.zone - CHINA) * 60_000);
   return class DeviceDate extends Date {
     constructor(...given: [] | [number]) {
@@ -152,28 +153,28 @@ export class Device {
   readonly world: World;
   readonly clock: Clock = { ahead: 0, zone: CHINA };
   isOnline = true;
-  /** Refuses every write. */
+  /** Whether the disk is full, so that every write fails. */
   isFull = false;
   refusedAt = -Infinity;
-  /** When the network last kept one of its requests from going well. */
+  /** When the network last delayed or broke a request of this device. */
   disturbedAt = -Infinity;
-  /** When the services said last that its learner's session has ended. */
+  /** When a request was last answered with 401, since the learner's session had ended. */
   signedOutAt = -Infinity;
-  /** The last run has ended with something that the disk had refused. */
+  /** Whether the app was last killed before it could save what a full disk had refused. */
   endedBehind = false;
-  /** The next value that is read comes in half. */
+  /** Whether the next value that the app reads is cut in half. */
   tearsNext = false;
-  /** What the next requests that have this text in their name come to. */
+  /** The next failures: `outcome` happens to the next `times` requests whose name contains `request`. */
   mishaps: { request: string; outcome: Mishap; times: number }[] = [];
-  /** The app is killed after so many more answers of disk and network. */
+  /** After so many more replies from disk and network, the app is killed. */
   killAfter = Infinity;
   run: Run | undefined;
-  /** The newest version of the app is on it. */
+  /** Whether the device has the newest version of the app. */
   isUpToDate = !startFormer;
   onKill = () => {};
 
   readonly #disk = new DatabaseSync(':memory:');
-  /** Copies of what can be fetched again. */
+  /** The database for what can be downloaded again. */
   readonly #cache = new DatabaseSync(':memory:');
   readonly #statements = new Map<DatabaseSync, Map<string, StatementSync>>();
   readonly #secrets = new Map<string, string>();
@@ -186,7 +187,7 @@ export class Device {
     this.#disk.exec('CREATE TABLE texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)');
   }
 
-  /** Whether this device has the later one of two versions that are in use at the same time. */
+  /** Whether the device has the later one of two versions that are in use at the same time. */
   get isLater(): boolean {
     return startLater !== undefined && this.name !== 'phone';
   }
@@ -206,7 +207,7 @@ export class Device {
     run.app = start({ modules: this.#modules(run), globals: this.#globals(run) });
   }
 
-  /** The next start is one of the newest version. */
+  /** Installs the newest version of the app, which runs from the next start on. */
   update(): void {
     if (this.isUpToDate) return;
     this.kill();
@@ -223,12 +224,12 @@ export class Device {
     this.onKill();
   }
 
-  /** Nothing goes wrong any more. */
+  /** Ends all failures of disk and network. */
   recover(): void {
     Object.assign(this, { isOnline: true, isFull: false, tearsNext: false, mishaps: [], killAfter: Infinity });
   }
 
-  /** The disk as it is now, for `fallBack`. */
+  /** Takes a snapshot of the disk, for `fallBack`. */
   remember(): void {
     this.#earlier.push({ at: this.world.time.now, rows: this.#rows(), secrets: [...this.#secrets] });
   }
@@ -237,10 +238,7 @@ export class Device {
     this.#earlier = [];
   }
 
-  /**
-   * The disk is as it was at an earlier step: after a power failure, or from a backup. Gives that moment, or undefined when
-   * there was none.
-   */
+  /** Resets the disk to an earlier snapshot, as after a power failure. Gives the snapshot's time, if there is one. */
   fallBack(choice: number): number | undefined {
     const state = this.#earlier[choice % this.#earlier.length];
     if (!state) return undefined;
@@ -251,7 +249,7 @@ export class Device {
     return state.at;
   }
 
-  /** Another device with the same name and all that is on this one. */
+  /** Makes another device with the same name and the same data. */
   copy(): Device {
     const copy = new Device(this.world, this.name);
     copy.isUpToDate = this.isUpToDate;
@@ -275,7 +273,7 @@ export class Device {
     for (const state of ['background', 'active']) for (const listener of this.run?.leaves ?? []) listener(state);
   }
 
-  /** The power fails while the disk writes: half of a value is left. */
+  /** Cuts a stored value in half, as a power failure during a write does. Gives its key. */
   damage(random: number): string | undefined {
     const rows = this.#disk.prepare("SELECT key, text FROM texts WHERE key != '@privacy_consent'").all() as Row[];
     const row = rows[Math.floor(random * rows.length)];
@@ -283,7 +281,7 @@ export class Device {
     return row?.key;
   }
 
-  /** Something answers the app, unless it's dead by then. */
+  /** Delivers a reply of the disk or the network, unless the app was killed meanwhile. */
   #answer(run: Run, delay: number, work: () => void): void {
     this.world.time.after(delay, () => {
       if (run.isKilled) return;
@@ -371,7 +369,7 @@ export class Device {
     return rows.map((row) => (row === torn ? { ...row, text: half(row.text) } : row));
   }
 
-  /** The disk does one thing after the other, and each of them wholly or not at all. */
+  /** Runs one disk operation after the other. Each succeeds or fails as a whole. */
   #useDisk<Result>(run: Run, work: () => Result): Promise<Result> {
     const { time, random } = this.world;
     this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 20;
@@ -421,12 +419,12 @@ export class Device {
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      // Idle callbacks run in the order in which they were asked for. As on Android, a timeout brings none of them forward.
+      // Idle callbacks run in the order of their requests. As on Android, no timeout makes one run earlier.
       requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);
       },
-      // Each look at this clock lets some time pass, so that long work is cut into slices at different places.
+      // This clock advances a little at each call, so that the app interrupts its long tasks at varying places.
       performance: {
         now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_WORK)),
       },
@@ -453,7 +451,7 @@ export class Device {
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
       const wayThere = 10 + random() * 400 + random() * (outcome ? (DELAYS[outcome] ?? 0) : 0);
       const wayBack = 10 + random() * 400;
-      // The app notices some lost connections, and others only by its time limit.
+      // Of some lost connections the app is told at once; others end only by its timeout.
       const isNoticed = random() < 0.7;
 
       time.after(wayThere, async (): Promise<void> => {
@@ -501,7 +499,7 @@ const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
 
 const half = (text: string) => text.slice(0, text.length / 2);
 
-/** "syncMistakes", "login-with-code", "PUT file". */
+/** Names a request: "syncMistakes", "login-with-code" or "PUT file". */
 function nameOf(method: string, path: string, body: unknown): string {
   if (path.startsWith('/files')) return `${method} file`;
   const action = /^\{"action":"(\w+)"/.exec(String(body))?.[1];

@@ -1,24 +1,24 @@
 import type { View } from './app.ts';
 
-// What each learner did, and what must therefore be seen in the end. Where two devices did something to the same thing
-// without knowing of each other, more than one end may be right: these are told apart here and nowhere else.
+// Compares what the app shows in the end with what learners have done. Where two devices changed the same entry before
+// they synchronised, several results may be right: only this file decides which.
 
 export type Kind = keyof View;
 type Value = string | number | boolean | undefined;
 
-/** One thing that changed under a learner's hands: from what they saw before to what they see now. */
+/** A change that a learner has made: the value before and after it. */
 export type Deed = {
   kind: Kind;
   key: string;
   before: Value;
   after: Value;
-  /** False when the app was killed, or its disk refused, before it was kept. */
+  /** Whether the change was certainly saved. It's false if the app was killed or its disk was full. */
   isSure: boolean;
 };
 
 type Rule = (deeds: readonly Deed[], value: Value) => string | undefined;
 
-/** An earlier version of the app shows only a thing's id, later ones also what stands behind it. */
+/** Whether two values are the same: an earlier version of the app shows only an entry's id, a later one more of it. */
 const isSame = (one: Value, other: Value): boolean =>
   one === other ||
   [
@@ -26,15 +26,17 @@ const isSame = (one: Value, other: Value): boolean =>
     [other, one],
   ].some(([id, all]) => !String(id).includes(' ') && String(all).startsWith(`${id} `));
 
-/** The last deed holds, as far as it knew of the others. */
+/**
+ * The rule for values of which the last change counts. Changes that didn't know of each other leave several possible.
+ */
 const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
-    // Two devices may have done the same in the same millisecond: whoever undoes it knows only one of the two.
+    // Two devices may make the same change in the same millisecond: undoing it on one of them leaves the other.
     const known = possible.findIndex((one) => isSame(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
-    // Who undoes something brings back what was there, unless somebody else has removed that.
+    // Undoing a change restores the earlier value, unless another device has removed that.
     const past = deeds.slice(0, index).map((deed) => deed.after);
     const isUndone = past.includes(after) && past.includes(undefined);
     possible = isSure && !others.length && !isUndone ? [after] : [...possible, after, isUndone ? undefined : after];
@@ -47,21 +49,22 @@ const latest: Rule = (deeds, value) => {
 
 const countOf = (value: Value): number => Number(value ?? 0);
 
-/** What all devices counted, added up. */
+/** The rule for counts that are added up over all devices. */
 const sum: Rule = (deeds, value) => {
   let [least, most, unheard, restarted] = [0, 0, 0, 0];
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // A device that hasn't heard of a removal counts on from before it, without what others have counted since.
+      // This device doesn't know yet that the count was reset, and adds to the old one, without what others have
+      // counted.
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      // A lesson that is opened anew counts from 0. Beside another device's seconds that reads as some taken away.
+      // A lesson that is opened again counts from 0. If another device has counted more, that looks like a decrease.
       restarted = Math.max(restarted, earlier - now);
-      // This device removes only what it knows: what others had counted by then stays.
+      // A removal covers only what its device knows: the counts of other devices stay.
       if (earlier < most) unheard = Math.max(unheard, most - earlier);
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
@@ -72,7 +75,7 @@ const sum: Rule = (deeds, value) => {
   return undefined;
 };
 
-/** The larger of what the devices counted. */
+/** The rule for counts of which the largest on any device counts. */
 const largest: Rule = (deeds, value) => {
   const least = Math.max(0, ...deeds.filter(({ isSure }) => isSure).map(({ after }) => countOf(after)));
   const most = deeds.reduce((total, { before, after }) => total + countOf(after) - countOf(before), 0);
@@ -96,11 +99,11 @@ const RULES: Record<Kind, Rule> = {
   days: largest,
 };
 
-/** Whether the deed removed or replaced something. A device that has lost its memory may bring that back. */
+/** Whether the change removed or replaced something, which a device with older data may bring back. */
 export const isReplacement = ({ kind, before, after }: Deed): boolean =>
   after === undefined || (before !== undefined && RULES[kind] === latest) || countOf(after) < countOf(before);
 
-/** Part of the keys under which a device keeps things of each kind. */
+/** For each kind of data, a part of the keys under which devices store it. */
 export const KEPT_UNDER: Record<Kind, string> = {
   mistakes: '@mistake_books',
   reviews: '@review_books',
@@ -118,7 +121,7 @@ export const KEPT_UNDER: Record<Kind, string> = {
 
 const kinds = Object.keys(RULES) as Kind[];
 
-/** What the learner has changed between two looks. */
+/** The changes between two views of the data. */
 export const changesBetween = (before: View, after: View): Deed[] =>
   kinds.flatMap((kind) => {
     const [was, is]: Record<string, Value>[] = [before[kind], after[kind]];
@@ -127,7 +130,7 @@ export const changesBetween = (before: View, after: View): Deed[] =>
     );
   });
 
-/** What is wrong with what a learner sees. `isDue` says which things are still to be seen. */
+/** Lists what is wrong in a learner's data. `isDue` tells which entries to check. */
 export const faultsIn = (view: View, deeds: readonly Deed[], isDue: (kind: Kind, key: string) => boolean): string[] =>
   kinds.flatMap((kind) => {
     const done = Map.groupBy(

@@ -13,7 +13,7 @@ type School = Awaited<ReturnType<typeof openSchool>>;
 
 test.each<[string, (phone: Device, school: School) => unknown]>([
   ['the app has only just started', () => {}],
-  // Until a lesson ends, nothing is joined.
+  // Data from other devices are only merged when a lesson has ended.
   ['the work of other devices waits for a quiet moment', ({ app }, { wait }) => wait(app.study(60))],
   [
     'an exchange waits for the network',

@@ -31,12 +31,12 @@ import { currentWord, type CardMode, taskModeOf } from '@/wordcards/practice';
 import { findStart } from '@/wordcards/useWordLesson';
 import { recordTeaching } from '@/wordteaching/recordTeaching';
 
-// Practices as a learner goes through them: the app's own machines, with the ports that write into the learner's data.
+// Simulates practices with the app's own state machines, which store what the learner does.
 
-/** Told what the learner does, in the moment in which they do it. */
+/** Is told at once what the learner does. */
 export type Witness = {
   missed(word: string): void;
-  /** The word comes back for review. */
+  /** The word was learned, and will be reviewed later. */
   learned(word: string): void;
   answered(place: string, question: string): void;
   completed(place: string): void;
@@ -46,9 +46,9 @@ type Learning = {
   pack: string;
   course: string;
   words: readonly string[];
-  /** Of all answers. */
+  /** Which share of all answers is wrong, from 0 to 1. */
   wrongShare: number;
-  /** After so many questions the learner goes. */
+  /** How many questions the learner answers before leaving. */
   stopsAfter: number;
 };
 
@@ -62,7 +62,7 @@ const wordEntry = (english: string) => ({ english, chinese: `${english}的意思
 
 const WORDS_OF_SENTENCE = 3;
 
-/** Nobody goes through all their mistakes at once. */
+/** How many words of a book a lesson asks at most. */
 const MOST_REVIEWED = 8;
 
 function sentencesOf(words: readonly string[]) {
@@ -78,14 +78,14 @@ function sentencesOf(words: readonly string[]) {
 
 type LessonOptions = Learning & {
   mode: PracticeMode;
-  /** What a lesson over one of the learner's books asks. */
+  /** The words that are asked in a lesson over one of the learner's books. */
   review?: readonly ReviewItem[];
 };
 
-/** One lesson is open at a time: whoever goes elsewhere leaves it first. */
+/** Leaves the open lesson, if there is one: only one can be open. */
 export let leaveLesson = async (): Promise<void> => {};
 
-/** Of two that are begun at one moment, the second leaves the first. */
+/** Goes on until no lesson is open, since another one may have started meanwhile. */
 async function leaveOtherLessons(): Promise<void> {
   const leave = leaveLesson;
   await leave();
@@ -161,7 +161,7 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     machine.close();
     await leave();
   };
-  // A session that ends takes the page away.
+  // When the session ends, the app closes the lesson's page.
   const stopWatching = useUserStore.subscribe(({ user }) => {
     if (!user) void leaveLesson();
   });
@@ -195,7 +195,7 @@ const BOOKS = {
 
 export type BookName = keyof typeof BOOKS;
 
-/** A lesson over those words of a book that `isChosen`; nothing when there are none. */
+/** Opens a lesson over those words of a book that `isChosen` accepts, if there are any. */
 export async function learnBook(
   name: BookName,
   isChosen: (course: string, word: string) => boolean,
@@ -254,9 +254,9 @@ export async function typeWords(options: Learning & { mode: CardMode }, witness:
   await leave();
 }
 
-// ---- What leaves less behind
+// ---- Practices that store less
 
-/** The word library teaches each word, and then counts the lesson. */
+/** A lesson of the word library: it teaches each word, and is then completed. */
 export async function teachWords({ pack, course, words }: Learning, witness: Witness): Promise<void> {
   const visit = createVisit({ save() {} });
   visit.setStudying(true);
@@ -267,7 +267,7 @@ export async function teachWords({ pack, course, words }: Learning, witness: Wit
   await recordTeaching({ params, startedAt: visit.startedAt, seconds: visit.seconds(), totalCount: words.length });
 }
 
-/** The page of all conversations shows how long the learner has talked. */
+/** Opens the page of all conversations, which loads how long the learner has talked. */
 export async function openTalks(): Promise<void> {
   const { id, phone } = useUserStore.getState().user!;
   await practiceTracker.setLearner({ userId: String(id), phone: String(phone) });

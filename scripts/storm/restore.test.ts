@@ -15,7 +15,7 @@ async function restart(device: Device): Promise<void> {
   await device.app.start();
 }
 
-/** The replies that tell of the backup get lost, so the services have to tell it again. */
+/** Loses the replies that tell the app of the restored backup, so the services have to tell it again. */
 function endLessonInVain(device: Device): Promise<unknown> {
   device.mishaps.push({ request: 'get', outcome: 'gets no reply', times: 3 });
   return device.app.endLesson();

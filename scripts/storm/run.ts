@@ -10,61 +10,63 @@ import { createWorld, type World } from './world.ts';
 /** How long a start, a sign-in or a synchronisation may take on a bad network. */
 const WORK_TIMEOUT_MS = 10 * 60_000;
 
-/** So long, in ms, a start may go on in the background. */
+/** For how long a start may go on in the background, in ms. */
 const CALM = 60_000;
 
-/** So long after a lesson, in ms, somebody may still close the app. */
+/** How long after a lesson somebody may still close the app, in ms. */
 const LATEST_CLOSING = 40_000;
 
-/** How long a request takes at most without a mishap, in ms. */
+/** How long a request without a failure takes at most, in ms. */
 const LONGEST_REQUEST = 1000;
 
-/** In seconds. */
+/** The longest lesson, in seconds. */
 const LONGEST_LESSON = 600;
 
-/** A running clock writes this often. */
+/** How often the study time of an open lesson is stored. */
 const SECONDS_UNTIL_SAVED = 10;
 
-/** A lesson needs no witness here: `watch` sees what it writes. */
+/** Ignores what the learner does in a lesson, since `watch` already records what the lesson stores. */
 const UNSEEN = { missed() {}, learned() {}, answered() {}, completed() {} };
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
 type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
-/** What a storm has done that it must not do. */
+/** An error of the app that a storm has found, such as missing data. */
 export class Loss extends Error {}
 
-/** A deed, with what keeps it when the device fails. */
+/** A change, and whether it's still on its device and in the cloud. */
 type KeptDeed = Deed & {
   who: string;
   on: Device;
   during: object | undefined;
   isInCloud: boolean;
-  /** Since when the cloud has it, at the latest. */
+  /** The latest time at which the cloud got the change. */
   inCloudSince: number;
-  /** Services that fell back lack it, and its device takes it for sent until it hears of that. */
+  /** The services lost the change with their reset to a backup, but its device doesn't know that yet. */
   mayBeForgotten: boolean;
-  /** Its device has been emptied since, or has lost it: it's in the cloud alone. */
+  /** The device has lost the change, so only the cloud may still have it. */
   isGoneHere: boolean;
-  /** When the disk had it. */
+  /** When the change was stored on the disk. */
   keptAt: number;
-  /** The deed removed or replaced something, which an older copy still had and may have brought back for good. */
+  /** The change removed or replaced something that an older copy still had, and may have brought back for good. */
   metOldCopy: boolean;
-  /** Done on a disk that had fallen back. */
+  /** The change was made on a disk that had been reset to an earlier state. */
   isOnOldDisk: boolean;
 };
 
-/** Nothing tells one count from another: where nobody knows how far two devices agree, the larger one holds. */
+/** Mere numbers: if nobody knows what two devices had in common, they can't be added up, and the larger one counts. */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/** What was removed may come back from an older copy. Not in a course: its completions tell which answers are over. */
+/**
+ * Whether an older copy may bring back what was removed. In courses it can't: completions show which answers are old.
+ */
 const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
-/** Waits for its upload on the disk alone: `hasSentAll` doesn't know of it. */
+/** Settings: their pending uploads are only noted on the disk, and unknown to `hasSentAll`. */
 const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
 
-/** Settings that came with a later version than the device's. */
+/** Whether a setting exists only in a later version of the app than this device has. */
 const isUnknownTo = (device: Device, kind: Kind, key: string): boolean =>
   kind === 'settings' && key !== 'volume' && !device.isLater;
 
@@ -73,26 +75,28 @@ export class Storm {
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
   phone: Device;
-  /** A copy of the phone with its name, as of a browser's profile: the learner uses them by turns. */
+  /** A copy of the phone under the same name, as of a browser's profile. The learner uses the two in turn. */
   twin: Device | undefined;
   readonly tablet: Device;
   readonly laptop: Device;
   readonly deeds: KeptDeed[] = [];
-  /** Keys that were damaged on a device since it last agreed with the cloud. */
+  /** For each device, the stored keys that were damaged since its last synchronisation. */
   readonly damage = new Map<Device, string>();
-  /** Devices whose disk may be older than what the cloud has from them, with the learners who haven't synchronised there since. */
+  /**
+   * Devices whose disk may have been reset to an earlier state, with the learners who haven't synchronised there since.
+   */
   readonly behind = new Map<Device, Set<string>>();
   hasLostProgress = false;
   servicesFellBackAt = -Infinity;
   /** The storm itself is changing the data now, so `watch` must not record the change once more. */
   isByHand = false;
   readonly started = new Set<Device>();
-  /** What the app has in memory since its start and its learner's sign-in, by device. */
+  /** For each device, the app's current session: it begins with a start or a sign-in. */
   readonly sessions = new Map<Device, { began: number }>();
-  /** How many exchanges with the cloud each device has underway. */
+  /** How many synchronisations are running on each device. */
   readonly exchanges = new Map<Device, number>();
 
-  /** What each account is called, by its id. */
+  /** The name of each account, by its id. */
   readonly accounts = new Map<string, string>();
   readonly lastAccountOn = new Map<Device, string>();
 
@@ -106,7 +110,7 @@ export class Storm {
     [this.phone, this.tablet, this.laptop] = [newDevice('phone'), newDevice('tablet'), newDevice('laptop')];
   }
 
-  /** "anna", or "anna2" once she has deleted her account and has another one: nothing of the first may be in that. */
+  /** Names an account: "anna", or "anna2" after she has deleted the first one, whose data must not appear again. */
   whoOn(device: Device): string {
     const learner = this.learnerOn.get(device)!;
     const id = device.run?.app.accountId?.(); // an earlier version of the app doesn't tell
@@ -114,13 +118,13 @@ export class Storm {
     const earlier = [...this.accounts.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accounts.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accounts.set(id, name);
-    // The disk must not fall back to what a deleted account had left on it.
+    // Deletes the snapshots of the disk, which hold data of the deleted account.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.forgetEarlier();
     this.lastAccountOn.set(device, name);
     return name;
   }
 
-  /** Undefined when the app is killed meanwhile. */
+  /** Waits for `work`. Gives undefined if the app is killed meanwhile. */
   async wait<Result>(device: Device, name: string, work: Promise<Result>): Promise<Result | undefined> {
     const killed = new Promise<undefined>((resolve) => {
       device.onKill = () => resolve(undefined);
@@ -128,7 +132,7 @@ export class Storm {
     return this.world.time.until(Promise.race([work, killed]), WORK_TIMEOUT_MS, `${device.name}: ${name}`);
   }
 
-  /** The app runs, and its learner is signed in. Gives false when that can't be done now. */
+  /** Starts the app and signs in its learner, unless that has happened. Gives false if it fails. */
   async open(device: Device): Promise<boolean> {
     if (!device.run) {
       this.judgeDisk(device);
@@ -138,7 +142,7 @@ export class Storm {
       this.sessions.set(device, { began: this.world.time.now });
       this.watch(device);
       await this.wait(device, 'the start', device.app.start());
-      // A disk that fell back may have an earlier session on it.
+      // A disk that was reset to an earlier state may hold the session of another learner.
       const known = learners.find((learner) => PHONES[learner] === device.run?.app.learner());
       if (known) this.learnerOn.set(device, known);
     }
@@ -159,7 +163,7 @@ export class Storm {
     await device.app.signIn(PHONES[learner], enterCode).catch((error) => this.world.note(device.name, error));
   }
 
-  /** The service may say only after the start that the session has ended: then the learner signs in once more. */
+  /** Opens the app, and signs in again if the services end the session only after the start. */
   async openForGood(device: Device): Promise<boolean> {
     await this.open(device);
     await this.world.time.pass(CALM);
@@ -176,7 +180,7 @@ export class Storm {
     if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
   }
 
-  /** Somebody doesn't wait until they are in, and the next one comes. */
+  /** A learner gives up while signing in takes long, and another one signs in. */
   async giveUpSignIn(device: Device): Promise<void> {
     const next = this.learnerOn.get(device)!;
     const first = device === this.tablet && next === 'anna' ? 'ben' : 'anna';
@@ -241,7 +245,7 @@ export class Storm {
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
 
-  /** Lessons write down what the learner does in them; an earlier version of the app has no way to tell. */
+  /** Records the changes that lessons store. An earlier version of the app can't report them. */
   watch(device: Device): void {
     device.app.watchRecords?.((before, after, saved) => {
       if (this.isByHand) return;
@@ -250,7 +254,7 @@ export class Storm {
     });
   }
 
-  /** A text lesson, which goes on while other things happen. */
+  /** Starts a text lesson, which goes on during the next steps. */
   async learn(device: Device, choice: number): Promise<void> {
     const who = this.whoOn(device);
     const words = [0, 1, 2].map((place) => word(who, place));
@@ -261,7 +265,7 @@ export class Storm {
     );
   }
 
-  /** The clock counts on its own: what it shows in the end holds, and never more than went by. */
+  /** Lets study time be counted. Afterwards it must be kept, and can't be more than the time that has passed. */
   study(device: Device, seconds: number): Promise<void> {
     return this.count(device, seconds, () => device.app.study(seconds));
   }
@@ -272,7 +276,7 @@ export class Storm {
     const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
     this.record(device, counted);
     await work();
-    // The next lesson may have begun by now: the first seconds that its clock counts aren't on the disk yet.
+    // If the next lesson is already open, its first seconds aren't stored yet.
     const unsaved = device.app.isStudying() ? SECONDS_UNTIL_SAVED : 0;
     const kept = Object.entries(device.app.look().days).map(([key, seconds]): Deed => {
       const value = Math.max(0, seconds - unsaved);
@@ -281,7 +285,7 @@ export class Storm {
     this.record(device, kept, Promise.resolve());
   }
 
-  /** The deeds are sure once they're on the disk or in the cloud; never without `saved`. */
+  /** Records changes that must not get lost once `saved` has resolved. Without `saved`, they may. */
   record(device: Device, deeds: readonly Deed[], saved?: Promise<unknown>): void {
     const who = this.whoOn(device);
     const during = saved && this.sessions.get(device);
@@ -319,8 +323,8 @@ export class Storm {
   }
 
   /**
-   * What only stood in a damaged text is lost. And as long as the device doesn't know what it has in common with the
-   * cloud, it may bring back what was there before.
+   * Records that a value on the disk was damaged. Changes that only it held are lost, and until the next
+   * synchronisation the device may bring back what was removed.
    */
   damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
@@ -333,7 +337,7 @@ export class Storm {
     }
   }
 
-  /** The disk is older than what the cloud has from this device, for all who learn on it. */
+  /** Records that the disk was reset to an earlier state than the cloud knows, for all who learn on the device. */
   fallBehind(device: Device, moment = Infinity): void {
     this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
     for (const deed of this.deeds) {
@@ -344,7 +348,9 @@ export class Storm {
     }
   }
 
-  /** The services go on from a backup. What it lacks is still on the devices; what was removed since may come back. */
+  /**
+   * Resets the services to a backup. The devices still have what it lacks, but what was removed since may come back.
+   */
   letServicesFallBack(choice: number): void {
     const devices = [...this.learnerOn.keys()];
     if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // an earlier version has no way to tell
@@ -362,10 +368,10 @@ export class Storm {
     }
   }
 
-  /** Whether an old disk may still bring back what this learner has removed. */
+  /** Whether a disk that was reset may still bring back what this learner has removed. */
   hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
 
-  /** Before the app starts with this disk: whether counts on it are still sure. */
+  /** Before the app starts: if its disk was damaged or reset, changes in mere numbers may get lost. */
   judgeDisk(device: Device): void {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
@@ -388,11 +394,13 @@ export class Storm {
     for (const device of [this.phone, this.twin]) this.fallBehind(device);
   }
 
-  /** After an upload without an answer nobody knows whether the cloud has a count from this copy of a device or the other. */
+  /**
+   * A device and its copy have the same name. After an upload without a reply, nobody knows whose count the cloud has.
+   */
   mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
     this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
 
-  /** What is done on a device until an exchange begins is in the cloud once that has ended well, whatever the disk did. */
+  /** Runs a synchronisation. If it succeeds, the cloud has all earlier changes, even those that the disk has lost. */
   async exchange(device: Device, work: () => Promise<(deed: KeptDeed) => boolean>): Promise<void> {
     const who = this.whoOn(device);
     const session = this.sessions.get(device);
@@ -411,7 +419,7 @@ export class Storm {
     }
   }
 
-  /** Whether an exchange that begins now has to end well, unless the disk refuses something. */
+  /** Whether a synchronisation that begins now has to succeed, unless the disk is full. */
   hasGoodNetwork = (device: Device): boolean =>
     hasMarks &&
     device.isUpToDate &&
@@ -427,7 +435,7 @@ export class Storm {
       const wasGood = this.hasGoodNetwork(device);
       const began = this.world.time.now;
       const isDone = await device.app.endLesson();
-      // An earlier version doesn't tell, and once a session has ended nothing waits in memory.
+      // False if that isn't known: for an earlier version of the app, or after the end of a session.
       const hasSentAll = device.app.learner() !== null && (device.app.hasSentAll?.() ?? false);
       const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
       return (deed) => !deed.mayBeForgotten && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed)));
@@ -443,11 +451,11 @@ export class Storm {
     if (!this.twin) this.behind.get(device)?.delete(who);
   }
 
-  /** Full synchronisations until nothing changes any more. */
+  /** Synchronises the devices until nothing changes any more. */
   async bringToRest(devices: readonly Device[]): Promise<void> {
     for (const device of devices) {
       if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in`);
-      // A session that has ended lets its learner in again after a new start.
+      // If the session has ended, the learner signs in again after a restart.
       await this.wait(device, 'the synchronisation', this.synchronise(device)).catch(async () => {
         device.kill();
         if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in again`);
@@ -464,7 +472,7 @@ export class Storm {
     }
   }
 
-  /** Brings the devices to rest, and then everything must be right. */
+  /** Synchronises the devices until nothing changes any more, and checks all that they show. */
   async settle(devices: readonly Device[]): Promise<void> {
     await this.bringToRest(devices);
     for (const device of devices) {
@@ -473,14 +481,14 @@ export class Storm {
     }
   }
 
-  /** The copy of the phone sends what only it has, and isn't used any more. */
+  /** Synchronises the copy of the phone once more, and switches it off. */
   async leaveTwin(): Promise<void> {
     if (!this.twin) return;
     await this.bringToRest([this.twin]);
     this.twin.kill();
   }
 
-  /** Who signs in on a new device sees what the others show. */
+  /** Signs in on a new device, which has to show the same as the others. */
   async checkCloud(): Promise<void> {
     if (!(await this.open(this.laptop))) throw new Loss('nobody can sign in on a new device');
     await this.world.time.pass(CALM);
@@ -493,7 +501,7 @@ export class Storm {
   async check(device: Device): Promise<void> {
     const who = this.whoOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    // Without marks nobody knows what an old disk has sent already: its counts may count twice.
+    // Without marks, the services don't know what a reset disk has already uploaded, and may count it twice.
     const hasDoubtfulCounts = !hasMarks && this.behind.size > 0;
     const isDue = (kind: Kind, key: string) =>
       !isUnknownTo(device, kind, key) &&
@@ -509,16 +517,20 @@ export class Storm {
   isMissable = (deed: KeptDeed): boolean =>
     this.isShorterVisit(deed) || this.isSmallerCount(deed) || this.isOfFinishedPass(deed);
 
-  /** Services that have forgotten what two devices had in common take the larger of their counts. */
+  /** Whether another device has counted the same: after a reset of the services, only the larger count stays. */
   isSmallerCount = ({ kind, key, who, on }: KeptDeed): boolean =>
     this.servicesFellBackAt > 0 &&
     COUNTS.includes(kind) &&
     this.deeds.some((other) => other.kind === kind && other.key === key && other.who === who && other.on !== on);
 
-  /** When nobody knows any more what two devices have in common, the longer of two visits holds. */
+  /**
+   * Whether practice time may be missing: after course progress was damaged, only the longer time of two devices stays.
+   */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
 
-  /** What was answered on an old disk counts as older than a completion of the course that follows on another device. */
+  /**
+   * Whether another device has completed the course since. Then an answer from a reset disk is taken for an older one.
+   */
   isOfFinishedPass = (answer: KeptDeed): boolean =>
     answer.kind === 'answers' &&
     answer.isOnOldDisk &&
@@ -578,7 +590,7 @@ export class Storm {
   }
 }
 
-/** Gives what was lost, if anything. */
+/** Runs a storm. Gives what was lost, if anything. */
 export async function lossIn(steps: readonly Step[], note: World['note'] = () => {}): Promise<string | undefined> {
   const storm = new Storm(note);
   try {

@@ -1,4 +1,4 @@
-/** The shortest list that still fails when any part of it is left out. */
+/** Shortens a failing list of steps until all that are left are needed for the failure. */
 export async function shorten<Step>(
   steps: readonly Step[],
   fails: (fewer: readonly Step[]) => Promise<boolean>,
@@ -12,7 +12,7 @@ export async function shorten<Step>(
       if (await fails(fewer)) shortest = fewer;
       else from += size;
     }
-    // Without its later steps an earlier one may be superfluous as well.
+    // Tried again, since an earlier step may be superfluous once later ones are gone.
     if (size > 1) size = Math.ceil(size / 2);
     else if (shortest === before) size = 0;
   }

@@ -3,30 +3,30 @@ import { MISHAPS, type Device, type Mishap } from './device.ts';
 // What can happen in a storm.
 
 export type Step = {
-  /** Which of the devices. */
+  /** 0 for the phone, 1 for the tablet. */
   on: 0 | 1;
   what: Name;
-  /** Which word, course or request: each step makes of it what it needs. */
+  /** A random number, from which the step takes its word, course or request. */
   choice: number;
   /** How long, in ms, until the next step begins; what this one has begun goes on. */
   wait: number;
-  /** For everything that is left to chance until the next step. */
+  /** The seed of all random numbers until the next step. */
   seed: number;
 };
 
-/** A learner's words and courses bear their name, so that nobody else's are taken for them. */
+/** Names a word or course after its learner, as in "anna's course 3", so that a storm notices it in another account. */
 const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
 
 const WORDS = ['word', 'Café crème', '汉语 naïve'];
 export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % WORDS.length]}`;
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
-/** Each device creates one, so that there are no two of a name. */
+/** A device creates only the book of its own name, so that no name exists twice. */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
 
 type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;
 
-/** What a learner does, with how often it happens in comparison. */
+/** What a learner does, with how often it happens compared to the others. */
 export const DEEDS = {
   answer: [4, ({ app }, who, choice) => app.deeds.answer(course(who, choice), `question ${choice % 7}`)],
   practise: [1, ({ app }, who, choice) => app.deeds.practise(course(who, choice), 10 + (choice % 90))],
@@ -59,7 +59,7 @@ export const mishap = (choice: number): { request: string; outcome: Mishap; time
 
 type Event = (device: Device, choice: number) => void | Promise<unknown>;
 
-/** What happens to a device. */
+/** What happens to a device, with how often it happens compared to the others. */
 export const EVENTS = {
   leaveScreen: [1, (device) => device.leaveScreen()],
   changeNetwork: [
@@ -99,7 +99,7 @@ export const EVENTS = {
   signOtherOut: [1, ({ app, name }) => app.signOtherOut(name === 'phone' ? 'tablet' : 'phone')],
 } satisfies Record<string, [number, Event]>;
 
-/** What the storm itself must know of. */
+/** Steps that `run.ts` carries out itself, with how often they happen compared to the others. */
 const TURNS = {
   synchronise: 4,
   endLesson: 3,
@@ -114,7 +114,7 @@ const TURNS = {
   useTwin: 2,
 };
 
-/** What happens to the services: in some storms, once or more. */
+/** The step in which the services are reset to a backup. Only some storms have it. */
 const SERVICES_FALL_BACK = 'servicesFallBack';
 const MOST_FALLS = 3;
 
@@ -124,10 +124,10 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
   ([name, row]) => Array(Array.isArray(row) ? row[0] : row).fill(name) as Name[],
 );
 
-/** Mostly one thing happens while another goes on; now and then there is time for everything, or for a night. */
+/** Pauses between two steps, in ms. Most are so short that steps overlap; a few let everything end, or last a night. */
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
-/** Each storm repeats a few kinds of steps (its winds) with a few choices, so that they meet on the same things. */
+/** Each storm repeats a few kinds of steps (`winds`) with a few choices, so that they often change the same data. */
 export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;

@@ -6,7 +6,7 @@ import { createWorld } from './world.ts';
 
 export const MINUTE = 60_000;
 
-/** Leaves everything that a learner can have, at one moment. Resolves when it's on the disk. */
+/** Makes a change of every kind at the same time. Resolves when all are on the disk. */
 export const doEverything = ({ app: { deeds } }: Device, what: string): Promise<unknown> =>
   Promise.all([
     deeds.miss(`missed ${what}`),

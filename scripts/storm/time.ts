@@ -1,12 +1,12 @@
-// Time as it passes for the devices and the services of a storm: from one event straight to the next. Nothing in it
-// depends on the speed of this machine, so the same storm takes the same course every time.
+// The simulated time of a storm, which jumps from one event to the next. It doesn't depend on the speed of this
+// machine, so the same storm always takes the same course.
 
 const RealDate = Date;
 
-/** Until all promises that can be kept without a wait are kept; `setImmediate` would ask the system each time. */
+/** Lets all promises resolve that don't wait for an event. `setImmediate` would be slower. */
 const turn = () => new Promise<void>((resolve) => process.nextTick(resolve));
 
-/** What the work gives back is waited for: time stands still meanwhile. */
+/** The simulated time stands still until this promise has resolved. */
 type Work = () => void | Promise<void>;
 
 type Event = { at: number; work: Work };
@@ -15,7 +15,7 @@ export class Time {
   now: number;
   #events: Event[] = [];
 
-  /** From here on, whoever in this program asks for the date is told this time. */
+  /** Replaces the global `Date`, so that the whole program has this time. */
   constructor(begin: string) {
     this.now = RealDate.parse(begin);
     const now = () => Math.floor(this.now);
@@ -27,10 +27,10 @@ export class Time {
     } as DateConstructor;
   }
 
-  /** Gives a function that cancels the event. */
+  /** Runs `work` after `delay` ms. Gives a function that cancels it. */
   after(delay: number, work: Work): () => void {
     const event = { at: this.now + Math.max(0, delay), work };
-    // Of two events at one moment the first that was planned comes first.
+    // Events at the same moment happen in the order in which they were planned.
     let place = this.#events.length;
     while (place && this.#events[place - 1]!.at > event.at) place -= 1;
     this.#events.splice(place, 0, event);
@@ -56,7 +56,7 @@ export class Time {
     }
   }
 
-  /** What the work comes to. Rejects when it takes longer than `limit` ms. */
+  /** Lets time pass until `work` is done, and gives its result. Throws if that takes longer than `limit` ms. */
   async until<Result>(work: Promise<Result>, limit: number, name: string): Promise<Result> {
     let isDone = false;
     const end = () => {

@@ -1,6 +1,6 @@
 import type { PracticeMode } from '../../src/data/courses/practiceTypes.ts';
 
-/** A new mode doesn't compile until it stands here. `practices.ts` answers by the mode's own properties. */
+/** All practice modes. A new one has to be added here before the code compiles. */
 const WAYS: Record<PracticeMode, true> = {
   dictation: true,
   copy: true,
@@ -10,5 +10,4 @@ const WAYS: Record<PracticeMode, true> = {
   walkman: true,
 };
 
-/** How a lesson can be practised. */
 export const LESSON_MODES = Object.keys(WAYS) as PracticeMode[];

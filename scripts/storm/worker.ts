@@ -7,15 +7,15 @@ import { describe, makeSteps } from './steps.ts';
 import { faultIn } from './year.ts';
 import { describeDay, makeYear } from './yearSteps.ts';
 
-// One of several threads: each takes the next storm or year when it's done with the last.
+// This file runs in several threads. Each takes the next storm or year when it has finished one.
 
 export type Work = { hasLog: boolean; builds: Builds };
 export type Task = { kind: 'storm' | 'year'; seed: number };
 
-/** Neighbouring seeds have little in common. */
+/** Multiplies the seeds, since neighbouring ones would make similar storms. */
 const SPREAD = 618_034;
 
-/** A year takes seconds: the way to its fault is as short as can be found in so many ms. */
+/** How long to search for the fewest steps that make a year fail, in ms: each try takes seconds. */
 const SHORTEN_YEAR_MS = 120_000;
 
 const { hasLog, builds }: Work = workerData;
@@ -25,7 +25,7 @@ const note = hasLog ? (...words: unknown[]) => console.log(new Date().toISOStrin
 const tell = (name: string, fault: string | undefined, steps: readonly string[]) =>
   `${name}: ${fault}\n${steps.map((step) => `  ${step}`).join('\n')}\n`;
 
-/** What a storm or a year has done and the shortest way to it; "" when it did no damage. */
+/** Runs a storm or a year. Gives its fault and the fewest steps that cause it, or "" if there is none. */
 const reports = {
   async storm(seed: number): Promise<string> {
     const steps = makeSteps(seededRandom(seed * SPREAD));

@@ -9,9 +9,9 @@ import { Time } from './time.ts';
 type Rows = Record<string, SQLOutputValue>[];
 type Backup = { at: number; tables: Map<string, Rows> };
 
-/** The data file of the services, which falls back to an earlier state without their knowing. */
+/** The services' database, which can be reset to an earlier state while they run. */
 class DataFile {
-  /** In memory, where this and the services find it by its name. */
+  /** The name of a database in memory, which the services open too. */
   readonly name = `file:${randomUUID()}?mode=memory&cache=shared`;
   readonly #data = new DatabaseSync(this.name, { enableForeignKeyConstraints: false });
   readonly #backups: Backup[] = [];
@@ -24,7 +24,7 @@ class DataFile {
     this.#backups.push({ at, tables });
   }
 
-  /** Gives the moment of the backup; the first one is as good as empty. */
+  /** Resets the database to a backup, and gives the time of that. Often it's the first one, which is nearly empty. */
   fallBack(choice: number): number | undefined {
     const backup = this.#backups[choice % 4 ? choice % this.#backups.length : 0];
     if (!backup) return undefined;
@@ -57,7 +57,7 @@ export type World = {
   dataFile: DataFile;
   /** The codes that were sent by SMS, by phone number. */
   codes: Map<string, string>;
-  /** Told what happens, for whoever wants to watch. */
+  /** Logs what happens, with the option `--log`. */
   note(...words: unknown[]): void;
 };
 

@@ -14,7 +14,7 @@ import { dayOf, LOOK, STEPS, type YearStep } from './yearSteps.ts';
 const PACK = 'pack';
 const WORDS = 6;
 
-/** Words are made of letters alone: typing knows no others. */
+/** Makes a word of letters alone from a number, since digits can't be typed in word practice. */
 const wordNamed = (number: number): string => {
   const letters = [...number.toString(26)].map((digit) => String.fromCharCode(97 + Number.parseInt(digit, 26)));
   return `w${letters.join('')}`;
@@ -23,22 +23,19 @@ const wordNamed = (number: number): string => {
 const numberOf = (word: string): number =>
   Number.parseInt(Array.from(word.slice(1), (letter) => (letter.charCodeAt(0) - 97).toString(26)).join(''), 26);
 
-/** Of a word, or of a sentence by its first word. */
+/** The number of the course to which a word or sentence belongs. */
 const courseOf = (text: string): number => Math.floor(numberOf(/\w+/.exec(text)![0]) / WORDS);
 
 export class Year extends Storm {
   readonly diary = new YearDiary();
   readonly begin = this.world.time.now;
   answersUntilKill = -1;
-  /** What the device showed just before it was killed in a practice. */
+  /** For each day, the seconds of study that the device showed before the app was killed during a practice. */
   #daysAtKill: Seconds | undefined;
-  /** Times that both devices were synchronised. */
+  /** How often both devices were synchronised. */
   #looks = 0;
 
-  /**
-   * What two devices do to the same thing without knowing of each other may end in more than one way. That is for
-   * shorter storms: here each thing is at hand on one device until they have met.
-   */
+  /** Between two synchronisations, a word or course is used on one device only, so that just one result is right. */
   isOn(device: Device, thing: number): boolean {
     return (thing + this.#looks) % 2 === (device === this.phone ? 0 : 1);
   }
@@ -48,7 +45,7 @@ export class Year extends Storm {
     return this.isOn(device, day ? Date.parse(day) / DAY : 0) && this.isOn(device, courseOf(word));
   }
 
-  /** The learner goes on through the courses, and comes back to those of the last weeks. */
+  /** Picks one of the latest courses. Every three days there is a new one. */
   #courseNumber(device: Device, choice: number): number {
     const newest = Math.floor((this.world.time.now - this.begin) / DAY / 3) + 2;
     const number = Math.max(0, newest - (choice % 8));
@@ -79,7 +76,7 @@ export class Year extends Storm {
   /** Not needed here: the diary is told what the learner does, not what the app writes. */
   override watch(): void {}
 
-  /** Told of what the learner does, and now and then the app is killed a moment later. */
+  /** Writes down what the learner does. After a number of answers it may also kill the app. */
   #witness(device: Device): Witness {
     const { time } = this.world;
     const { missed, learned, answered, completed } = this.diary.witness(() => time.now + device.clock.ahead);
@@ -91,7 +88,7 @@ export class Year extends Storm {
         told = time.now;
         write(...given);
       };
-    // Kills the app as soon as all that the learner did is on the disk.
+    // Kills the app as soon as everything that the learner did is on the disk.
     const kill = () => {
       const left = told + SAVED_AFTER - time.now;
       if (left > 0) return void time.after(left, kill);
@@ -121,7 +118,7 @@ export class Year extends Storm {
     await time.pass(SAVED_AFTER);
     const isOut = !device.run?.app.learner(); // killed, or the session has ended
     if (isOut && !(await this.openForGood(device))) {
-      // Without a learner the app shows nothing that it has counted.
+      // Signs in again without failures of the network, since the app only shows study time to a signed-in learner.
       device.recover();
       await this.openForGood(device);
     }
@@ -134,16 +131,18 @@ export class Year extends Storm {
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
 
-  /** The diary's days with what the clock of one device has counted: that may not have heard of the other one. */
+  /**
+   * Adds what the device has counted to the diary's days. The device may not know yet what the other one has counted.
+   */
   #daysWith(own: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.diary.days);
     for (const [day, counted] of Object.entries(own)) {
       const noted = days[day] ?? 0;
       const seen = after[day] ?? 0;
-      // What came down from the other device before the kill is none of its own.
+      // Study time that was downloaded from the other device before the kill doesn't count for this one.
       const known = this.#daysAtKill ? (this.#daysAtKill[day] ?? 0) - counted : (before[day] ?? 0);
       const gained = seen - known;
-      // A kill takes the last seconds. More than was counted is the other device's, and came down meanwhile.
+      // A kill loses the last seconds. If there are more than were counted, they were downloaded from the other device.
       const kept = gained > counted ? seen - noted : gained;
       days[day] = noted + (isOut ? kept : counted);
     }
@@ -157,10 +156,7 @@ export class Year extends Storm {
     this.#write(this.diary.talk, before, device.app.talked(), seconds, 1);
   }
 
-  /**
-   * The learner writes down what the app has counted: as much as their own watch says. What another device had counted
-   * more may have come down meanwhile.
-   */
+  /** Writes the study time into the diary. It can't be more than has passed, unless another device's was downloaded. */
   #write(diary: Map<string, number>, before: Seconds, after: Seconds, seconds: number, lost: number): void {
     let [counted, known] = [0, 0];
     for (const [name, value] of Object.entries(after)) {
@@ -180,7 +176,7 @@ export class Year extends Storm {
     for (const device of devices) {
       device.recover();
       Object.assign(device.clock, { ahead: 0, zone: 480 });
-      // What was said without a network goes up when the page is opened.
+      // Opening the page of all conversations uploads how long the learner has talked without a network.
       if (await this.openForGood(device)) await this.wait(device, 'the conversations', device.app.openTalks());
     }
     await this.settle(devices);
@@ -213,10 +209,10 @@ export class Year extends Storm {
 
 type Seconds = Record<string, number>;
 
-/** So long after an answer it's on the disk, in ms. */
+/** Within this time, in ms, an answer is stored. */
 const SAVED_AFTER = 1000;
 
-/** Gives on which day what was wrong, if anything. */
+/** Simulates a year. Gives the first fault with its day, if there is one. */
 export async function faultIn(steps: readonly YearStep[], note: World['note'] = () => {}): Promise<string | undefined> {
   const year = new Year(note);
   try {

@@ -3,8 +3,7 @@ import { SESSIONS_KEPT } from '../../src/data/collections/merge.ts';
 import type { App } from './appCode.ts';
 import type { Figures, Witness } from './app.ts';
 
-// What a learner has written down in a year, and what the pages of the app must therefore tell in the end: worked out
-// from the diary alone.
+// The diary of a simulated learner. It notes what they do in a year, and works out which figures the app has to show.
 
 type Seconds = Map<string, number>;
 type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_REST_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
@@ -18,21 +17,21 @@ export class YearDiary {
   readonly misses = new Map<string, number>();
   /** The words to review, by the day on which they were learned. */
   readonly learned = new Map<string, Set<string>>();
-  /** Each word with the UTC day of its review book: a book takes a word only once. */
+  /** Words with the UTC day on which they were learned. Each day has one review book, which takes a word only once. */
   readonly #filed = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** Of the pass that is open: each question with the moment in which it was answered last. */
+  /** For each course that isn't completed, when each question was last answered. */
   readonly answers = new Map<string, Map<string, number>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
-  /** In minutes, once the learner has chosen one. */
+  /** The daily target in minutes, once the learner has chosen one. */
   target: number | undefined;
 
-  /** `now` tells the time on the learner's device. */
+  /** Writes down what the learner does. `now` gives the time on their device. */
   witness(now: () => number): Witness {
     return {
       missed: (word) => count(this.misses, word),
@@ -52,7 +51,7 @@ export class YearDiary {
     };
   }
 
-  /** `app` has the numbers and names that its makers may choose otherwise. */
+  /** Works out all figures. `app` provides the constants that developers may change. */
   figures(now: number, app: Choices): Figures {
     const today = shanghaiDay(now);
     const due = this.#due(today, app.DUE_AFTER_DAYS);
@@ -80,7 +79,7 @@ export class YearDiary {
     };
   }
 
-  /** By the day on which they were learned last. What is mastered isn't due. */
+  /** The words that are due for review, by the day on which they were last learned. Mastered words are left out. */
   #due(today: string, afterDays: readonly number[]): [day: string, words: string[]][] {
     const left = new Set(this.mastered);
     return afterDays.flatMap((days) => {
@@ -91,7 +90,7 @@ export class YearDiary {
     });
   }
 
-  /** A book that is due asks all of its words. Whoever reviews over midnight goes on. */
+  /** How many words of a due review book are done. Answers from before midnight count if no long rest followed. */
   #reviewed(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;
     if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;
@@ -143,14 +142,14 @@ export class YearDiary {
     return {
       trendValues,
       weeklyActiveDays: activeDays,
-      // A clock that was ahead has left days to come: they count here too.
+      // Includes days in the future, which a device with a wrong clock has recorded.
       weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: weeks.map((days) => days.map((minutes) => toHeatLevel(minutes, most))),
       heatmapMinutes: total(weeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
-      // A day that isn't over yet may still be studied on.
+      // If nothing was learned yet today, the streak until yesterday counts.
       streakDays: runUntil(this.days.get(today) ? today : addDays(today, -1)),
       longestRun: Math.max(0, ...studied.map(runUntil)),
       studyDays: studied.length,

@@ -9,7 +9,7 @@ import type { Year } from './year.ts';
 // What can happen in a year: what a learner practises, and what happens to their devices meanwhile.
 
 export type YearStep = {
-  /** Since the year began, in ms. */
+  /** When the step happens: so many ms after the year's beginning. */
   at: number;
   on: 0 | 1;
   what: Name;
@@ -48,7 +48,7 @@ const removeWord =
     return year.wait<unknown>(device, `${deed} ${word}`, device.app.deeds[deed](word));
   };
 
-/** What happens in a year, with how often it does in comparison. */
+/** What happens in a year, with how often it happens compared to the others. */
 export const STEPS = {
   lesson: [
     6,
@@ -101,7 +101,7 @@ export const STEPS = {
   killInPractice: [1, (year, _device, choice) => void (year.answersUntilKill = choice % 9)],
   leaveScreen: [2, (_year, device) => device.leaveScreen()],
   mishap: [2, (_year, device, choice) => void device.mishaps.push(mishap(choice))],
-  /** Until the next day. */
+  /** The device has no network until the next day. */
   offline: [
     1,
     (year, device) => {
@@ -111,7 +111,7 @@ export const STEPS = {
       });
     },
   ],
-  /** Some days abroad. */
+  /** The device is in another time zone for some days. */
   travel: [
     0.2,
     (year, device, choice) => {
@@ -121,7 +121,7 @@ export const STEPS = {
       });
     },
   ],
-  /** Some hours with a clock that goes wrong. */
+  /** The device's clock is wrong by days, for some hours. */
   wrongClock: [
     0.2,
     (year, device, choice) => {
@@ -139,7 +139,7 @@ type Name = keyof typeof STEPS | typeof LOOK;
 
 const rows = Object.entries(STEPS) as [keyof typeof STEPS, [number, Act]][];
 
-/** Some learn every day and some now and then, some early and some until after midnight. */
+/** Makes the steps of a year. Each learner has their own habits: how often, when and on which device they learn. */
 export function makeYear(random: () => number): YearStep[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const weights = rows.map(([name, [weight]]) => [name, weight * (0.2 + random() * 1.8)] as const);
