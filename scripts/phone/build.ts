@@ -3,7 +3,7 @@ import { buildPhoneApp } from '../webApp.ts';
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** The folder of the Android app. */
+    /** The folder with the Android app's script. */
     phoneApp: string;
   }
 }

@@ -8,11 +8,11 @@ import { takePhoto } from '../../services/photos/testPhoto.ts';
 import { until } from './phone.ts';
 import { openFirst, openSignedIn, openWithMode, type Phone, reopen } from './session.ts';
 
-// What befalls phones, and no browser.
+// Cases that only phones have, such as a broken key store or an app that Android ends.
 
 const photo = await takePhoto();
 
-/** After so long, what a learner did is on the disk. */
+/** Within this time, what a learner did is stored. */
 const SAVED_MS = 500;
 
 async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {

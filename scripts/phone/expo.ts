@@ -1,4 +1,4 @@
-// The classes that Expo's packages build on; a phone brings them along in C++.
+// Base classes of Expo's packages, which a real phone has in C++.
 
 type Listener = (...details: unknown[]) => void;
 

@@ -19,9 +19,9 @@ import { makeWav } from '../../src/sound/wav.ts';
 import { SharedObject } from './expo.ts';
 import type { PhoneState } from './phone.ts';
 
-// What Expo's packages find on an Android phone. Each stand-in takes what the real one takes, and refuses the rest.
+// Stand-ins for the native modules of Expo's packages. Each accepts only what the real module accepts.
 
-/** Kotlin gets a record from an object, and from nothing else. */
+/** Throws if a value isn't an object, as Expo's Kotlin code does where it expects a record. */
 function requireRecord(value: unknown): asserts value is { uri?: string } {
   if (typeof value !== 'object' || !value) throw new TypeError(`Cannot cast ${typeof value} to a record`);
 }
@@ -29,7 +29,7 @@ function requireRecord(value: unknown): asserts value is { uri?: string } {
 const pathOf = (address: string) => (address.startsWith('file:') ? fileURLToPath(address) : address);
 
 function databases(phone: PhoneState) {
-  /** Whoever opens a path that is open gets the same file, also where it has been moved away or deleted meanwhile. */
+  /** Open databases by path: opening a path again gives the same file, even if that was moved or deleted meanwhile. */
   const open = new Map<string, { file: DatabaseSync; users: number }>();
   class NativeDatabase extends SharedObject {
     readonly path: string;
@@ -98,7 +98,7 @@ function secrets(phone: PhoneState) {
     if (keyStore.isBroken) throw new Error('Could not encrypt or decrypt the value: Keystore operation failed');
   };
   return {
-    /** Where nothing is stored, Android doesn't use the key: so a broken key store isn't noticed. */
+    /** Without a stored value Android doesn't use its key store, so a broken one causes no error. */
     async getValueWithKeyAsync(name: string) {
       await phone.alive();
       if (!keyStore.secrets.has(name)) return null;
@@ -187,9 +187,9 @@ function files(phone: PhoneState) {
   };
 }
 
-/** Each sound takes a moment, whatever its length. */
+/** Every sound ends after this time, whatever its length. */
 const SOUND_MS = 20;
-/** No film is over before its page has been drawn, on a busy machine either. */
+/** Every video ends after this time, which is enough to draw its page, even on a busy machine. */
 const FILM_MS = 200;
 
 const SAMPLE_RATE = 16_000;
@@ -197,7 +197,9 @@ const BLOCK_SAMPLES = SAMPLE_RATE / 10;
 
 type PlayingInfo = { title: string; artworkUrl?: string };
 
-/** Kotlin takes whole addresses only, as `new URL` does: a picture in the package has none, and fails. */
+/**
+ * Like Android, `new URL` throws for anything but a whole address, such as the path of a picture in the app's package.
+ */
 const readInfo = ({ title, artworkUrl }: PlayingInfo) => ({ title, picture: artworkUrl && new URL(artworkUrl).href });
 
 function audio(phone: PhoneState) {
@@ -264,7 +266,7 @@ function audio(phone: PhoneState) {
         ...changes,
       });
     }
-    /** A jump is reported before `trackChanged`, a track that follows by itself only after it. */
+    /** The order of events is Android's: a skip is reported before `trackChanged`, the end of a track only after it. */
     #goTo(index: number, isJump = true) {
       const previousIndex = this.#index;
       this.#index = index;
@@ -279,14 +281,14 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report({ didJustFinish: true });
     }
-    /** The player opens the first track as soon as it's added, and may fail before anything is played. */
+    /** As on Android, the first track is opened as soon as it's added, so it may fail before `play`. */
     add(source: unknown) {
       requireRecord(source);
       this.#tracks.push(source);
       this.#report();
       if (this.#tracks.length === 1) this.#open();
     }
-    /** After a track that can't be opened, a player does nothing more. */
+    /** After a track that can't be opened, the player stays silent for good. */
     #open() {
       const { uri } = this.#tracks[this.#index] ?? {};
       if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayable.has(uri))) return;
@@ -317,7 +319,7 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report();
     }
-    /** Pressed on a headset or on the lock screen. */
+    /** Presses the "next" button of a headset or of the lock screen. */
     pressNext() {
       this.skipTo((this.#index + 1) % this.#tracks.length);
     }
@@ -325,7 +327,7 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** Puts the playlist's buttons on the lock screen. In the background, an app without any can't begin to. */
+    /** Shows the playlist's buttons on the lock screen. In the background, Android lets no app begin with that. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (buttons.owner === this) throw new Error('The lock screen has its buttons already.');
       if (!phone.isInFront && !buttons.owner) throw new Error('startForeground() not allowed');
@@ -370,7 +372,7 @@ function audio(phone: PhoneState) {
     getStatus() {
       return { isRecording: true, durationMillis: Date.now() - this.#startedAt };
     }
-    /** A recording that ends before it has heard anything leaves an empty file, and its answer names none. */
+    /** A recording without any sound leaves an empty file, and the result has no `url`. */
     async stop() {
       const durationMillis = Date.now() - this.#startedAt;
       if (!phone.voice.length) return { durationMillis };
@@ -432,7 +434,9 @@ class VideoPlayer extends SharedObject {
   }
 }
 
-/** The image editor. What it saves has the picture alone, and not where it was taken. */
+/**
+ * The stand-in for Expo's image editor. Like the real one, it saves a picture without its metadata, such as the place.
+ */
 function drawings(phone: PhoneState) {
   class Picture extends SharedObject {
     readonly drawing: Sharp;

@@ -8,7 +8,7 @@ import { createReactNativeModules } from './reactNativeModules.ts';
 import { createScheduler } from './scheduler.ts';
 import { createViews, isWindow, type Name, type View } from './views.ts';
 
-/** What an app leaves on a phone when it ends. */
+/** What stays on the phone when the app ends. */
 class Storage {
   readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
   /** Android backs this folder up. */
@@ -28,11 +28,11 @@ class Storage {
 
 type Picture = { uri: string; mimeType: string };
 
-/** What the app does to a phone, and what it finds on it. */
+/** The simulated phone: what the app reads there, and what it has changed. */
 export class PhoneState {
   readonly storage: Storage;
   readonly manifest: Manifest;
-  /** Android ends an app without a word. */
+  /** Whether Android has ended the app, which gets no notice of it. */
   hasEnded = false;
   readonly keys = new NativeModule();
   /** Addresses of sounds, in the order in which they were heard. */
@@ -41,28 +41,28 @@ export class PhoneState {
   readonly unplayable = new Set<string>();
   /** Addresses opened outside the app. */
   readonly opened: string[] = [];
-  /** What its screen reader was given to say. */
+  /** Announcements that the app has given to the screen reader. */
   readonly told: string[] = [];
   /** What the lock screen says of the sound that plays. */
   lockScreen: { title: string } | null = null;
   playlist: { pressNext(): void } | undefined;
-  /** Who wants the screen to stay on. */
+  /** Names under which the app keeps the screen on. */
   readonly keepsScreenOn = new Set<string>();
   /** What the microphone hears next. */
   voice: Int16Array = new Int16Array();
-  /** What the learner picks among their pictures. */
+  /** The picture that the learner picks next. */
   picture: Picture | undefined;
   clipboard = '';
-  /** The buttons of the system's own question, and what they do. */
+  /** The buttons of an open system dialog, and what they do. */
   alert: Map<string, () => void> | undefined;
   dismissAlert = () => {};
   hasLeft = false;
   isInFront = true;
-  /** In a tunnel each request fails, or waits until the network is back. */
+  /** 'gone': requests fail. 'hanging': they wait until the network is back. */
   network: 'there' | 'gone' | 'hanging' = 'there';
-  /** What has opened the app. */
+  /** The link that has opened the app. */
   link: string | null;
-  /** A question of Android itself, or another app, that covers this one until it has been answered. */
+  /** Lets the learner answer a system dialog or use another app. Meanwhile the app is in the background. */
   ask: <Answer>(answer: () => Answer) => Promise<Answer> = async (answer) => answer();
 
   constructor(manifest: Manifest, link: string | null, storage = new Storage()) {
@@ -75,7 +75,7 @@ export class PhoneState {
     return this.storage.permissions;
   }
 
-  /** Awaited before the phone answers the app or changes anything for it: never resolves once the app has ended. */
+  /** Stand-ins wait for this before they answer or change anything. It never resolves once the app has ended. */
   alive = (): Promise<void> => (this.hasEnded ? new Promise(() => {}) : Promise.resolve());
 }
 
@@ -83,7 +83,7 @@ type Manifest = { name: string; version: string; extra: { webOrigin: string } };
 
 const WAIT_MS = 20_000;
 
-/** `wanted` says what was waited for in vain. */
+/** Waits until `look` finds something. `wanted` names it in the error after a timeout. */
 export async function until<Found>(look: () => Found | undefined | null | false, wanted: () => string): Promise<Found> {
   const end = Date.now() + WAIT_MS;
   for (;;) {
@@ -94,7 +94,7 @@ export async function until<Found>(look: () => Found | undefined | null | false,
   }
 }
 
-/** Timers that stand still while the app is in the background: what is overdue runs when it's back. */
+/** Timers that pause while the app is in the background. Overdue ones run when it's back. */
 function createTimers() {
   let isStill = false;
   const overdue = new Map<unknown, () => void>();
@@ -125,10 +125,10 @@ function createTimers() {
   };
 }
 
-/** What Android's JavaScript engine has beside the language itself. */
+/** What Android's JavaScript engine provides in addition to the language itself. */
 const engine = { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array, TextEncoder, TextDecoder, atob, btoa };
 
-/** What Node's JavaScript engine has, and Android's hasn't. */
+/** What Node's JavaScript engine has and Android's lacks: it's deleted before the app starts. */
 const missingInEngine = [
   'Array.fromAsync',
   'Array.prototype.toSorted',
@@ -168,8 +168,8 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
   const complaints: string[] = [];
   const complain = (...words: unknown[]) => {
     const text = words.map((word) => (word instanceof Object && 'stack' in word ? word.stack : word)).join(' ');
-    // No developer's computer is near; on a busy machine a word's details may take longer than the app waits, and an answer
-    // may come while the earlier ones go up: it goes up next.
+    // Harmless: there is no development server, a busy machine causes timeouts, and an answer waits for a running
+    // upload.
     if (!/devtools websocket|request timed out|仍有本地数据待上传/.test(text)) complaints.push(text);
   };
 
@@ -229,7 +229,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
   return {
     state,
     views,
-    /** What the app has said on the console since the last time that somebody asked. */
+    /** Warnings and errors on the console since the last call. */
     complaints: () => complaints.splice(0),
     see: (name: Name): Promise<View> => until(() => views.findNamed(name), describe(name)),
     async press(name: Name) {
@@ -269,18 +269,18 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
         await new Promise((resolve) => setTimeout(resolve)); // nobody types two letters before the first is drawn
       }
     },
-    /** The keyboard's own key for "done". */
+    /** Presses the key "done" of the keyboard on the screen. */
     submit() {
       const field = views.focused()!;
       views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
     },
-    /** A key of a keyboard that is plugged in. An open `Modal` keeps it from the app's listener. */
+    /** Presses a key of a connected keyboard. While a `Modal` is open, the app's listener doesn't get it. */
     pressKey(key: string) {
       if (views.find(isWindow)) return;
       const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
       state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },
-    /** Android's back key or gesture. A question of the system, or an open `Modal`, is a window of its own and gets it first. */
+    /** Presses Android's back key. A system dialog or an open `Modal` gets it before the app. */
     async back() {
       await rest();
       if (state.alert) {
@@ -292,7 +292,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
-    /** What Android does for larger letters: the app's script runs on, and its views go once there are new ones. */
+    /** Renders the app again, as Android does for a larger font. The script runs on, and the old views go last. */
     async drawAnew() {
       const [page] = views.visible();
       state.link = null;
@@ -307,7 +307,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
     },
     /** Turns the screen off or on. The app goes to the background with it. */
     switchScreen,
-    /** Gives what it has left on the phone. */
+    /** Ends the app, and gives what stays on the phone. */
     end(): Storage {
       state.hasEnded = true;
       setStill(true);

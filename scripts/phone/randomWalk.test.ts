@@ -6,17 +6,17 @@ import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { openSignedIn, type Phone } from './session.ts';
 import { isWindow, type View } from './views.ts';
 
-// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` goes on for longer; `STEPS='[…]'` takes the steps that a
-// failure has told.
+// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` takes more walks; `STEPS='[…]'` repeats those of a
+// failure.
 
 const WALKS = Number(process.env.WALKS ?? 2);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 100;
 
-/** Nobody taps again before the app has answered. */
+/** The pause after each tap, in which the app reacts. */
 const ANSWER_MS = 60;
 
-/** Leads to another account, or to a window of the system. */
+/** Buttons that a walk doesn't tap: they end the session. */
 const NOT_TAPPED = /^(确认退出|验证并注销)/;
 
 const CONTROLS = new Set(['button', 'tab', 'radio', 'switch', 'checkbox', 'link', 'menuitem']);
@@ -25,7 +25,7 @@ const routes = routesAt('main', 'signedIn', 'always', 'overlay');
 const titles = new Set(routes.map((name) => routeEntry(name).title));
 const links = routes.flatMap((name) => {
   const { path } = routeEntry(name);
-  // A talk has an address once it has begun.
+  // A conversation has no address before it begins, so no link can open one.
   return path === undefined || name === 'AiTalkSession' ? [] : [`lexivo:/${addressOf(path)}`];
 });
 
@@ -35,7 +35,7 @@ const textOf = ({ props, children }: View): string =>
 function onPhone(phone: Phone): Walkable {
   const { views, state } = phone;
   let found: View[] = [];
-  /** A page covers the one that it has just taken the place of; a `Modal` covers both. */
+  /** Everything in the topmost `Modal` or page: the page below may still be on the screen. */
   function inFront(): View[] {
     const all = [...views.visible()];
     const top = all.findLast(isWindow) ?? all.findLast(({ kind }) => kind === 'RNSScreen');

@@ -2,9 +2,9 @@ import { PHONE } from '../../e2e/phoneSize.ts';
 import { appLinks } from '../../src/app/appLinks.ts';
 import type { PhoneState } from './phone.ts';
 
-// What React Native itself finds on an Android phone.
+// Stand-ins for the native modules of React Native itself.
 
-/** What only measures, or only shows something. */
+/** Functions that do nothing: the real ones only measure or show something. */
 const silent = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => {}]));
 
 /** Whether a link opens this app, by the rules of Android's intent filters. */
@@ -45,7 +45,7 @@ export function createReactNativeModules(
     },
     NativeReactNativeFeatureFlagsCxx: {}, // leaves all flags as React Native sets them
     DevSettings: { ...constants({}), ...silent('addMenuItem', 'setIsDebuggingRemotely') },
-    // Requests go through Expo's own module.
+    // Unused, since requests go through Expo's own module.
     Networking: { ...constants({}), ...silent('sendRequest', 'abortRequest', 'clearCookies') },
     BlobModule: {
       ...constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'app.lexivo.blobs' }),
@@ -143,7 +143,7 @@ const FRAME_MS = 1000 / 60;
 
 type Motion = { type: 'frames' | 'spring' | 'decay'; frames?: number[]; toValue?: number; iterations?: number };
 
-/** Moves nothing, but reports the end of each animation when it's due. */
+/** Animations move nothing here, but report their end on time. */
 function createAnimations(emit: (event: string, details?: unknown) => void) {
   const running = new Map<number, { timer?: NodeJS.Timeout; end: (isFinished: boolean) => void }>();
   const values = new Map<number, number>();

@@ -1,4 +1,4 @@
-// Android tells React when to work, and when to let touches and timers through.
+// The stand-in for Android's scheduler, which tells React when to work, and when to pause for touches and timers.
 
 type Work = (isLate: boolean) => Work | null | undefined | void;
 type Task = { work: Work | null };

@@ -18,14 +18,14 @@ let phone: Phone;
 beforeAll(async () => {
   phone = await openSignedIn();
 });
-/** A busy machine may take longer to speak a word than the app waits for it. */
+/** On a busy machine, a word's sound may be generated only after the app's timeout. */
 const isSlowVoice = (complaint: string) => /音频准备失败.*aborted/.test(complaint);
 afterEach(() => expect(phone.complaints().filter((complaint) => !isSlowVoice(complaint))).toEqual([]));
 afterAll(() => phone?.close());
 
 for (const name of routesAt('main', 'signedIn', 'always', 'overlay')) {
   const { path, title } = routeEntry(name);
-  // A talk has an address once it has begun.
+  // A conversation has no address before it begins, so no link can open one.
   if (path === undefined || name === 'AiTalkSession') continue;
   test(`opens ${title} (${name}) by its link`, async () => {
     const headings = () => phone.views.headings().join();

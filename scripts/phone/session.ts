@@ -26,20 +26,22 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** As an app is configured whose own site also has the services, as at a school. */
+/** The app's configuration if its services run on its own site, as at a school. */
 function manifest() {
   const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
   return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };
 }
 
-/** Android ends the app, and the learner opens it again. `prepare` comes in between. */
+/** Ends the app as Android does, and opens it again. `prepare` may change what is stored in between. */
 export function reopen(phone: Phone, prepare = (_storage: ReturnType<Phone['end']>) => {}): Phone {
   const storage = phone.end();
   prepare(storage);
   return startPhone(app, manifest(), null, storage);
 }
 
-/** The app on a phone at its first start, which a link may have asked for. `prepare` comes before its work begins. */
+/**
+ * Opens the app for the first time, perhaps by a link. `prepare` may change the phone before the app reads anything.
+ */
 export async function openFirst(link: string | null = null, prepare = (_phone: Phone) => {}): Promise<Phone> {
   const phone = startPhone(app, manifest(), link);
   prepare(phone);
@@ -47,7 +49,7 @@ export async function openFirst(link: string | null = null, prepare = (_phone: P
   return phone;
 }
 
-/** The same until a learner has signed in with a code. */
+/** Opens the app for the first time, and signs in with a code. */
 export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone) => void): Promise<Phone> {
   const phone = await openFirst(null, prepare);
   await phone.press('验证码登录');
@@ -69,7 +71,7 @@ export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone
   return phone;
 }
 
-/** The same for somebody who has chosen on another device how to practise. */
+/** Opens the app for a learner who has chosen the practice mode on another device. */
 export async function openWithMode(mode: string, listening: Partial<WalkmanSettings> = {}): Promise<Phone> {
   const number = newNumber();
   const otherDevice = await Device.signIn(services.url, number, codes);

@@ -1,10 +1,9 @@
-// What React Native's renderer finds on a phone in place of a browser's document: views that it creates, copies and
-// puts on the screen, and that report what fingers do to them. Nothing is laid out: a view is as large as it says, or
-// as the window.
+// The stand-in for Android's views, which React Native creates, copies and shows, and which report touches. There is no
+// layout: a view is as large as its props say, or as the window.
 
 import { PHONE } from '../../e2e/phoneSize.ts';
 
-/** React's own record of a view, by which it knows whom an event is for. */
+/** React's own handle of a view, to which its events are sent. */
 type Handle = object;
 type Props = Record<string, unknown>;
 
@@ -16,9 +15,9 @@ type Send = (target: Handle | null, event: string, details: object) => void;
 
 const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
 
-/** An open `Modal` is a window of its own. */
+/** On Android, an open `Modal` is a window of its own. */
 export const isWindow = ({ kind }: View): boolean => kind === 'ModalHostView';
-/** How long Android takes to give the focus to the page once a `Modal` has gone. */
+/** How long Android takes to move the focus between the page's window and that of a `Modal`. */
 const WINDOW_FOCUS_MS = 30;
 
 type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolean): void };
@@ -26,7 +25,7 @@ type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolea
 export function createViews({ onKeyboard, onPageFocus }: Reports) {
   let send: Send = () => {};
   const screens = new Map<number, View[]>();
-  /** The newest copy of each view on the screen, and what holds it. */
+  /** The newest copy of each view on the screen, and its parent. */
   let shown = new Map<number, { view: View; parent?: View }>();
   let focused: View | undefined;
 
@@ -88,7 +87,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     return isWindow(view) || (parent !== undefined && isInWindow(parent));
   };
 
-  /** A field that takes no letters for now. */
+  /** Whether a text field is disabled. */
   const isOff = (view: View | undefined) => view && shown.get(view.tag)?.view.props.editable === false;
 
   let isKeyboardOpen = false;
@@ -108,7 +107,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 
-  /** As a browser's document says it; only whether one holds the other is asked for. */
+  /** Like the browser's function of this name, but it only tells whether one view contains the other. */
   function compareDocumentPosition(view: View, other: View): number {
     const holds = (outer: View, inner: View): boolean => {
       const parent = shown.get(inner.tag)?.parent;
@@ -165,14 +164,14 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     unstable_DiscreteEventPriority: 1,
     unstable_ContinuousEventPriority: 2,
     unstable_IdleEventPriority: 3,
-    // What a finger does is drawn before anything else.
+    // Touches have a higher priority, so that React renders their effects first.
     unstable_getCurrentEventPriority: () => (isTouched ? 1 : 0),
   };
 
   const isShown = (view: View): boolean => shown.has(view.tag);
 
   const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
-  /** The same for code that treats a view as a browser's element. */
+  /** Functions for code that treats a view as a browser's element. */
   const elements = {
     compareDocumentPosition,
     getBoundingClientRect,
@@ -186,7 +185,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     getChildNodes: (view: View) => (shown.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
   };
 
-  /** What the learner has in front of them, from the bottom of the screen to the top. A page may be made ready unseen. */
+  /** All visible views, the topmost last. Pages that are being prepared in the background are left out. */
   function* visible(views = [...screens.values()].flat()): Generator<View> {
     for (const view of views) {
       if (view.props.display === 'none' || view.props.activityState === 0) continue;
@@ -201,7 +200,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     return !disabled && (!parent || isOn(parent));
   };
 
-  /** The last one is on top. */
+  /** Finds the topmost visible view of this kind. */
   const find = (isWanted: (view: View) => boolean): View | undefined => [...visible()].filter(isWanted).at(-1);
 
   return {
@@ -218,7 +217,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
     focused: () => focused && shown.get(focused.tag)?.view,
     isKeyboardOpen: () => isKeyboardOpen,
-    /** A tap, or a finger that moves as far as `way` says. */
+    /** Taps a view, or drags a finger over it, as far as `way` says. */
     touch(view: View, way: readonly [right: number, down: number] = [0, 0]): void {
       const report = (event: string, share: number, isDown = true) => {
         const [pageX, pageY] = way.map((whole) => 1 + whole * share);
@@ -243,7 +242,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
 const textOf = (view: View): string => String(view.props.text ?? view.children.map(textOf).join(''));
 
-/** As a screen reader says it. */
+/** The name that a screen reader would read for this view. */
 function nameOf(view: View): string | undefined {
   const label = view.props.accessibilityLabel ?? view.props.placeholder;
   if (label) return String(label);
