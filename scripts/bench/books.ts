@@ -2,7 +2,7 @@ import type { Device } from '../../services/testDevice.ts';
 import { calm, type Phone, type PhonePage } from './phone.ts';
 import { busyTimes } from './tasks.ts';
 
-// The mistake book, which holds most of all. In ms of work: on a busy machine the clock tells nothing.
+// Measures the mistake book, the learner's longest list, in ms of processor time: clock time depends on other programs.
 
 export async function missTenWords(device: Device): Promise<void> {
   const addedAt = new Date().toISOString();
@@ -22,7 +22,7 @@ export const openings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
   });
 
-/** From a tap that reverses the order of the list until it's drawn. */
+/** From a tap that reverses the order of the list until it's drawn again. */
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);
@@ -30,7 +30,7 @@ export const sortings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 
-/** From a letter typed into the search until the list has followed. */
+/** From a letter typed into the search until the list shows the results. */
 export const searches = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);
@@ -49,16 +49,16 @@ async function busyUntilOtherWords(phone: Phone, page: PhonePage, button: string
   return [busy('asked', 'shown')];
 }
 
-// These run in the page.
+// These functions run in the browser's page, not in Node.
 
-/** Gives the button's name. */
+/** Presses the button, and gives its name. */
 function press(selector: string): string | null {
   const button = document.querySelector<HTMLElement>(selector)!;
   button.click();
   return button.getAttribute('aria-label');
 }
 
-/** Presses the button, or types a letter with which the first word doesn't begin. */
+/** Changes the list by the button or, without one, by a search, and waits until another word is first. */
 async function waitForOtherWords(button: string | null): Promise<void> {
   const firstWord = () => document.querySelector('[aria-label^="播放 "]')?.getAttribute('aria-label')?.slice(3);
   const before = firstWord();

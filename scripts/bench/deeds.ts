@@ -2,7 +2,7 @@ import type { Learner } from './pages/withLearner.ts';
 import { calm, type Phone } from './phone.ts';
 import { longestTasks } from './tasks.ts';
 
-/** The longest blocked moment, in ms, of each of several deeds during a lesson; saving included. */
+/** Does `deed` several times during a lesson. Gives for how long each one blocked the page, in ms. */
 export const blockedMoments = (
   phone: Phone,
   deed: keyof Learner,

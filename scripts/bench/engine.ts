@@ -5,10 +5,10 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-// Phones run the app's script without a compiler, and so does Node with `--jitless`: what a browser's compiler makes
-// quick may take ten times as long there.
+// Android runs the app's script without a JIT compiler, which may take ten times as long. Node does so with
+// `--jitless`.
 
-/** In ms of this machine's processor. */
+/** Gives the processor time of a task, in ms. */
 export async function timeOnEngine(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {

@@ -1,4 +1,4 @@
-// What the app does on a phone, without the phone: engine.ts bundles this file and runs it.
+// Code of the app that is measured without a phone: engine.ts bundles this file and runs it.
 import { parseInSlices } from '@/app/values/slices';
 import { startCapture } from '@/speaking/capture';
 import { denoiseRecordedPcm16 } from '@/speaking/denoise';
@@ -10,7 +10,7 @@ const RATE = 16_000;
 const SECONDS = 10;
 const BLOCK_SAMPLES = RATE / 20;
 
-/** A voice, more or less: a tone that swells and fades. */
+/** A simulated voice: a tone that swells and fades. */
 const sampleAt = (at: number) => 9000 * Math.sin(at / 12) * Math.sin(at / 5000) ** 2 + 90 * Math.sin(at * at);
 
 async function readAloud(): Promise<void> {
@@ -42,7 +42,7 @@ const texts = [mistakeBooks, favouriteBooks, mastered, progress].map((list) => J
 const rest = () => new Promise((resolve) => setImmediate(resolve));
 const processorTime = () => process.threadCpuUsage().user / 1000;
 
-/** The longest time during which nothing else got its turn. */
+/** The longest time, in ms, for which the work blocked everything else. */
 async function longestBlock(work: () => Promise<void>): Promise<number> {
   let isDone = false;
   const done = work().then(() => (isDone = true));

@@ -16,13 +16,13 @@ import { liveTwoYears } from './twoYears.ts';
 export type Figure = {
   title: string;
   unit: 's' | 'ms' | 'MB';
-  /** The figure has to be lower than this. */
+  /** The median of all samples may not be higher. */
   target: number;
-  /** One sample or several. */
+  /** Gives one sample or several, in `unit`. */
   measure(stage: Stage): Promise<number[]>;
-  /** In place of the target: so many times what the bare page takes. */
+  /** A target that depends on the bare page: 1.5 allows one and a half times as long. */
   timesFloor?: number;
-  /** The same of the bare page, where it has something to compare. */
+  /** The same measurement for comparison, mostly on a page without the app. */
   floor?(stage: Stage): Promise<number[]>;
   /** It takes too long to be measured several times. */
   isLong?: boolean;
@@ -44,7 +44,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** Measured without a compiler, as on Android. The floor is the same task with one. */
+/** Measured without a JIT compiler, as on Android, and for comparison with one. */
 const onEngine = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',

@@ -5,7 +5,7 @@ import type { Device } from '../../services/testDevice.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { calm } from './phone.ts';
 
-/** Where a learner is within a minute. */
+/** The pages that the learner visits in every minute of the hour. */
 const ADDRESSES = [
   '/coursePacks',
   '/course/lexivo_book133',
@@ -18,10 +18,12 @@ const ADDRESSES = [
   '/profile',
 ];
 
-/** A list that scrolls holds megabytes for a moment: of so many measures, a minute apart, the lowest counts. */
+/**
+ * How many values are measured, a minute apart: the lowest counts, since a scrolling list holds megabytes for a moment.
+ */
 const LOOKS = 3;
 
-/** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
+/** How many MB an hour of use adds after its tenth minute. The page's clock is simulated, so the hour passes faster. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
   const page = await browser.newPage({ viewport: PHONE, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
   await leaveSession(page, learner);
@@ -55,7 +57,7 @@ async function liveOneMinute(page: Page): Promise<void> {
   await page.clock.runFor(moment);
 }
 
-/** What is still in use once the page has come to rest. */
+/** The memory that is still in use once the page is idle, in MB. */
 async function memoryOf(page: Page): Promise<number> {
   await page.evaluate(calm);
   const tools = await page.context().newCDPSession(page);

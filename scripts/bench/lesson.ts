@@ -4,7 +4,7 @@ import { lettersIn } from './search.ts';
 const SENTENCES = 'Text_airport';
 const WORDS = 'unit_cet-verbs6';
 
-/** In ms, for each letter: the work of taking and drawing it in a lesson. */
+/** For each letter typed in a lesson: the processor time until it's drawn, in ms. */
 export const lessonLetters = (phone: Phone, mode: 'dictation' | 'copy'): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await page.evaluate(choose, { mode, fullSentenceOnly: true });
@@ -14,7 +14,7 @@ export const lessonLetters = (phone: Phone, mode: 'dictation' | 'copy'): Promise
     return page.evaluate(readAnswer, SENTENCES);
   });
 
-/** The same in word practice. */
+/** For each letter typed in word practice: the processor time until it's drawn, in ms. */
 export const practiceLetters = (phone: Phone): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await page.goto(`/wordlearn/${WORDS}?coursePackId=s_2`);
@@ -34,9 +34,9 @@ export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
     return page.evaluate(openLesson, null);
   });
 
-// These run in the page.
+// These functions run in the browser's page, not in Node.
 
-/** The first letters of what is asked; its first word is longer, and stays unfinished. */
+/** The first four letters of the answer, too few to finish its first word. */
 async function readAnswer(courseId: string): Promise<string> {
   const entries: { english: string; chinese: string }[] = await (
     await fetch(`/static/json/courses/${courseId}.json`)
@@ -68,7 +68,7 @@ async function openLesson(): Promise<number> {
   [...document.querySelectorAll<HTMLElement>('[role=dialog] [role=button]')]
     .find(({ textContent }) => textContent.includes('开始学习'))
     ?.click();
-  // A lesson may be in the page before the tap, unseen: then its fields can't have the focus.
+  // Waits for the field's focus: the field itself may be in the page before the tap, still hidden.
   await seen(() => document.activeElement?.matches('[aria-label^="第1个单词"]'));
   return (performance.now() - began) / 1000;
 }

@@ -1,4 +1,4 @@
-// A thread of its own, since the timers of a busy one are late: stops processes for most of each few milliseconds.
+// Slows processes down by stopping them for most of every few ms. A thread of its own has timers that are on time.
 import { workerData } from 'node:worker_threads';
 
 const RUNNING_MS = 1;
@@ -13,7 +13,7 @@ function signal(name: 'SIGSTOP' | 'SIGCONT'): void {
     try {
       process.kill(id, name);
     } catch {
-      // a page that has been closed
+      // this page has been closed
     }
   }
 }

@@ -5,16 +5,16 @@ import { Device } from '../../services/testDevice.ts';
 import { addSeen } from './seen.ts';
 import type { Site } from './site.ts';
 
-// Playwright watches its pages: it keeps a copy of every reply, and takes the whole script apart again at the first
-// exception, a caught one too. That is a fifth of a start. The pages of a phone are only told what to do.
+// Pages are controlled by DevTools commands and not by Playwright, which would make a start a fifth slower: it copies
+// every reply, and parses the whole script again at the first exception.
 
-/** A cheap phone is as slow as this machine's processor divided by this. */
+/** How many times slower a cheap phone is than this machine. */
 export const SLOWER = 4;
 
 export type PhonePage = Tab & {
   /** Has `work` run in every page that is opened from now on, before the page's own scripts. */
   prepare<Argument>(work: (argument: Argument) => void, argument: Argument): Promise<unknown>;
-  /** As a phone's keyboard does. */
+  /** Inserts text without key events, as a phone's keyboard does. */
   type(text: string): Promise<unknown>;
   slowDown(times: number): Promise<unknown>;
   resize(window: typeof PHONE): Promise<unknown>;
@@ -22,11 +22,11 @@ export type PhonePage = Tab & {
 
 export type Phone = {
   browser: Browser;
-  /** Does something in a page of its own, slowed down, with nothing in the browser's cache. */
+  /** Runs `work` with a new page that is slowed down and has an empty cache. */
   onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result>;
 };
 
-/** A phone on which nobody has learned yet, or on which this learner has signed in. */
+/** Gives a simulated phone, on which `learner` is signed in, if given. */
 export async function takePhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
   const tools = await browser.newBrowserCDPSession();
   const { browserContextId } = await tools.send('Target.createBrowserContext');
@@ -62,10 +62,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
   return { browser, onPage };
 }
 
-/**
- * Runs in the page until what comes after a start is over: for two seconds it has fetched nothing, and nothing has held
- * it up. On a busy machine, that may never be.
- */
+/** Runs in the page until it's idle: no download and no late timer for two seconds. On a busy machine it gives up. */
 export async function calm(): Promise<void> {
   const latest = performance.now() + 20_000;
   let since = performance.now();
@@ -96,7 +93,7 @@ async function attach(tools: CDPSession, targetId: string): Promise<Send> {
   };
 }
 
-/** How long a page may take for anything. */
+/** Timeout of each function that runs in the page. */
 const PAGE_TIMEOUT_MS = 60_000;
 
 type Evaluated = { result: { value: never }; exceptionDetails?: { exception: { description: string } } };

@@ -3,22 +3,22 @@ import { calm, type Phone, type PhonePage } from './phone.ts';
 import { text as barePage } from './start.ts';
 import { changes, longestTasks } from './tasks.ts';
 
-/** Each digit leaves another book in front. */
+/** Typed into the search of the library: after each digit, another book is the first result. */
 const NUMBER = '5738';
 
-/** What stands in the field after each letter. */
+/** The field's text after each typed letter: "5", "57", "573" and so on. */
 const textsOf = (text: string): string[] => Array.from(text, (_, place) => text.slice(0, place + 1));
 
 const FIELD = '[role=searchbox]';
 
-/** In ms, for each letter: the work of taking and drawing it. */
+/** For each letter typed into the library's search: the processor time until it's drawn, in ms. */
 export const letters = (phone: Phone): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await openLibrary(page);
     return NUMBER;
   });
 
-/** The same of a field without anything around it. */
+/** For each letter typed into a field on an otherwise empty page: the processor time until it's drawn, in ms. */
 export const bareLetters = (phone: Phone): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await page.goto('/');
@@ -29,14 +29,14 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
     return NUMBER;
   });
 
-/** Types what `open` gives, into the field that has the focus in the page that it leaves. */
+/** Runs `open`, which opens a page and gives a text. Types this text there, and measures each letter. */
 export const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<string>): Promise<number[]> =>
   phone.onPage(async (page) => {
     const text = await open(page);
     return changes(phone.browser, textsOf(text), () => type(page, text));
   });
 
-/** In ms by the clock, for each letter: until the list that follows it is drawn. */
+/** For each letter typed into the search: the clock time until the list of results is drawn, in ms. */
 export const lists = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openLibrary(page);
@@ -48,7 +48,7 @@ export const lists = (phone: Phone): Promise<number[]> =>
     );
   });
 
-/** The longest task, in ms, of each second in which the library moves by a window's height. */
+/** Scrolls the library by a window's height each second. Gives the longest task of each second, in ms. */
 export const scroll = (phone: Phone, seconds = 6): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openLibrary(page);
@@ -74,9 +74,9 @@ async function type(page: PhonePage, whole: string): Promise<void> {
   }
 }
 
-// These run in the page.
+// These functions run in the browser's page, not in Node.
 
-/** Marks the moment of the next letter: a page with a clock changes by itself too. */
+/** Marks when the next letter arrives: earlier changes of the page, such as those of a clock, don't count. */
 function markLetter(name: string): void {
   addEventListener('beforeinput', () => void performance.mark(name), { capture: true, once: true });
 }
@@ -100,7 +100,7 @@ function stockLibrary(): void {
   };
 }
 
-/** Leaves the field empty: a library remembers the last search. */
+/** Focuses the field and empties it, since a library remembers the last search. */
 function enter(field: string): void {
   const input = document.querySelector<HTMLInputElement>(field);
   input?.focus();
@@ -108,7 +108,7 @@ function enter(field: string): void {
   document.execCommand('delete');
 }
 
-/** Marks when a letter was typed, and when the list has followed. */
+/** Marks when a letter was typed, and when the list shows its results. */
 function watch(): void {
   const firstBook = () => document.querySelector('[aria-label^="练习册"]')?.getAttribute('aria-label');
   let text = '';

@@ -1,9 +1,9 @@
 declare global {
-  /** Ends as soon as a frame is out that shows what `find` looks for. */
+  /** Resolves as soon as the browser has drawn what `find` looks for. */
   var seen: (find: () => unknown) => Promise<void>;
 }
 
-/** Runs in every page from its first moment. (Looking in each frame would make the page draw each frame.) */
+/** Runs in every page before its own scripts. (Looking in every frame would make the browser draw more frames.) */
 export function addSeen(): void {
   globalThis.seen = (find) =>
     new Promise((resolve) => {
@@ -20,7 +20,7 @@ export function addSeen(): void {
         if (!find()) return;
         observer.disconnect();
         document.removeEventListener('focusin', look);
-        // A timer would wait behind whatever else the page has to do.
+        // A timer would wait until the page has done all its other tasks.
         requestAnimationFrame(() => void scheduler.postTask(resolve, { priority: 'user-blocking' }));
       }
     });

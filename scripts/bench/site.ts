@@ -1,7 +1,7 @@
 import { startServices, type Services } from '../../services/main.ts';
 import { Device } from '../../services/testDevice.ts';
 
-/** A build of the app with services of its own. */
+/** A build of the app, served by local services of its own. */
 export type Site = Services & { codes: Map<string, string> };
 
 export async function openSite(webFolder: string): Promise<Site> {
@@ -17,6 +17,6 @@ export async function openSite(webFolder: string): Promise<Site> {
 
 let learners = 0;
 
-/** Somebody new, signed in on a device that isn't the phone. */
+/** A new learner, signed in on another device than the phone that is measured. */
 export const newLearner = ({ url, codes }: Site): Promise<Device> =>
   Device.signIn(url, String(13_800_000_001 + learners++), codes);

@@ -3,13 +3,12 @@ import { Worker } from 'node:worker_threads';
 import type { Browser } from '@playwright/test';
 import { Advice } from '../programs.ts';
 
-/** After work at full speed a processor is slower for a moment, and what came before has yet to end. */
+/** The pause before a measurement: earlier work has to end, and after full load a processor is slower for a moment. */
 const REST_MS = 3000;
 
 /**
- * Runs `work` while the pages of the browser are as slow as on a phone, with all their threads: their processes are
- * stopped for 3 ms of every 4. (The browser's own slow-down reaches the main thread only, while scripts are compiled and
- * pictures decoded on others.)
+ * Runs `work` while all threads of the browser's pages are slowed down: for `times` 4, their processes are stopped for
+ * 3 ms of every 4. The browser's own CPU throttling would only slow down the main thread.
  */
 export async function withSlowProcesses<Result>(
   browser: Browser,

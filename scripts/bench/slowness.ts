@@ -1,6 +1,6 @@
 import { type Phone, SLOWER } from './phone.ts';
 
-/** How many times slower a page really is at the moment: on a shared machine, three to seven times where four are asked. */
+/** Measures how much slower the page really is: on a shared machine 3 to 7 times, where `SLOWER` asks for 4. */
 export const slowness = ({ onPage }: Phone): Promise<number> =>
   onPage(async (page) => {
     let [slowed, plain] = [0, 0];

@@ -7,13 +7,13 @@ import { takePhone, type Phone } from './phone.ts';
 import { newLearner, openSite, type Site } from './site.ts';
 import { liveTwoYears } from './twoYears.ts';
 
-/** All that the figures are taken from. Phones are made ready when the first figure asks for them. */
+/** The browser, sites and phones for all measurements. A phone is set up when it's first needed. */
 export type Stage = {
   browser: Browser;
   withLearner: Site;
   bare(): Promise<Phone>;
   newcomer(): Promise<Phone>;
-  /** With ten words in the mistake book. */
+  /** The phone of a learner with ten words in the mistake book. */
   beginner(): Promise<Phone>;
   veteran(): Promise<Phone>;
   veteranWithDeeds(): Promise<Phone>;

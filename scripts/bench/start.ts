@@ -4,7 +4,7 @@ import { withSlowProcesses } from './slowProcesses.ts';
 
 type Start = { seconds: number; megabytes: number };
 
-/** From opening the address until the page is of use, and the script that it needed. */
+/** Opens the app. Gives the seconds until the page is usable, and the size of the scripts that it has loaded. */
 export const start = ({ browser, onPage }: Phone, isOfUse: () => Promise<void>): Promise<Start> =>
   onPage(async (page) => {
     await page.slowDown(1);
@@ -30,7 +30,7 @@ export const completion = ({ onPage }: Phone, window: typeof PHONE, texts: strin
     return page.evaluate(complete, texts);
   });
 
-// These run in the page.
+// These functions run in the browser's page, not in Node.
 
 async function complete(texts: string[]): Promise<number> {
   await seen(() => document.querySelector('[role=main]'));
@@ -45,7 +45,7 @@ export async function layout(): Promise<void> {
   performance.mark('of use');
 }
 
-/** Home is of use once it has answered a tap: the dialog is there, if still fading in. */
+/** Home is usable once a tap has opened a dialog, even if that is still fading in. */
 export async function home(): Promise<void> {
   const button = () => document.querySelector<HTMLElement>('[aria-label="设置阅读目标时长"]');
   await seen(button);

@@ -1,7 +1,7 @@
 import type { Browser } from '@playwright/test';
 
-// What kept a page busy, from the browser's own record of its tasks. A task's time is that of the processor: what other
-// programs on this machine take away from it doesn't count. The page is known by what it names with `performance.mark()`.
+// Reads from the browser's trace what kept a page busy. It counts processor time, so other programs on this machine
+// don't matter. The page's thread is the one with the `performance.mark()` entries.
 
 /** Times are in microseconds. */
 type TraceEvent = {
@@ -15,23 +15,20 @@ type TraceEvent = {
 
 type Work = () => Promise<unknown>;
 
-/** Gives the longest task between two marks of `work`, in ms. */
+/** Traces `work`. Gives a function that finds the longest task between two marks, in ms. */
 export async function longestTasks(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
   const events = await record(browser, work);
   return (from, to) => Math.max(...timesBetween(events, markedAt(events, from), markedAt(events, to)));
 }
 
-/** Gives all the work between two marks, in ms: what other programs take away doesn't count. */
+/** Traces `work`. Gives a function that adds up the processor time between two marks, in ms. */
 export async function busyTimes(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
   const events = await record(browser, work);
   return (from, to) =>
     timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
 }
 
-/**
- * For each change that `work` makes in the page, after a mark of its own: the ms of all tasks from the one that changes
- * the layout to the one that hands it over to be drawn. One task may do both.
- */
+/** For each mark, adds up the ms of all tasks from the next layout change until it's handed over to be drawn. */
 export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await record(browser, work);
   const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;
@@ -48,7 +45,7 @@ const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
 const markedAt = (events: TraceEvent[], mark: string): number =>
   events.findLast((event) => isMark(event) && event.name === mark)?.ts ?? NaN;
 
-/** The events of the page's own thread, in their order. A closer look (`devtools.timeline`) makes a letter 2 ms dearer. */
+/** The trace of the page's thread. Without the category `devtools.timeline`, which adds 2 ms to each letter. */
 async function record(browser: Browser, work: Work): Promise<TraceEvent[]> {
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
   await browser.startTracing(undefined, { categories });

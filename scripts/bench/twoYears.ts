@@ -1,8 +1,8 @@
 import { seededRandom } from '../../services/faults.ts';
 import type { Device } from '../../services/testDevice.ts';
 
-// A learner of two years: 20,000 answered questions in 400 courses, 5,000 mistakes, 2,000 favourites, 3,000 mastered
-// words, 700 days of study time. The same at every run, but for its days, which end today.
+// The data of a learner after two years: 20,000 answered questions in 400 courses, 5,000 mistakes, 2,000 favourites,
+// 3,000 mastered words, 700 days of study time. They are the same at every run, except that the days end today.
 
 const DAY = 24 * 60 * 60_000;
 const DAYS = 700;
@@ -10,7 +10,7 @@ const DAYS = 700;
 /** These books exist in the library, so that the learner's shelf can show them. */
 const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
-/** What such a learner has, and when it was asked for. */
+/** Makes the learner's data. `today` is the moment at which they were made. */
 export function twoYears() {
   const random = seededRandom(1);
   const pick = (from: string): string => from[Math.floor(random() * from.length)] ?? '';
@@ -116,5 +116,5 @@ export async function liveTwoYears(device: Device): Promise<void> {
 const many = <Entry>(length: number, make: (index: number) => Entry): Entry[] =>
   Array.from({ length }, (_, index) => make(index));
 
-/** How many of `all` fall to one of `parts`. */
+/** How many of `all` items belong to group number `part`, if they are spread evenly over `parts` groups. */
 const share = (all: number, parts: number, part: number): number => Math.ceil((all - part) / parts);

@@ -1,5 +1,5 @@
 import { registerRootComponent } from 'expo';
 import { Text } from 'react-native';
 
-// The least that this stack can draw: nothing in the app can be quicker.
+// A page with a single text, for comparison: the app can't be faster.
 registerRootComponent(() => <Text>Lexivo</Text>);

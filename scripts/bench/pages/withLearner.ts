@@ -7,9 +7,9 @@ import { DailySyncService } from '@/data/collections/DailySyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { AppSyncService, UserDataSyncService } from '@/data/sync';
 
-// The app, and what its learner does, as lessons and signing in do it. Each deed ends once it's on the disk.
+// The app, and functions that do what a learner does. Each one ends when its changes are stored.
 
-/** Another one each time. */
+/** Gives a new word at each call. */
 const newWord = () => ({
   id: `bench-${Date.now()}`,
   wid: Date.now(),
@@ -25,7 +25,7 @@ const learner = {
     const questions = { [`word:${now}:benchmark`]: { s: now - 3000, e: now, time: 3, accuracyRate: 1 } };
     await useCourseStore.getState().updateCompletedQuestions('pack-1', 'course-1', questions, 'dictation');
   },
-  /** What an offline learner does in a month. */
+  /** Records 2,000 answers, as many as a learner gives in a month without a network. */
   async answerOften() {
     for (let count = 1; count < 2000; count++) {
       const questions = { [`word:${count}:benchmark`]: { s: count, e: count, time: 3, accuracyRate: 1 } };
@@ -48,7 +48,7 @@ const learner = {
     await learner.answer();
     await UserDataSyncService.syncUpAfterLesson();
   },
-  /** What the first start of a day synchronises. */
+  /** Runs the synchronisation that belongs to the first start of a day. */
   async joinDaily() {
     await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
     useLearningStore.getState().pauseLearning(); // no lesson is open at a start
