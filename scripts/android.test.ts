@@ -6,8 +6,7 @@ import { makeKey, makePackage } from './androidPackage.ts';
 import { refreshAndroidProject } from './androidProject.ts';
 import { findAndroidTools, requireDevice } from './androidTools.ts';
 
-// A machine with Android Studio just installed, and a project, both pretended: nothing is built. Its programs are shell
-// scripts, which Windows can't run.
+// Android Studio and the project are faked, with shell scripts in place of programs, which Windows can't run.
 const test = it.skipIf(process.platform === 'win32');
 
 let home = '';
@@ -34,7 +33,7 @@ function installStudio(platform: keyof typeof STUDIO = 'linux'): void {
   const ending = platform === 'win32' ? '.exe' : '';
   program(join(home, sdk, `platform-tools/adb${ending}`), 'cat "$HOME_OF_TEST/devices"');
   program(join(home, java, `bin/java${ending}`), '');
-  // Here a key's file holds what Java's real program would tell of the key.
+  // The fake `keytool` just prints the key's file, in which a test has written what the real one would answer.
   program(join(home, java, 'bin/keytool'), '[ "$LEXIVO_KEY_PASSWORD" = secret ] && cat "$4"');
 }
 

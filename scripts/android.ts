@@ -6,7 +6,7 @@ import { root, run } from './programs.ts';
 
 const notSources = /^(\.data|\.expo|\.git|android|dist|node_modules|test-results)$/;
 
-/** What Android must be told of the app, and what would be missing without it. */
+/** What Android's manifest has to contain, and what wouldn't work without it. */
 const TOLD: readonly [inManifest: RegExp, without: string][] = [
   [/permission\.INTERNET"\/>/, 'everything from the cloud'],
   [/permission\.RECORD_AUDIO"\/>/, 'reading aloud'],
@@ -34,7 +34,7 @@ const TOLD: readonly [inManifest: RegExp, without: string][] = [
 export const bundleForAndroid = () =>
   run('expo export --platform android --output-dir dist/android', { givesWay: true });
 
-/** In a copy, since the generator writes into the folder that it works in. */
+/** Generates the Android project in a copy of the repository, since the generator writes into its working folder. */
 export async function generateAndroidProject() {
   const folder = mkdtempSync(join(tmpdir(), 'lexivo-'));
   try {
@@ -53,7 +53,7 @@ async function checkProject(folder: string) {
   const missing = TOLD.filter(([pattern]) => !pattern.test(manifest)).map(
     ([pattern, without]) => `${without}: ${pattern}`,
   );
-  /** Their folders are named after the app's package. */
+  /** Found by a pattern, since the folders of Kotlin files are named after the app's package. */
   const classOf = (name: string) => readFileSync(join(main, globSync(`java/**/${name}.kt`, { cwd: main })[0]!), 'utf8');
   if (!classOf('MainApplication').includes('addCustomFont(this, "Icons", '))
     missing.push('the signs of all buttons, and bold words in the font that the learner has chosen: addCustomFont');

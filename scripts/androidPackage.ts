@@ -5,10 +5,10 @@ import type { AndroidTools } from './androidTools.ts';
 import { readConfiguration } from './configuration.ts';
 import { Advice, root, run } from './programs.ts';
 
-/** Others on the same machine see what stands on a command line, so passwords go by this variable only. */
+/** The variable for the key's password: other users of this machine could read it on a command line. */
 const PASSWORD = 'LEXIVO_KEY_PASSWORD';
 
-/** Phones and tablets; the other two processors that a build has are those of emulators. */
+/** The processors of phones and tablets. By default Gradle also builds for two that only emulators have. */
 const PROCESSORS = 'armeabi-v7a,arm64-v8a';
 
 /** Phones take updates only from the same key, so it must outlast the app. */
@@ -22,7 +22,7 @@ function placeOfKey(path: string, folder: string): string {
   return key;
 }
 
-/** Java's own program asks for the password, twice. */
+/** Makes a signing key. Without a password in the environment, `keytool` asks for one in the terminal. */
 export async function makeKey(path: string, { keytool }: AndroidTools, folder = root): Promise<string> {
   const key = placeOfKey(path, folder);
   if (existsSync(key)) throw new Advice(`${key} is there already, and stays as it is.`);
@@ -48,7 +48,7 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Each address has to be whole, with https: Android refuses http, and an installed app has no site that completes a path. */
+/** Refuses addresses without https: Android blocks http, and a mere path works only in a web page. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)
@@ -62,7 +62,7 @@ function requireRealServices(folder: string): void {
 
 type Signing = { key: string; askPassword(): Promise<string> };
 
-/** A package for learners, signed with a key of one's own. Gives its file. */
+/** Builds the app's package for learners, signed with one's own key. Gives its path. */
 export async function makePackage(
   { key: path, askPassword }: Signing,
   findTools: () => Promise<AndroidTools>,
@@ -76,7 +76,7 @@ export async function makePackage(
 
   const project = await refreshAndroidProject('', folder);
   const gradle = join(project, process.platform === 'win32' ? 'gradlew.bat' : 'gradlew');
-  // Without a daemon, which would keep the password in its memory.
+  // Without Gradle's daemon, which would keep the password in its memory.
   const { ok } = await run(`"${gradle}" --no-daemon app:assembleRelease -PreactNativeArchitectures=${PROCESSORS}`, {
     env: { ...tools.env, LEXIVO_KEY: key, LEXIVO_KEY_ALIAS: alias, [PASSWORD]: password, NODE_ENV: 'production' },
     folder: project,

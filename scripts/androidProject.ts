@@ -8,10 +8,7 @@ const madeOf = [
   '{app.config.ts,package-lock.json,src/app/{routeTable,theme/roles}.ts}',
 ];
 
-/**
- * Makes the Android project anew after any change of what it is made of: an old one would keep the old version and the
- * old permissions. Gives its folder.
- */
+/** Generates the Android project again when its sources have changed, such as the app's version. Gives the folder. */
 export async function refreshAndroidProject(services = '', folder = root): Promise<string> {
   const project = join(folder, 'android');
   const known = join(project, 'fingerprint.txt');

@@ -31,7 +31,7 @@ export type AndroidTools = {
   adb: string;
   emulator: string;
   keytool: string;
-  /** For Gradle, which asks for both. */
+  /** Environment variables that Gradle needs. */
   env: { ANDROID_HOME: string; JAVA_HOME: string };
 };
 
@@ -64,7 +64,7 @@ export async function findAndroidTools(
   };
 }
 
-/** There is a phone that lets itself be used, or an emulator that can be started. */
+/** Throws unless a phone with USB debugging is connected, or there is an emulator. */
 export async function requireDevice({ adb, emulator }: AndroidTools): Promise<void> {
   const { output } = await run(`"${adb}" devices`);
   if (/\tdevice\s*$/m.test(output)) return;

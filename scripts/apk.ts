@@ -26,7 +26,7 @@ await main(async () => {
   console.log(`On a connected phone: "${adb}" install "${file}"`);
 });
 
-/** Nothing shows what is typed. */
+/** Reads the password without showing it in the terminal. */
 async function askPassword(): Promise<string> {
   process.stdout.write('Password of the key: ');
   const silence = new Writable({ write: (_text, _encoding, done) => done() });

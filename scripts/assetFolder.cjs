@@ -1,4 +1,7 @@
-/** Many programs that upload a site skip whatever is called node_modules, and the app could never be opened offline. */
+/**
+ * Renames node_modules in the paths of assets: many upload programs skip folders of that name, and without these files
+ * the app doesn't work offline.
+ */
 module.exports = (asset) => ({
   ...asset,
   httpServerLocation: asset.httpServerLocation.replace('node_modules', 'packages'),

@@ -1,5 +1,5 @@
-// Before the commands of package.json install what they need. It ends before npm begins: what still runs can't be replaced
-// on Windows. Some systems come with Node 12, which has to understand it: that knows neither `??` nor 'node:fs'.
+// Runs before `npm install`, and ends first: Windows can't replace a program that is running. Some systems come with
+// Node 12, so this file does without `??` and 'node:fs'.
 const {
   existsSync,
   lstatSync,
@@ -24,7 +24,7 @@ if (!isEnough)
   stop(
     `Lexivo needs Node.js 20.19 or 22.13 or later, and this is ${process.versions.node}. Get a newer one from https://nodejs.org, then try again.`,
   );
-// The package `node` has no program for other processors, and npm would only say that something can't be found.
+// On Windows, the package `node` exists only for x64, and npm's error wouldn't say so.
 if (process.platform === 'win32' && process.arch !== 'x64')
   stop(
     `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
@@ -33,7 +33,7 @@ if (process.platform === 'win32' && process.arch !== 'x64')
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
-/** Whether the shell that began an installation still runs: it starts npm after this program, and ends with it. */
+/** Whether another installation is running: `.installer` holds the process id of its shell, which ends after npm. */
 function isInstalling() {
   try {
     const id = Number(readFileSync(installer, 'utf8'));
@@ -43,18 +43,18 @@ function isInstalling() {
   }
 }
 
-// npm writes this file last. Where an installation was cut off it would take half a package for a whole one.
+// npm writes this file last. If it's missing, an installation was interrupted, and packages may be incomplete.
 if (!existsSync(join(packages, '.package-lock.json'))) {
   if (isInstalling())
     stop(
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
-  // A link leads to the packages of another folder, which stay. npm would replace the link by a folder, too.
+  // If node_modules is a link, only the link is removed, and not the packages in the folder behind it.
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
-  // The Node that runs this may be one of the packages. It's whole then, and Windows can't remove what runs. `relative`
-  // takes c: and C: for the same there.
+  // Keeps the package `node` if this script runs on it, since Windows can't delete a program that is running.
+  // `relative` ignores whether a drive is written c: or C:.
   const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
   for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });

@@ -5,7 +5,7 @@ import { Advice, run } from './programs.ts';
 
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** Windows and Macs have no browser on PATH. */
+/** Where Chrome and Edge are installed on Windows and Macs, which don't have them on PATH. */
 function installedBrowsers(): string[] {
   const { PROGRAMFILES, LOCALAPPDATA, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
   const windows = [PROGRAMFILES, PROGRAMFILES_X86, LOCALAPPDATA].flatMap((folder) =>
@@ -27,7 +27,7 @@ export function findBrowser(names = browsers): string | undefined {
   return [...onPath, chromium.executablePath(), ...installedBrowsers()].find(isProgram);
 }
 
-/** One without windows takes half the processor time. It has no microphone. */
+/** Prefers a headless browser, which takes half the processor time but has no microphone. */
 export const findLightBrowser = () => findBrowser(['chromium-headless-shell', ...browsers]);
 
 function isProgram(path: string): boolean {
@@ -41,7 +41,7 @@ function isProgram(path: string): boolean {
 
 const isRoot = process.getuid?.() === 0;
 
-/** Gets a browser when there is none, and what it needs of the system. */
+/** Installs a browser if there is none, and the system libraries that it needs. */
 export async function bringBrowser(): Promise<void> {
   const browser = await installBrowser();
   if (process.platform !== 'linux') return;
@@ -58,7 +58,7 @@ async function installBrowser(): Promise<string> {
   const install = 'apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk';
   const ways = [
     'playwright install chromium',
-    // The system's own package, with letters for Chinese.
+    // The system's own package of Chromium, with a Chinese font.
     ...(isRoot ? [`${install} chromium-headless-shell`, install] : []),
   ];
   for (const way of ways) {

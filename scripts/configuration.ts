@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { Advice, root } from './programs.ts';
 
-/** The file of a deployment, if LEXIVO_CONFIG names one, and what stands in it. */
+/** Reads the configuration file of a deployment, if LEXIVO_CONFIG names one. */
 export function readConfiguration(folder = root): { file: string; values: Record<string, unknown> } | undefined {
   const file = process.env.LEXIVO_CONFIG;
   if (file === undefined) return undefined;
@@ -16,7 +16,7 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
-  // In a real app {services} would be replaced by the address of its own site, and the first code by SMS would fail.
+  // A deployed app would replace {services} by its own site's address, and fail at the first SMS code.
   const unfilled = Object.entries(values).flatMap(([name, value]) =>
     String(value).includes('{services}') ? [name] : [],
   );

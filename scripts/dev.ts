@@ -42,7 +42,9 @@ await main(async () => {
   process.exit(ok ? 0 : 1);
 });
 
-/** Once a device is plugged in, it reaches the services by the cable, under the same address as the browser. */
+/**
+ * Forwards the port over USB, so that a connected device reaches the services under the same address as the browser.
+ */
 function letDeviceReach(port: number, adb: string): void {
   void run(`"${adb}" wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
     if (!ok) console.error(`The device can't reach the services: ${output}`);

@@ -1,13 +1,15 @@
-// Finds regular expressions whose time doubles with each letter. Such a pattern has a loop that reads some text in two ways:
-// (?:\w+ ?)+ takes "ab" whole, or as "a" and "b". So each loop is made an automaton with one state for each sign of the pattern
-// (Glushkov's), and two readers go through it side by side. When they part and meet again, the loop explodes.
+// Finds regular expressions that take exponential time (catastrophic backtracking): the loop (?:\w+ ?)+ can read "ab"
+// as a whole, or as "a" and "b". Each loop becomes an automaton with one state for each sign of the pattern
+// (Glushkov's), through which two readers go side by side. If they can part and meet again, the loop explodes.
 import { type AST, RegExpParser, visitRegExpAST } from '@eslint-community/regexpp';
 import { type ReadonlyFlags, toUnicodeSet } from 'regexp-ast-analysis';
 
-/** More copies of a part count as endless ones. */
+/** More repetitions of a part, as in {1,20}, are treated as endless. */
 const MOST_COPIES = 8;
 
-/** A sign at which a part begins or ends. `isBorder`: only at the border of a word (`\b`). */
+/**
+ * Where a part of the pattern can begin or end: the index of a sign. `isBorder`: only at the border of a word (`\b`).
+ */
 type End = { sign: number; isBorder?: boolean };
 type Part = { first: readonly End[]; last: readonly End[]; isEmpty: boolean; isBorder?: boolean };
 const NOTHING: Part = { first: [], last: [], isEmpty: true };
@@ -15,7 +17,9 @@ const optional = (part: Part): Part => ({ ...part, isEmpty: true });
 
 const parser = new RegExpParser();
 
-/** What follows the loop isn't looked at: nearly always something may follow on which it fails. */
+/**
+ * Whether a pattern may take exponential time. Only its loops count, since what follows them can nearly always fail.
+ */
 export function explodes({ source, flags }: Pick<RegExp, 'source' | 'flags'>): boolean {
   const modes = { unicode: flags.includes('u'), unicodeSets: flags.includes('v'), ignoreCase: flags.includes('i') };
   let isFound = false;

@@ -4,7 +4,7 @@ import { join, resolve } from 'node:path';
 import { readConfiguration } from './configuration.ts';
 import { root } from './programs.ts';
 
-/** Another one after any change of these files, or of the services that the app is built for. */
+/** A hash that changes with these files, and with the services that the app is built for. */
 export function fingerprintOf(files: readonly string[], services = process.env.LEXIVO_SERVICES, folder = root): string {
   const configuration = readConfiguration(folder);
   const sources = globSync(files, { cwd: folder })

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 
 const ROOT = join(import.meta.dirname, '..');
 
-/** Of the printable letters of ASCII, in hundredths of the font's size. */
+/** The widths of the printable ASCII characters, in hundredths of the font size. */
 function readWidths(family: string): number[] {
   const file = readFileSync(join(ROOT, `assets/fonts/${family}.ttf`));
   const tableAt = (name: string): number => {
@@ -21,7 +21,7 @@ function readWidths(family: string): number[] {
   });
 }
 
-/** The font's table for letters of two bytes (format 4). */
+/** Reads the font's character map for two-byte characters (format 4). */
 function readGlyphs(file: Buffer, cmap: number): (letter: number) => number {
   const tables = Array.from({ length: file.readUInt16BE(cmap + 2) }, (_, index) => cmap + 8 + 8 * index);
   const table = tables.map((entry) => cmap + file.readUInt32BE(entry)).find((at) => file.readUInt16BE(at) === 4)!;

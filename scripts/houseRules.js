@@ -1,14 +1,14 @@
-// Rules of this house for oxlint.
+// Rules of this project for oxlint.
 import { explodes } from './explodingPatterns.ts';
 
 const COLOUR = /^(#[\da-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
 
-/** In px. What is smaller can't be read on a phone, Chinese least of all. */
+/** The least font size, in px: smaller text can't be read on a phone, least of all Chinese. */
 const LEAST_FONT_SIZE = 12;
 
 const LOOK_BEHIND = /\(\?<[=!]/;
 
-/** Patterns are also put together from texts. */
+/** Also checks plain texts, since a regular expression may be made of them. */
 const refuseLookBehind = (context) => (node) => {
   if (!LOOK_BEHIND.test(node.regex?.pattern ?? node.value?.raw ?? node.value)) return;
   context.report({ node, message: "Safari before 16.4 can't read look-behind, and loses the whole file with it." });

@@ -1,4 +1,4 @@
-// Cuts the icon font down to the signs whose names stand in src/, and types these names.
+// Reduces the icon font to the icons that src/ uses, and lists these in iconGlyphs.ts.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';

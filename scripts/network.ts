@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { Advice } from './programs.ts';
 
-/** Reads "--port 8000" and makes sure that nobody sits there yet. */
+/** Reads the option `--port`, and throws if the port is taken. `count`: how many ports in a row have to be free. */
 export async function freePort(text: string, count = 1): Promise<number> {
   const port = Number(text);
   if (!Number.isInteger(port) || port < 1 || port + count > 65_536)
@@ -27,13 +27,13 @@ function isTaken(port: number): Promise<boolean> {
   });
 }
 
-/** Virtual machines and containers have networks of their own here, which lead nowhere for a phone. */
+/** Network interfaces of virtual machines and containers, through which no phone reaches this machine. */
 const VIRTUAL = /^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware|tap|openvpn)/i;
-/** A VPN's connection has no hardware. */
+/** The MAC address of a VPN's network interface. */
 const NO_HARDWARE = '00:00:00:00:00:00';
 const HOME_OR_OFFICE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./;
 
-/** Of several addresses the one that also leads to the internet. */
+/** This machine's address in a home or office network. Of several, the one that leads to the internet. */
 export function findOwnAddress(
   interfaces: ReturnType<typeof networkInterfaces>,
   toInternet: string,
@@ -52,7 +52,9 @@ export async function ownAddress(): Promise<string> {
   return address;
 }
 
-/** From which of its addresses this machine would reach the internet. Connecting a UDP socket tells it, and sends nothing. */
+/**
+ * The address from which this machine reaches the internet. Connecting a UDP socket finds it without sending anything.
+ */
 async function addressToInternet(): Promise<string> {
   const socket = createSocket('udp4');
   try {

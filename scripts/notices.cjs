@@ -24,11 +24,11 @@ const works = () => [
   ...licencesIn('scripts/licences'),
 ];
 
-/** Packages without a licence file: React Native's own, which covers them, stands in for it. */
+/** Packages without a licence file of their own: React Native's covers them. */
 const CHILDREN = /^(@react-native\/|metro-)/;
 const PARENT = join(root, 'node_modules/react-native');
 
-/** [name, text] of each package that has one of the modules. */
+/** The licences of all packages to which these modules belong: [name, text]. */
 function noticesOf(modules) {
   const folders = new Set(
     modules.flatMap((path) => /^.*[\\/]node_modules[\\/](@[^\\/]+[\\/])?[^\\/]+/.exec(path)?.[0] ?? []),
@@ -61,10 +61,10 @@ function joinAlike(notices) {
   );
 }
 
-/** Lines broken for a terminal would break twice on a phone. */
+/** Joins lines that were broken to fit a terminal: on a phone's narrow screen they would break twice. */
 const unwrap = (text) => text.replace(/\r/g, '').replace(/(\S.{50,}\S) *\n *(?=[\w"(‘“'])/g, '$1 ');
 
-/** Wraps a serializer, which alone knows all modules of a bundle. */
+/** Adds the notices in Metro's serializer, the only place that knows all modules of a bundle. */
 exports.withNotices = (serialize) => (entry, before, graph, options) => {
   for (const place of graph.dependencies.values()) {
     if (!place.path.endsWith('notices.json')) continue;

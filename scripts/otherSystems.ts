@@ -1,4 +1,4 @@
-// What would keep somebody from starting on a computer that isn't like this one.
+// Checks that the project can also be installed on the other systems that the README names.
 import { execFileSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -20,7 +20,7 @@ export async function checkOtherSystems(): Promise<void> {
   if (faults.length) throw new Advice(faults.join('\n'));
 }
 
-/** As its installer sets it up on Windows, Git ends the lines of a text with CR and LF unless .gitattributes says otherwise. */
+/** Finds text files whose line ends Git on Windows would change to CRLF, since .gitattributes doesn't forbid it. */
 async function changedByGit(): Promise<string[]> {
   const { ok, output } = await run('git ls-files --eol');
   if (!ok) {
@@ -37,7 +37,7 @@ async function changedByGit(): Promise<string[]> {
 
 type Lock = { packages: Record<string, { optionalDependencies?: Record<string, string> }> };
 
-/** A program for another system that was never published is missing in the lock file, and npm doesn't say so. */
+/** Finds packages whose program for another system is missing in package-lock.json, which npm doesn't report. */
 function leftOutOfLock(): string[] {
   const { packages } = JSON.parse(readFileSync(join(root, 'package-lock.json'), 'utf8')) as Lock;
   const known = new Set(Object.keys(packages).map((path) => path.replace(/^.*node_modules\//, '')));
@@ -49,8 +49,8 @@ function leftOutOfLock(): string[] {
 }
 
 /**
- * The package `node` chooses its program only while it is installed, and some versions never get one for Macs. So its own
- * script is asked what it would install on each system, and the registry whether that exists.
+ * The package `node` picks its program during the installation, and some versions have none for Macs. So its install
+ * script is asked which package each system would get, and the registry whether that exists.
  */
 async function missingNodes(): Promise<string[]> {
   const faults: string[] = [];

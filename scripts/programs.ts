@@ -4,7 +4,7 @@ import { parseArgs, type ParseArgsConfig } from 'node:util';
 
 export const root = join(import.meta.dirname, '..');
 
-/** An error that a person at the terminal can mend: its message says how, the stack says nothing. */
+/** An error that a person at the terminal can fix: only its message is printed, and no stack. */
 export class Advice extends Error {}
 
 const isWindows = process.platform === 'win32';
@@ -12,8 +12,8 @@ const isWindows = process.platform === 'win32';
 const running = new Set<ChildProcess>();
 
 /**
- * Runs a command line to its end. `show` lets it talk to the terminal, otherwise its words are in `output`. With
- * `givesWay` a single program takes the processor time that others leave; Windows has no such command.
+ * Runs a command line to its end. `show` connects it to the terminal, otherwise `output` has what it printed.
+ * `givesWay` lowers the priority of a single program, except on Windows.
  */
 export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
   const child = spawn(givesWay && !isWindows ? `nice -n 19 ${command}` : command, {
@@ -21,7 +21,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     env: {
       ...process.env,
       PATH: [join(folder, 'node_modules/.bin'), join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter),
-      // Expo's tools work without its service and report nothing to it.
+      // Keeps Expo's tools from contacting Expo's servers.
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
       ...env,
@@ -39,7 +39,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
   return { ok: code === 0, output: output.trim() };
 }
 
-/** The shell, and what it started: that would go on without it. */
+/** Ends a command's shell together with the programs that it has started, which would otherwise run on. */
 function end(child: ChildProcess): void {
   const isEnded = isWindows && spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']).status === 0;
   if (isEnded) return;
@@ -52,7 +52,7 @@ function end(child: ChildProcess): void {
 
 /** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
 export async function main(command: () => Promise<void>): Promise<void> {
-  // What is built and tested here chooses this by itself. Servers often have "production" for everything.
+  // Each build and test sets NODE_ENV itself, but many servers have it set to "production" for every program.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
@@ -64,7 +64,7 @@ export async function main(command: () => Promise<void>): Promise<void> {
   }
 }
 
-/** What stands behind the command's name. `--help`, and anything it doesn't know, is answered with `help`. */
+/** Reads the command's options. `--help` and unknown options print `help`. */
 export function readOptions<Options extends NonNullable<ParseArgsConfig['options']>>(help: string, options: Options) {
   if (process.argv.includes('--help')) {
     console.log(help);

@@ -1,6 +1,6 @@
 /**
- * Makes the short sounds in assets/sounds: `npm run sounds`. Each is a few struck notes and taps.
- * They use the whole range, and the app plays them at half of it: so they can be made twice as loud as usual.
+ * Makes the short sounds in assets/sounds: `npm run sounds`. Each consists of a few struck notes and taps. They are
+ * made at full volume and usually played at half of it, so that learners can make them louder.
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -13,10 +13,10 @@ type Note = {
   pitch: number;
   /** Where the pitch glides to. */
   to?: number;
-  /** After this long a third of it is left. */
+  /** After how many ms a third of the volume is left. */
   decay: number;
   level?: number;
-  /** Overtones: [times the pitch, level]. The higher ones fade sooner. */
+  /** Overtones: [multiple of the pitch, volume]. The higher ones fade sooner. */
   overtones?: readonly (readonly [number, number])[];
 };
 /** Noise around a pitch: a tap on plastic, paper or metal. */
@@ -92,7 +92,7 @@ const SOUNDS: Record<string, Recipe> = {
       { at: 380, pitch: G3 * 2, decay: 300, level: 0.5, overtones: WARM },
     ],
   },
-  // The three sounds of a result: a run upwards with a glitter above it, and the chord in which both end.
+  // The result page has three sounds: a rising melody with a glitter above it, and the chord in which both end.
   'summary-1': {
     length: 1400,
     peak: 0.85,
@@ -129,7 +129,7 @@ function addNote(samples: Float64Array, { at = 0, pitch, to = pitch, decay, leve
   }
 }
 
-/** The same noise at each run: a file changes only when its recipe does. */
+/** Gives the same noise at every run, so that a sound's file changes only with its recipe. */
 function createNoise(): () => number {
   let state = 1;
   return () => {

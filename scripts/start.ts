@@ -14,7 +14,7 @@ const help = `npm start -- [options]
   --reset      begin anew: forget all learners and what they saved. Your browser brings back what it has; a private window has nothing
   --port 8787  another port`;
 
-/** Requests that fail by the services' own fault, and why. */
+/** Prints only those requests that have failed because of the services themselves. */
 function reportFailure(line: string): void {
   const status = / (\d{3}) \d+ ms$/.exec(line)?.[1];
   if (!status || Number(status) >= 500) console.error(line);

@@ -7,7 +7,7 @@ const total = { passed: 0, failed: 0 };
 
 const running = new Set<string>();
 
-/** A terminal's last line always tells what is being done. */
+/** Prints a text. In a terminal, the last line always shows which steps are running. */
 function say(text?: string): void {
   const { isTTY, columns } = process.stdout;
   if (isTTY) process.stdout.write('\r\x1b[K');
@@ -16,7 +16,7 @@ function say(text?: string): void {
     process.stdout.write(styleText('dim', `… ${[...running].join(', ')}`.slice(0, (columns || 80) - 1)));
 }
 
-/** Says that one step begins, and how it went; what it printed is only shown when it failed. */
+/** Runs a step and prints how it went. The step's own output is only shown if it has failed. */
 export async function step(name: string, work: () => Promise<Outcome>): Promise<boolean> {
   const began = performance.now();
   running.add(name);
@@ -24,7 +24,7 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   const { ok, output } = await work();
   running.delete(name);
   const text = stripVTControlCharacters(output);
-  // A step without tests of its own counts as one, and so does a runner that failed outside its tests.
+  // A step without tests counts as one test, and so does a test runner that has crashed.
   const passed = countIn(text, 'passed') || Number(ok);
   const failed = countIn(text, 'failed') || Number(!ok);
   total.passed += passed;
@@ -43,7 +43,7 @@ function countIn(output: string, word: 'passed' | 'failed' | 'flaky'): number {
   return Number(output.match(new RegExp(`^ *(?:Tests .*)?\\b(\\d+) ${word}`, 'm'))?.[1] ?? 0);
 }
 
-/** For work of our own, which throws when it can't be done. */
+/** Makes a step of a function that throws when it fails. */
 export function doing(work: () => Promise<unknown>): () => Promise<Outcome> {
   return async () => {
     try {

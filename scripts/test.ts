@@ -25,7 +25,7 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
     step('other systems', doing(checkOtherSystems)),
   ]);
-  // Tests wait and measure, so nothing else runs beside them but the end of the web app, which takes one processor.
+  // Many tests depend on time, so nothing else runs beside them but the end of the web app's build, on one processor.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
   await step('rules, stores, services, a phone', () =>
     run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
@@ -38,13 +38,13 @@ await main(async () => {
   finish();
 });
 
-/** Journeys wait for pages most of the time. What measures nothing, or has a clock of its own, takes what they leave. */
+/** Steps that don't depend on real time, and so can run on the processors that the browser tests leave idle. */
 async function besideJourneys(android: boolean): Promise<void> {
   if (android) await step('Android project', generateAndroidProject);
   if (android) await step('Android bundle', bundleForAndroid);
   const threads = Math.ceil(availableParallelism() / 3);
   const storm = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { givesWay: true });
   await step('storms', () => storm());
-  // In most, lists are too short to be written entry by entry: here that's done with all lists.
+  // Stores every list entry by entry, as the app does with long ones. Most other storms have only short lists.
   await step('storms with long lists', () => storm('--rows --runs 60 --years 0 --seed 1'));
 }

@@ -18,12 +18,12 @@ const madeOf = [
 ];
 
 /**
- * Builds the web app when something that it is made of has changed. Gives the folder to serve. A build for a site of one's
- * own has a folder of its own, in which the next command for the local services leaves it alone.
+ * Builds the web app if its sources have changed, and gives its folder. A build for a site of one's own gets a separate
+ * folder, which later builds for the local services don't replace.
  */
 export const buildWebApp = (): Promise<string> => buildWeb(process.env.LEXIVO_CONFIG ? 'site' : 'web', {});
 
-/** Tests and measures start local services, though the terminal may still have the LEXIVO_CONFIG of a site. */
+/** Tests and benchmarks use local services, even if LEXIVO_CONFIG is still set in the terminal. */
 const forgetSite = () => Reflect.deleteProperty(process.env, 'LEXIVO_CONFIG');
 
 export function buildLocalWebApp(): Promise<string> {
@@ -31,14 +31,14 @@ export function buildLocalWebApp(): Promise<string> {
   return buildWebApp();
 }
 
-/** The same with a page of the benchmark in place of the app's own. */
+/** Builds a page of the benchmark in place of the app. */
 export const buildBenchPage = (page: string): Promise<string> =>
   buildWeb(`bench-${page}`, {
     BENCH_PAGE: page,
     EXPO_OVERRIDE_METRO_CONFIG: join(root, 'scripts/bench/metro.config.cjs'),
   });
 
-/** The Android app as a script that Node can run too, and in which React says what is wrong. Gives its folder. */
+/** Builds the Android app as a script for Node, with React's warnings for developers. Gives its folder. */
 export function buildPhoneApp(): Promise<string> {
   forgetSite();
   return build('phone', '--platform android --dev --no-bytecode --no-minify');
@@ -69,9 +69,9 @@ async function build(
   console.log(
     'Building the app. This takes about 20 seconds, the first time a minute or two, and only happens after changes.',
   );
-  // Whoever serves the old build keeps it whole until the new one is ready.
+  // Built in a temporary folder, since a server may still be using the old build.
   const fresh = `${folder}-${process.pid}`;
-  // Windows frees the files of a build a moment after that was ended.
+  // Tries again, since Windows releases the files of an interrupted build only after a moment.
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true, maxRetries: 5 }));
   const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
@@ -81,7 +81,9 @@ async function build(
   return folder;
 }
 
-/** Windows refuses while a virus scanner still reads the new files, and another command may bring its own build just now. */
+/**
+ * Tries again for a while: on Windows a virus scanner may lock the files, or another command replaces the folder too.
+ */
 async function replaceFolder(folder: string, fresh: string): Promise<void> {
   const giveUpAt = Date.now() + REPLACE_TIMEOUT_MS;
   for (;;) {
@@ -95,7 +97,9 @@ async function replaceFolder(folder: string, fresh: string): Promise<void> {
   }
 }
 
-/** What the first page needs comes together with the main script, not after it. */
+/**
+ * Adds preload links, so that the first page's fonts and scripts load together with the main script, and not after it.
+ */
 function hurryFirstPage(webFolder: string): void {
   const preloads = (addresses: string[], kind: string) =>
     addresses.map((address) => `<link rel="preload" href="${address}" ${kind} />`);
@@ -107,7 +111,7 @@ function hurryFirstPage(webFolder: string): void {
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
 }
 
-/** A screen's own script and those that it has in common with others, as the main script loads them. */
+/** The scripts that a screen needs, read from the list in the main script. */
 function scriptsOf(screen: string, webFolder: string): string[] {
   const [mainScript] = globSync('_expo/**/index-*.js', { cwd: webFolder });
   const scripts = mainScript && readFileSync(join(webFolder, mainScript), 'utf8');
@@ -126,7 +130,7 @@ function listForOffline(webFolder: string, build: string): void {
   writeFileSync(worker, fillWorker(readFileSync(worker, 'utf8'), build, files));
 }
 
-/** Tells public/offline.js which files a browser has to keep, and how to know them. */
+/** Writes into public/offline.js which files a browser has to store, and their hashes. */
 export function fillWorker(
   worker: string,
   build: string,
