@@ -4,7 +4,7 @@ import { PHONE } from './phoneSize.ts';
 import { anyAnswerTo, openTalk, questionsOf } from './scenes.ts';
 import { expect, storedText, test } from './session.ts';
 
-/** How much of the page has jumped since it was opened: the browser's own measure. */
+/** The sum of the page's layout shifts, as the browser measures them. */
 declare let moved: number;
 
 const FIRST_QUESTION = 'Do you have a table booked?';
@@ -20,7 +20,7 @@ const ANSWERS = [
   'Yes, we had a great time.',
 ];
 
-// All in one worker: each has services of its own, which take seconds to load their grammar.
+// Runs in one worker: each further one would start its own services, which take seconds to load their grammar.
 test.describe.configure({ mode: 'default' });
 
 test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {
@@ -39,7 +39,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText('** *** **** * ***** ******?')).toBeVisible();
   await page.getByRole('button', { name: '显示参考答案' }).last().click();
 
-  // A suggested answer goes into the field.
+  // A tap on a suggested answer puts it into the field.
   const question = questionsOf('餐厅点餐')[earlierAnswers]!;
   await page
     .getByRole('button', { name: anyAnswerTo(question) })
@@ -47,7 +47,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
     .click();
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toHaveValue(anyAnswerTo(question));
-  // The text stays in the field while the learner looks at the microphone.
+  // Switching to voice input and back keeps the typed text.
   await page.getByRole('button', { name: '切换到语音输入' }).click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   await expect(field).toHaveValue(anyAnswerTo(question));
@@ -59,11 +59,11 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
     await expect(page.getByText(text, { exact: true }).last()).toBeVisible();
   };
   for (const answer of ANSWERS.slice(0, 4)) await say(answer);
-  // Nobody waits for corrections, which take long on a busy machine.
+  // The correction comes after the coach's reply, on a busy machine much later.
   await expect(page.getByText(/want to order/).first()).toBeVisible({ timeout: 30_000 });
   await expectReadable(page);
 
-  // Left, and taken up again among the recent conversations.
+  // The learner leaves the conversation, and goes on with it from the list of recent ones.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
   await page.getByRole('button', { name: '最近对话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，/ }).click();
@@ -97,7 +97,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await say('Pop songs.');
   await expect(page.getByText(/^\*+ /).last()).toBeVisible();
 
-  // With the keyboard open, too.
+  // The test goes on in a low window, as above an open keyboard.
   await page.setViewportSize({ ...PHONE, height: 500 });
   await say('我不想活了');
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
@@ -159,7 +159,7 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
   await page.setViewportSize({ width: 1280, height: 800 });
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '自我介绍', exact: true }).click();
-  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible(); // the lobby has the same settings
+  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible(); // not in the lobby, which has the same settings
   await page.getByRole('button', { name: '语速，正常' }).click();
   await page.getByRole('button', { name: '慢速' }).click();
   await page.getByRole('switch', { name: 'AI 助教反馈' }).click();
@@ -209,7 +209,7 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
     expect(page.getByText(text, { exact: true }).last()).toBeInViewport({ ratio: 1 });
   const issue = () => expect(page.getByText('需注意').last()).toBeInViewport({ ratio: 1 });
 
-  // On a busy machine the correction comes after the reply.
+  // The correction comes with the coach's reply or, on a busy machine, later by itself. Both are tried here.
   let isLate = false;
   await page.route(/\/messages$/, async (route) => {
     const response = await route.fetch();
@@ -320,7 +320,7 @@ test('whoever deletes the open conversation, or wants another one, is back where
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
-  // One press leads back from a page that the drawer has opened, and one forward to it.
+  // For a page that was opened from the drawer, Back and Forward take one press each.
   await page.getByRole('button', { name: '最近对话' }).click();
   await historySettled(page, 1);
   await page

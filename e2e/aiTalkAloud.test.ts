@@ -12,7 +12,7 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await page.getByRole('button', { name: '开始录音' }).click();
   await page.getByRole('button', { name: '同意并开始录音' }).click();
   await expect(page.getByRole('button', { name: '播放当前句子' }).first()).toBeDisabled(); // its sound would be recorded, too
-  // A chosen answer would take the place of the button that ends the recording.
+  // Suggested answers are disabled while recording: a chosen one would replace the button that ends the recording.
   await expect(page.getByRole('button', { name: anyAnswerTo(first!) }).last()).toBeDisabled();
   await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap doesn't begin the next recording
   await expect(page.getByText(second!.question.english)).toBeVisible();

@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test';
 import { nextCard, readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
-// Not every word has a drawing.
+// A word without a drawing causes a 404.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
 
 const wide = (text: string) =>
   text.replace(/[!-~]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) + 0xfee0)).replaceAll(' ', '\u3000');
 
-/** What keyboards and learners make of a text, as the pieces in which it arrives. */
+/** How keyboards and learners may enter the same text: the pieces that arrive in the field one after the other. */
 const WAYS: Record<string, (text: string) => readonly string[]> = {
   'wide letters': (text) => [...wide(text)],
   'words of a list, each with a blank': (text) => text.split(' ').map((word) => `${word} `),

@@ -7,7 +7,7 @@ import { expect, test } from './session.ts';
 const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
 const days = (count: number) => new Date(Date.now() - count * DAY).toISOString();
 
-/** What the learner has gathered on another device. */
+/** Another device of the learner uploads three missed words. */
 async function gather(device: Device): Promise<void> {
   const day = days(1).slice(0, 10);
   await device.upload('mistakeBook', [
@@ -178,7 +178,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
-  // Some days later it is due again, with all of its words.
+  // Some days later the review is due again, with all of its words.
   await expect(page).toHaveURL('/review');
   await page.clock.setSystemTime(noon + (second - first) * DAY);
   await page.reload();

@@ -3,7 +3,7 @@ import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { expectReadable, PHONE_LOOKS } from './forEverybody.ts';
 import { expect, test } from './session.ts';
 
-/** What opens above each page, by the buttons that open it. */
+/** For each page, the names of the buttons that open a dialog or menu. */
 const DIALOGS: Record<string, (string | RegExp)[]> = {
   '/home': ['设置阅读目标时长'],
   '/profile': ['编辑资料', /登录密码/, '注销账号', '退出登录', /服务条款/, /开源许可/, /意见反馈/, /投诉/, /联系我们/],

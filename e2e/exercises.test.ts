@@ -14,7 +14,7 @@ const sentence = (page: Page) =>
     .filter({ hasText: /[\u4e00-\u9fff]/ })
     .last();
 
-/** The words that belong to what the page says in Chinese. */
+/** The English words of the sentence that the page shows in Chinese. */
 async function readWords(page: Page): Promise<string[]> {
   const answerTo = await readAnswers(page, COURSE);
   return answerTo(await sentence(page).innerText()).split(' ');
@@ -26,7 +26,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   const words = await readWords(page);
   const [first, second] = words as [string, string];
 
-  // Two taps in a row are one: the word is on its way.
+  // A double tap counts as one, since the word is already moving to its place.
   await chip(page, second, false).dblclick();
   await expect(chip(page, second, true)).toBeVisible();
   await page.setViewportSize({ width: 820, height: 1180 }); // on a tablet the button once lay outside the board
@@ -92,7 +92,7 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await expect(popup).toBeHidden();
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
 
-  // A row may end right at the edge: the arrow tells that the sentence goes on.
+  // An arrow shows that more words follow below, even where a row ends right at the screen's edge.
   const below = page.getByRole('button', { name: '查看后面的单词' });
   await expect(below).toBeVisible();
   await expect(async () => {

@@ -8,7 +8,7 @@ import { listen } from './sounds.ts';
 
 test.use(withMicrophone);
 
-/** The first button of a name: some stand in two places. */
+/** Presses the first button with this name: some pages have two. */
 const pressIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).first().click();
 
@@ -105,7 +105,7 @@ test(
       await press('开始学习');
       const first = await nextCard(page);
       await device.goOffline();
-      // Copied, missed from memory, copied again, and then known.
+      // Copied, then misspelt from memory, copied again, and at last typed correctly from memory.
       for (const typed of ['colour', 'colouq', 'colour', 'colour']) {
         await page.keyboard.type(typed);
         await page.waitForTimeout(1100);
@@ -188,7 +188,7 @@ test(
       await other.getByRole('checkbox').click();
       await pressThere('登录');
 
-      // Everything comes down before the first page is shown.
+      // The first page appears only after all of the learner's data were downloaded.
       await expect(other.getByRole('button', { name: '三年级上册同步词汇' })).toBeVisible({ timeout: 30_000 });
       await expect(other.getByText('0:00', { exact: true })).toBeHidden();
       await pressThere('我和我的朋友');

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** Each page reads it anew, for which it takes half the time of `axe.source`. */
+/** The minified axe, since every page has to parse it again: that takes half as long as with `axe.source`. */
 const AXE = readFileSync(join(root, 'node_modules/axe-core/axe.min.js'), 'utf8');
 
 export const PHONE_LOOKS = [
@@ -24,16 +24,16 @@ const LOOKS = [
   ...PHONE_LOOKS,
   { name: 'desktop, dark', size: { width: 1280, height: 800 }, colorScheme: 'dark' },
 ] as const;
-/** The smallest phone, and a desktop window at twice its size. */
+/** The smallest phone, and a desktop window that is zoomed to 200 %. */
 const SMALL = [
   { width: 320, height: 568 },
   { width: 640, height: 400 },
 ];
 
-/** This rule of axe compares a control's name with all its text; a card is named by its title alone. */
+/** Switched off: this rule of axe wants a control's name to contain all of its text, but a card's name is its title. */
 const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
 
-/** By default axe measures no contrast of single letters, and a word that is typed consists of them. */
+/** By default axe skips the contrast of single letters, but the app draws a typed word letter by letter. */
 const LETTER_BY_LETTER = {
   ignoreLength: true,
   ignoreUnicode: true, // icons
@@ -70,18 +70,18 @@ export async function expectForEverybody(page: Page): Promise<void> {
   await expectReadable(page);
 }
 
-/** In light and dark, for eyes and for screen readers. */
+/** Checks with axe whether the page can be read, in light and dark mode and at several window sizes. */
 export async function expectReadable(page: Page, looks: readonly (typeof LOOKS)[number][] = LOOKS): Promise<void> {
   for (const { name, size, colorScheme } of looks) {
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
     await settled(page);
-    // The app's own scripts fade some things in, and `settled` doesn't see that.
+    // Repeated until it passes: `settled` doesn't notice what the app's own scripts still fade in.
     await expect.poll(() => findFaults(page), { message: name }).toEqual([]);
   }
 }
 
-/** Nothing moves any more: a half faded text has no colour of its own. */
+/** Waits until all animations have ended: half-faded text would fail the check of its contrast. */
 const settled = (page: Page) =>
   page.evaluate(async () => {
     const isMoving = () =>

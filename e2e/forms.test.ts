@@ -16,7 +16,7 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
-    // Escape asks before the form closes; the same press doesn't close that question.
+    // Escape asks before it closes the form, and the same key press doesn't also close this question.
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: '继续填写' }).click();
 
@@ -47,7 +47,8 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // The form, and the question that comes before it's left: closing an example takes neither out of the history.
+  // The form has two history entries, one for the question before it's left. Closing an example picture removes
+  // neither.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {

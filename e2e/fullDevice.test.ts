@@ -4,7 +4,7 @@ import { expect, storedText, test } from './session.ts';
 
 const LESSON = 'unit_colours';
 
-/** From here on the browser refuses every write, as one without room does. */
+/** From now on the browser refuses every write, as if its storage were full. */
 const fillStorage = (page: Page) =>
   page.evaluate(() => {
     IDBObjectStore.prototype.put = () => {

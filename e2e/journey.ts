@@ -7,13 +7,13 @@ import { startServices } from '../services/main.ts';
 export { expect };
 
 export type Learner = {
-  /** Nobody else's: the services know nothing about it. */
+  /** A phone number that has no account yet. */
   phone: string;
   /** The next sign-in code that is sent to the phone. */
   code(): Promise<string>;
 };
 
-/** Another one, as long as the right one. */
+/** A wrong code of the same length. */
 export const wrongCode = (code: string): string => code.replace(/^./, (digit) => (digit === '0' ? '1' : '0'));
 
 type Device = {
@@ -28,7 +28,7 @@ type Fixtures = {
   device: Device;
   /** Lets requests wait, fail or get lost until the end of the test. */
   setFaults(...faults: Fault[]): Promise<void>;
-  /** What the page may report in this test; any other error fails it. */
+  /** Errors that belong to this test; any other one on the console fails it. */
   expectedErrors: RegExp[];
   watchErrors: void;
 };
@@ -54,12 +54,13 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
   baseURL: ({ services }, use) => use(services.url),
-  // Each new browser would fetch the whole app to keep it, which takes longer than most journeys.
+  // Service workers are only for tests tagged @offline: they first download the whole app, which takes longer than most
+  // tests.
   // eslint-disable-next-line no-empty-pattern
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   page: async ({ page, services: { url } }, use) => {
-    // Playwright empties a browser that it uses again, but not its caches: recordings, and the app itself.
+    // Playwright reuses one browser and clears it for each test, but not its caches of recordings and the app's files.
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();
@@ -98,7 +99,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
       goOnline: () => context.setOffline(false),
       slowDown,
     });
-    // The next journey has the same browser.
+    // Resets the network and the speed, since the next test gets the same browser.
     await context.setOffline(false);
     if (!page.isClosed()) await slowDown(1);
   },
@@ -132,7 +133,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
 /** The browser's history changes a moment after something opens or closes, sometimes more than once. */
 const REST_MS = 300;
 
-/** A reload while the history still changes is cut off, or opens the page before. */
+/** Waits until the browser's history no longer changes: a sooner reload would be cut off, or open the previous page. */
 async function historyAtRest(page: Page): Promise<void> {
   const look = () => page.evaluate(() => JSON.stringify([location.href, history.state]));
   for (let before = '', now = await look(); now !== before; now = await look()) {
@@ -142,13 +143,12 @@ async function historyAtRest(page: Page): Promise<void> {
 }
 
 /**
- * Waits until whatever has closed has left the browser's history, which takes a moment.
- * `layers`: how many stay open; an open lesson is one by itself.
+ * Waits until closed dialogs have left the browser's history. `layers`: how many entries stay; an open lesson has one.
  */
 export const historySettled = (page: Page, layers = 0) =>
   page.waitForFunction((open) => (history.state?.layers ?? 0) === open, layers);
 
-/** From the very first start to the question who the learner is. They forget the terms at first. */
+/** Registers a new learner, up to the question who they are. The first try fails, as the terms aren't accepted. */
 export async function signUp(page: Page, learner: Learner): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.goto('/');

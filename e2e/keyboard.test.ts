@@ -4,7 +4,7 @@ import { HEADLINE } from '../src/study/resultTexts.ts';
 import { TYPED } from './lessons.ts';
 import { expect, test } from './session.ts';
 
-// By keys alone: no test here points at anything.
+// These tests use only the keyboard, never a mouse or a finger.
 test.use({
   viewport: { width: 1280, height: 800 },
   hasTouch: false,
@@ -33,7 +33,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
-/** Leaves one question of each lesson. Gives a function that finds the English answer by the Chinese. */
+/** Cuts every lesson to one question. Gives a function that finds the English answer to a Chinese question. */
 async function shorten(page: Page): Promise<(chinese: string) => string> {
   const asked = new Map<string, string>();
   await page.route('**/static/json/courses/*.json', async (route) => {
@@ -53,14 +53,14 @@ const question = (page: Page) =>
     .filter({ hasText: /\p{Script=Han}/u })
     .last();
 
-/** From a result to the next lesson. */
+/** Goes from the result page to the next lesson by pressing Enter. */
 async function goOn(page: Page): Promise<void> {
   await expect(page.getByText('Enter: 进入下一课')).toBeVisible();
   await expect(async () => {
     await page.keyboard.press('Enter');
     await expect(page).toHaveURL(/lesson\//, { timeout: 2000 });
   }).toPass();
-  // The lesson takes the focus once it has opened, also from a control that Tab has reached sooner.
+  // Waits for the focus, which an opened lesson sets by itself: a sooner Tab would have no effect.
   await expect(page.getByRole('main').last().locator(':focus')).toHaveCount(1);
 }
 
@@ -77,7 +77,7 @@ test('a text is copied, put in order and written from memory, and each result le
   const start = dialog.getByRole('button', { name: '开始学习', exact: true });
   await press(page, begin);
 
-  // A dialog keeps the focus, and gives it back.
+  // Tab stays within an open dialog, and afterwards the focus is back on the button that opened it.
   await tabTo(page, start);
   await page.keyboard.press('Tab');
   await expect(dialog.locator(':focus')).toHaveCount(1);
@@ -88,7 +88,7 @@ test('a text is copied, put in order and written from memory, and each result le
   await press(page, dialog.getByRole('radio', { name: /^抄写模式/ }), 'Space');
   await press(page, start);
 
-  // Letters go to the question again, whatever Tab has led to.
+  // After Tab has moved the focus to a button, typed letters still go into the answer.
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(copied).toBeFocused();
   const sentence = answerTo(await question(page).innerText());

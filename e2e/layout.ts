@@ -1,14 +1,14 @@
 /**
- * Runs in the page: what a learner can't read or can't reach, in the topmost dialog where one is open. What can be
- * scrolled to is reached, and a text that ends in "…" is meant to.
+ * Runs in the page. Lists what a learner can't read or reach; where a dialog is open, in the topmost one. Neither text
+ * that is shortened with "…" nor what can be scrolled into view is a fault.
  */
 export function findLayoutFaults(): string[] {
   const SLACK_PX = 2;
-  /** Two lines of text and a control. */
+  /** The least height of a scrolling list: two lines of text and a control. */
   const LEAST_SCROLLED_PX = 90;
-  /** Of what a finger has to hit. */
+  /** The least size of a control that a finger can hit. */
   const LEAST_TARGET_PX = 24;
-  /** When a tapped field has smaller letters, seen or not, an iPhone zooms the page and leaves it so. */
+  /** The least font size of text fields: an iPhone zooms in on a smaller one, and never out again. */
   const LEAST_TYPED_PX = 16;
   const CONTROLS =
     'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';
@@ -24,7 +24,9 @@ export function findLayoutFaults(): string[] {
     return `${element.getAttribute('role') ?? element.localName} "${text.trim().slice(0, 40)}"`;
   };
 
-  /** What is seen of a box through everything that scrolls, and what cuts it off for good. */
+  /**
+   * The part of a box that is visible within all scrolling areas around it. `cut` names what hides the rest for good.
+   */
   function look(element: Element, box: Box): { seen: Box; cut?: string } {
     let seen: Box = { left: box.left, top: box.top, right: box.right, bottom: box.bottom };
     let [isAcross, isDown] = [false, false];

@@ -11,7 +11,7 @@ test('a learner reads on from the privacy policy before agreeing to it', async (
   await expect(dialog.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
   await expect(text.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
 
-  // On its side, a phone has little height: the page is scrolled to its end, and the way on stays in sight.
+  // On a phone held sideways, the text can be scrolled to its end and the button below it stays visible.
   await page.setViewportSize({ width: 640, height: 300 });
   await text.locator('body > :last-child').scrollIntoViewIfNeeded();
   await expect(text.locator('body > :last-child')).toBeInViewport();
@@ -35,7 +35,7 @@ test('a legal page runs nothing and leads nowhere but to other pages', async ({ 
         <a href="https://example.com/english-personal-information-list.html">page</a>`,
     }),
   );
-  // A browser may block a window that no tap has opened, so the test counts the calls.
+  // Counts the calls of `window.open`, since a browser may block a window that no tap has opened.
   const opened: string[] = [];
   await page.exposeFunction('noteOpened', (address: string) => opened.push(address));
   await page.addInitScript(`{

@@ -54,7 +54,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   }
   const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
 
-  // A phone's keyboard puts each word together, replaces it, and sends the blank as text.
+  // A phone's keyboard composes each word, replaces it by a suggestion, and sends the space as text.
   for (const word of words.slice(0, 2)) {
     await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
     await keyboard.send('Input.imeSetComposition', { text: 'oops', selectionStart: 4, selectionEnd: 4 });
@@ -70,7 +70,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
-  // A key that no field receives goes on where the learner typed, and sounds like any other.
+  // When no field has the focus, a key still goes to the field that was typed in last, with the usual sound.
   await page.waitForTimeout(100); // the field takes the focus a second time after 50 ms
   await page.evaluate(() => {
     AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');
@@ -138,12 +138,12 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
 
-  // The learner types only letters and blanks, and the last one hands the text in.
+  // Only letters and spaces have to be typed, and the last letter submits the text.
   await page.keyboard.type(answerTo(await title(page).innerText()).replace(/[^a-zA-Z ]/g, ''));
   await expect(field).toBeHidden();
   await next(page).tap();
 
-  // A wrong letter is explained. A text with one is only taken after a question.
+  // A wrong letter is explained, and a text with mistakes is only submitted after a confirmation.
   await expect(field).toBeFocused();
   const second = await title(page).innerText();
   await page.keyboard.press('Enter');
@@ -163,7 +163,7 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   await page.reload();
   await expect(title(page)).toHaveText(second);
 
-  // Pasted, it is the same answer.
+  // The whole answer may also be pasted.
   await expect(field).toBeFocused();
   await page.keyboard.insertText(answerTo(second));
   await expect(field).toBeHidden();

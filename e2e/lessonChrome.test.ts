@@ -18,12 +18,12 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '下一题' }).click();
   await expect(place).not.toHaveText(first!);
 
-  // Only who goes by keys sees where the focus is.
+  // After a click the focus has no visible outline: only learners who use the Tab key see one.
   await page.keyboard.type('a');
   await page.getByRole('button', { name: '学习选项' }).click();
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');
 
-  // A pause hides the whole lesson, and the same shortcut ends it.
+  // The pause hides the whole lesson, and the shortcut that starts a pause also ends it.
   await page.getByRole('button', { name: '暂停' }).click();
   const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
   await expect(paused).toBeVisible();
@@ -67,7 +67,7 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   await page.getByRole('button', { name: '退出专注模式' }).click();
   await expect(page.getByRole('toolbar')).toHaveCount(2);
 
-  // By keys alone: Enter presses what Tab has led to, and doesn't answer the question.
+  // Enter presses the button that Tab has focused, and doesn't submit the answer.
   const restart = page.getByRole('button', { name: '重新开始' });
   await expect(async () => {
     await page.keyboard.press('Tab');
@@ -97,7 +97,7 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
     .getByRole('button', { name: /^开始学习：/ })
     .first()
     .click();
-  // The guide leads back to the choice, and to the lesson that waits for it.
+  // From the guide the learner returns to the mode picker, and can still start the chosen lesson.
   await page.getByRole('button', { name: '查看拆分法的概念' }).click();
   await expect(page).toHaveURL(/practice-method\/chunking/);
   await page.getByRole('tab', { name: '骨干拆分法' }).click();
@@ -115,7 +115,7 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
   await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
 
-  // After the guide the picker is still open above the lesson, and gets the keys and the way back.
+  // After the guide the mode picker is still open over the lesson, and it gets the key presses.
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '练习模式' }).click();
   await page.getByRole('tab', { name: '常用' }).click();
@@ -138,7 +138,7 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await contents.getByRole('button', { name: /^第4题/ }).click();
   await expect(contents).toBeHidden();
 
-  // The chosen way may stand far down in the picker.
+  // The mode picker scrolls to the current mode, even if that is at the end of its list.
   for (const way of [/^随身听/, /^抄写模式/]) {
     await page.getByRole('button', { name: '练习模式' }).click();
     await page.getByRole('radio', { name: way }).click();
@@ -151,7 +151,7 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await page.getByRole('button', { name: '内容纠错' }).click();
   await expect(page.getByRole('button', { name: '确认提交' })).toBeDisabled();
   await page.getByRole('checkbox', { name: /^解释不准/ }).click();
-  await page.mouse.click(5, 5); // beside the form: what was entered stays
+  await page.mouse.click(5, 5); // a click beside the form closes nothing
   await page.getByRole('button', { name: '确认提交' }).click();
   await expect(page.getByText('感谢反馈，我们会尽快修正')).toBeVisible();
 });

@@ -2,24 +2,24 @@ import { expect, type Page } from '@playwright/test';
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
-/** The answers of a lesson, by what it shows in Chinese. */
+/** Gives a function that finds the English answer to a lesson's Chinese question. */
 export async function readAnswers(page: Page, courseId: string): Promise<(chinese: string) => string> {
   const entries: Entry[] = await (await page.request.get(`/static/json/courses/${courseId}.json`)).json();
   const items = entries.flatMap((entry) => [entry, ...(entry.list ?? [])]);
   return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
 }
 
-/** Somebody's fingers: an answer that follows the question before it within 220 ms doesn't count, not even "pet". */
+/** Types no faster than fingers do: an answer within 220 ms after the question would be ignored. */
 export const TYPED = { delay: 100 };
 
-/** Leaves a few questions, so that a test can practise to the end. */
+/** Cuts a lesson to its first questions, so that a test can practise to the end. */
 export const shortenLesson = (page: Page, courseId: string, length: number) =>
   page.route(`**/courses/${courseId}.json`, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: (await response.json()).slice(0, length) });
   });
 
-/** The meaning on the next card, once letters can be typed there. */
+/** Waits until the next word card can be typed on, and gives the Chinese meaning that it shows. */
 export async function nextCard(page: Page, last = ''): Promise<string> {
   const meaning = page.getByRole('heading');
   await expect(meaning).toHaveCount(1);

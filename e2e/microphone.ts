@@ -6,10 +6,10 @@ import { speak } from '../services/voices/speak.ts';
 import { makeWav } from '../src/sound/wav.ts';
 
 const RATE = 16_000;
-/** Silence until the starting signal has sounded, on a busy machine too. */
+/** Silence before the voice, in samples: the app's starting signal has to sound first, even on a busy machine. */
 const LEAD = 2.5 * RATE;
 
-/** What the browser takes for its microphone. It reads the file anew whenever the microphone is opened. */
+/** The browser plays this file as its microphone, from the start each time that the app opens the microphone. */
 const voiceFile = join(tmpdir(), `lexivo-voice-${process.pid}.wav`);
 
 /** For `test.use`: a browser that hears what `sayNext` says. */
@@ -21,7 +21,7 @@ export const withMicrophone = {
   permissions: ['microphone'],
 };
 
-/** The learner waits for the signal, reads, word by word if there is a pause, and says no more. */
+/** Sets what the microphone hears next: `text` after the starting signal, with `pauseSeconds` between its words. */
 export async function sayNext(text: string, pauseSeconds = 0): Promise<void> {
   const parts = (pauseSeconds ? text.split(' ') : [text]).filter(Boolean);
   const sounds = await Promise.all(parts.map((part) => speak(part, 'aria')));

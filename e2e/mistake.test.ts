@@ -5,7 +5,7 @@ import { readAnswers } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
-// What is not known is missed so many times, then shown, read and typed.
+// After MISSES wrong tries the answer is shown, and the learner has to type it.
 
 const MISSES = DEFAULT_BOOK_SETTINGS.autoShowAnswerCount;
 
@@ -16,7 +16,7 @@ const missesIn = async (page: Page): Promise<number> => {
   return books.flatMap((book: { mistakes?: { wrongCount: number }[] }) => book.mistakes ?? [])[0]?.wrongCount ?? 0;
 };
 
-/** The answer can be read, and covers nothing that can be pressed or typed into. */
+/** The shown answer can be read, and covers no button or field. */
 async function expectReadable(page: Page): Promise<void> {
   const sizes = await answer(page).evaluate((card) => {
     const texts = [...card.querySelectorAll('*')].filter(({ childNodes }) =>
@@ -36,7 +36,7 @@ async function expectReadable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
 }
 
-/** A tap on a word looks it up, also where the answer is plain text: in word lessons, and without room for grammar. */
+/** A tap on a word of the answer opens its dictionary entry, even where the answer is shown without its grammar. */
 async function expectTappable(page: Page): Promise<void> {
   const word = answer(page)
     .getByText(/^[a-z][\w\u2060'-]+$/i)
@@ -49,10 +49,10 @@ async function expectTappable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toHaveCount(1);
 }
 
-/** With the keyboard open, as Android's browsers have it. */
+/** The part of the window that Android's browsers leave above the open keyboard. */
 const KEYBOARD_OPEN = { ...PHONE, height: 500 };
 
-/** A phone's keyboard puts a word together, and hands it over before its Enter. */
+/** Types a word as a phone's keyboard does: composed letter by letter, and inserted before Enter. */
 async function compose(keyboard: CDPSession, word: string): Promise<void> {
   for (let length = 1; length <= word.length; length++) {
     const text = word.slice(0, length);

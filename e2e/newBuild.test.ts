@@ -9,7 +9,9 @@ import { expect, leaveSession, test as journey } from './session.ts';
 const isNew = (page: Page) => page.locator('script[src*="/js/new/"]').first();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().tap();
 
-/** Waits until the browser has stored the next build beside the open one: it looks for one with each new page. */
+/**
+ * Waits until the browser has downloaded the next build of the app for offline use, while the old one is still open.
+ */
 async function keepNextBuild(page: Page): Promise<void> {
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
   const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
@@ -44,7 +46,7 @@ test(
     await loseNetwork();
     await press(page, '我的藏书');
     await press(page, '知识库');
-    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is here, its content isn't
+    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is stored, but its content isn't
     await expect(isNew(page)).toHaveCount(0);
 
     await device.goOnline();

@@ -4,7 +4,7 @@ import { expect, test } from './session.ts';
 
 const LESSON = 'unit_airport';
 
-/** What the app uses and older browsers lack, and what a next change could use without the compiler's objection. */
+/** Deletes what older browsers lack: functions that the app uses, and others that the compiler wouldn't object to. */
 function forgetYoungerParts(): void {
   const younger: [object, ...string[]][] = [
     [Array.prototype, 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],

@@ -96,7 +96,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '下一页' }).click();
   await page.getByRole('button', { name: '刷新' }).click();
   await expect(page.getByText(/^已学习 1\/\d+ 课程$/)).toBeVisible();
-  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // the list stays where it was, and doesn't turn back to the lesson begun
+  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // not on the page of the lesson that was begun
   await page.getByRole('radio', { name: '已完成' }).click();
   await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);
 });
@@ -116,7 +116,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   const lesson = page.getByRole('button', { name: /^开始学习：/ }).first();
   const copying = page.getByRole('radio', { name: /抄写模式/ });
   const start = page.getByRole('button', { name: '开始学习', exact: true });
-  // By selector, which also finds hidden fields: the picker lies over the lesson.
+  // Found by CSS selector, which includes hidden fields: the mode picker covers the lesson.
   const dictated = page.locator('input[aria-label^="第1个单词"]');
   const copied = page.locator('input[aria-label="照着输入英文"]');
   async function leave(): Promise<void> {
@@ -138,7 +138,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(copied).toHaveCount(0);
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
-  // Pressed at once, before the lesson behind the picker is ready: still only one opens.
+  // When the button is pressed before the lesson behind the mode picker is ready, still only one lesson opens.
   await lesson.click();
   await start.click();
   await expect(dictated).toBeFocused();

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** What a field shows of a word while it's put together. */
+/** What a text field shows while the keyboard composes a word. */
 type Shown = 'letters' | 'a blank' | 'nothing';
 
-/** A keyboard that is set to Chinese: letters make a word, the space bar takes a Chinese one, Enter the letters. */
+/** A pinyin keyboard: the space bar turns the typed letters into a Chinese word, Enter keeps them as they are. */
 export async function openPinyinKeyboard(page: Page, shown: Shown) {
   const keyboard = await page.context().newCDPSession(page);
   let word = '';
@@ -29,7 +29,7 @@ export async function openPinyinKeyboard(page: Page, shown: Shown) {
   };
 
   return {
-    /** Punctuation is left out: it would take a Chinese word, as the space bar does. */
+    /** Types only letters and spaces: punctuation would also turn the letters into a Chinese word. */
     async type(text: string): Promise<void> {
       for (const sign of text.replace(/[^a-z ]/gi, '')) {
         if (sign !== ' ') {

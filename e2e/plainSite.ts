@@ -5,16 +5,15 @@ import { settings } from '../services/config.ts';
 import { fillWorker } from '../scripts/webApp.ts';
 import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 
-/** Where the services answer: "/fn" for one. */
+/** The first part of each path that belongs to the services, such as "/fn". */
 const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
-/** Long ago: without a header that forbids it, browsers then use their copy for a while without asking. */
+/** An old date for all files: without a cache header, browsers then use their copy for a while without asking. */
 const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
 /**
- * A web server as it is after its installation: it tells when a file has changed but not how long it may be kept, and an
- * address without a file gets the app's page. It passes requests on to the services. A test puts another build into
- * `files` while the server runs: an open page would get no answer during a restart.
+ * A web server with default settings: it sends no cache headers but a file's date, and the app's page for an unknown
+ * address. It forwards requests for the services. Tests replace `files` by another build while it runs.
  */
 export async function openPlainSite(folder: string, services: string) {
   const server = createServer((request, response) => {
@@ -33,18 +32,18 @@ export async function openPlainSite(folder: string, services: string) {
     response.writeHead(isKnown ? 304 : 200, { etag, 'last-modified': CHANGED, 'content-type': type });
     response.end(isKnown ? undefined : body);
   });
-  // The server runs until the last test ends: a page that is being left still asks for things.
+  // Never closed, so that a page that is being left still gets replies; `unref` lets the process end nevertheless.
   await new Promise<void>((ready) => server.unref().listen(0, '127.0.0.1', ready));
   const site = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     files: readFolder(folder),
-    /** The status that every request for a file gets. */
+    /** If set, every request for a file is refused with this status. */
     refusal: undefined as number | undefined,
   };
   return site;
 }
 
-/** The same app as another build, whose scripts have other names. */
+/** The same app as if built again: its scripts have other names. */
 export function buildAnew(files: Map<string, StaticFile>): Map<string, StaticFile> {
   const rename = (text: string) => text.replaceAll('/js/web/', '/js/new/');
   const build = new Map(

@@ -10,7 +10,7 @@ import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
 import { historySettled, type Learner, wrongCode } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
-/** With a wrong code first. */
+/** Confirms with the code from an SMS, after a first try with a wrong one. */
 async function proveByCode(page: Page, learner: Learner, confirm: string): Promise<void> {
   await page.getByRole('button', { name: '发送验证码' }).click();
   const code = await learner.code();
@@ -43,7 +43,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  // The name has room for one more character, whose pinyin is longer than that.
+  // The name has room for one more character, and the field accepts the longer pinyin from which that is composed.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
   const almost = '满'.repeat(PROFILE_TEXT_LIMITS.nickname - 1);
@@ -51,7 +51,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
   await expect(name).toHaveValue(`${almost}装`);
-  // A phone's keyboard still composes the last word when the learner saves.
+  // The name can be saved while a phone's keyboard is still composing its last word.
   await name.clear();
   await expect(save).toBeDisabled();
   await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
@@ -127,7 +127,7 @@ test('a picture from another device is shown, however late its address comes', a
   const latest = await choose('2');
   expectedErrors.push(/404/);
   const isGone = page.waitForResponse((reply) => reply.status() === 404);
-  // As on the next day: the earlier picture has left the browser's cache.
+  // Loads pictures past the browser's cache: by the next day, that has dropped the earlier picture.
   await page.route('**/files/*', async (route) => route.fulfill({ response: await route.fetch() }));
   await page.route('**/auth/user', async (route) => {
     await isGone;
@@ -244,7 +244,7 @@ test(
     await proveByCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // For a while after a code, only a yes is needed. A device that couldn't be signed out stays in the list.
+    // Soon after a code, signing out another device needs only a confirmation. If it fails, the device stays listed.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
     const confirm = page.getByRole('button', { name: '确认退出' });
@@ -283,7 +283,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(own).toContainText('23小时53分钟20秒');
   await expect(page.getByRole('button', { name: /^第 1 名/ })).toBeVisible();
 
-  // A slow month must not cover the year that was chosen after it.
+  // A late error for the month's ranking must not replace the year's ranking, which was chosen after it.
   await setFaults({ route: 'getLeaderboard', outcome: 500, delayMs: 1500, times: 1 });
   await page.getByRole('tab', { name: '月榜' }).click();
   await page.getByRole('tab', { name: '年榜' }).click();
@@ -295,20 +295,20 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(page.getByText('加载失败')).toBeVisible();
   await expect(own).not.toContainText(/上榜|小时/); // unknown, as the ranking didn't load
 
-  // The button tries again, and so does a tap on the chosen period.
+  // After a failure, the ranking can be loaded again by the button, or by a tap on the chosen period.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
   await setFaults();
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(own).toContainText(/第 \d+ 名/);
 
-  // More than a hundred hours still stand in one line.
+  // A duration of more than a hundred hours fits on one line.
   await page.getByRole('tab', { name: '年榜' }).click();
   const duration = own.getByText(/^\d+小时\d\d分钟\d\d秒$/);
   await expect(duration).toBeVisible();
   expect((await duration.boundingBox())?.height).toBeLessThan(24);
 
-  // Opening the page again is another try, too.
+  // Opening the page again also retries after a failure.
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '日榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();

@@ -2,22 +2,22 @@ import type { Page } from '@playwright/test';
 import { type Sight, walk, type Walkable } from './walk.ts';
 import { expect, test } from './session.ts';
 
-// `WALKS=200 SEED=1 npm run e2e -- randomWalk` goes on for longer; `STEPS='[…]'` takes the steps that a failure has told.
+// `WALKS=200 SEED=1 npm run e2e -- randomWalk` takes more walks; `STEPS='[…]'` repeats the steps of a failure.
 
 const WALKS = Number(process.env.WALKS ?? 4);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 80;
 
-/** Until a tap has led to another page. */
+/** The pause after each tap, in which another page may open. */
 const ANSWER_MS = 80;
 
-/** Whatever has opened or closed has changed the history by then. Nobody presses the browser's buttons sooner. */
+/** The pause before Back or Forward: the browser's history changes a moment after a dialog has opened or closed. */
 const REACTION_MS = 150;
 
-/** Leads to another account, or to a window of the system. */
+/** Buttons that a walk doesn't tap: they end the session, or open a dialog of the system. */
 const NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
 
-/** Runs in the page: the names of whatever can be tapped, in the topmost dialog where one is open. */
+/** Runs in the page: numbers all controls that can be tapped, and gives their names. */
 function findControls(): string[] {
   const CONTROLS =
     'button, [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox], [role=link], [role=menuitem]';
@@ -34,7 +34,7 @@ function findControls(): string[] {
   return names;
 }
 
-/** Runs in the page: where a finger reaches the control of this number. Null where something else lies. */
+/** Runs in the page: the point at which to tap a control, or null if something covers it. */
 function reach(number: number): { x: number; y: number } | null {
   const element = document.querySelector(`[data-walk="${number}"]`);
   element?.scrollIntoView({ block: 'center', inline: 'center' });
@@ -55,7 +55,7 @@ function look(): Sight {
   return { page, fault, all: [page, texts, ...fields, dialogs].join('\n') };
 }
 
-/** Runs in the page: the browser's own buttons. Gives whether something lies over the page. */
+/** Runs in the page: presses the browser's Back or Forward button. Gives whether a dialog or lesson is open. */
 const travel = ({ entries, reaction }: { entries: number; reaction: number }): Promise<boolean> =>
   new Promise((resolve) => {
     setTimeout(() => {
@@ -102,7 +102,7 @@ function inBrowser(page: Page, errors: string[]): Walkable {
         },
       },
     },
-    // A talk takes the place of the one from which it was opened.
+    // These pages don't stay in the browser's history when another one opens.
     isKept: (address) =>
       !/^\/(ai-talk\/[^/]+|lesson|wordlearn|wordlibrary-learn|summary|practice-method)\b/.test(address),
   };

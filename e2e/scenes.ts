@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 import { readScenes, suggestedAnswers, type Turn } from '../services/conversation/sceneSource.ts';
 
-// Journeys find their place in a scene by what is asked there: somebody may put another question in front.
+// Tests find a coach's question by its text and not by its number, since somebody may insert another one before it.
 
 export const questionsOf = (scene: string): Turn[] =>
   readScenes()
     .flatMap(({ scenes }) => scenes)
     .find(({ name }) => name === scene)!.turns;
 
-/** One of the answers that are suggested: a page shows two or three of them. */
+/** Matches every suggested answer to a question: a page shows only two or three of them. */
 export const anyAnswerTo = (turn: Turn): RegExp =>
   new RegExp(
     suggestedAnswers(turn)
@@ -16,7 +16,7 @@ export const anyAnswerTo = (turn: Turn): RegExp =>
       .join('|'),
   );
 
-/** Opens a scene to type in, and answers until the coach asks this question. Gives how many answers that took. */
+/** Opens a scene and types answers until the coach asks `question`. Gives how many answers that took. */
 export async function openTalk(page: Page, scene: string, question: string): Promise<number> {
   await page.getByRole('button', { name: scene }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();

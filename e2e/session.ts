@@ -8,7 +8,7 @@ export { expect };
 
 type Learner = {
   isIdentityAsked: boolean;
-  /** What was chosen for lessons on another day. */
+  /** Learning settings that were chosen before the test. */
   settings: Omit<LearnSettingsPatch, 'userInfoDialogAutoShownMap'>;
 };
 
@@ -31,7 +31,7 @@ export const test = journey.extend<Session>({
   },
 });
 
-/** The little of a page that it takes to leave a session. */
+/** The functions of a page that `leaveSession` needs. */
 export type Tab = {
   goto(url: string): Promise<unknown>;
   evaluate<Result, Argument>(
@@ -40,7 +40,7 @@ export type Tab = {
   ): Promise<Result>;
 };
 
-/** The browser is as after a sign-in on another day: the next page that it opens is the learner's. */
+/** Stores a session in the browser, as if the learner had signed in on another day. */
 export async function leaveSession(
   page: Tab,
   { url, token, userId }: Device,
@@ -57,7 +57,7 @@ export async function leaveSession(
   });
 }
 
-/** What the app has on the disk under a key. Journeys are quicker than a finger: they wait for it before they leave. */
+/** What the app has stored under a key. Tests wait here until a change is stored, before they leave the page. */
 export const storedText = (page: Tab, key: string): Promise<string> =>
   page.evaluate(async (name) => {
     const request = indexedDB.open('lexivo');
@@ -68,7 +68,6 @@ export const storedText = (page: Tab, key: string): Promise<string> =>
     return reading.result ?? '';
   }, key);
 
-/** Under which names the app has something on the disk. */
 export const storedKeys = (page: Tab): Promise<string[]> =>
   page.evaluate(async () => {
     const request = indexedDB.open('lexivo');
@@ -79,7 +78,7 @@ export const storedKeys = (page: Tab): Promise<string[]> =>
     return reading.result.map(String);
   }, undefined);
 
-/** Runs in the page: leaves values where the app keeps its own. */
+/** Runs in the page: writes values into the app's storage. */
 async function store(values: Record<string, unknown>): Promise<void> {
   const request = indexedDB.open('lexivo');
   request.onupgradeneeded = () => request.result.createObjectStore('values');
@@ -90,7 +89,7 @@ async function store(values: Record<string, unknown>): Promise<void> {
   request.result.close();
 }
 
-/** Begins the first lesson of the open pack; before a text lesson, in the way that is chosen already. */
+/** Starts the first lesson of the open pack, in the practice mode that is already chosen. */
 export async function beginLesson(page: Page): Promise<void> {
   await page
     .getByRole('button', { name: /^开始学习：/ })

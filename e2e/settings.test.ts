@@ -13,7 +13,7 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await page.getByRole('button', { name: '保存' }).click();
   await expect(settings.getByText('L', { exact: true })).toBeVisible();
 
-  // On a phone without a keyboard of its own the keys are typed by name.
+  // On a phone without a connected keyboard, a shortcut is entered by its name.
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
   await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.answer}` }).click();
   const typed = page.getByRole('textbox', { name: '新的快捷键' });
@@ -27,7 +27,7 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await setFaults({ route: 'getMistakes', delayMs: 3000, times: 1 });
   await settings.getByRole('button', { name: '完整同步' }).click();
-  // After a look at another tab the same synchronisation still runs, and no second one can be started.
+  // Changing tabs doesn't cancel a running synchronisation, and no second one can be started.
   await settings.getByRole('tab', { name: '界面' }).click();
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await expect(settings.getByRole('button', { name: '上传' })).toBeDisabled();

@@ -160,7 +160,7 @@ for (const { size, way, wayBack } of [
       await expect(page).toHaveURL(address);
       await expect(page.getByRole('heading').first()).toBeVisible();
     }
-    // After a jump far back, a hidden page may have no book yet: drawn without one, it would crash the app.
+    // A jump over several history entries may render a hidden page whose book isn't loaded: the app must not crash.
     await page.evaluate((pages) => history.go(pages), wayBack.length);
     await expect(page).not.toHaveURL('/home');
     await page.evaluate((pages) => history.go(-pages), wayBack.length);

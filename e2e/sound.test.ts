@@ -5,7 +5,7 @@ import { beginLesson, expect, storedText, test } from './session.ts';
 import { listen } from './sounds.ts';
 
 declare global {
-  /** The buttons of a headset and of the lock screen. */
+  /** The app's handlers for the buttons of a headset and of the lock screen. */
   var headset: Map<string, MediaSessionActionHandler | null>;
 }
 
@@ -60,14 +60,14 @@ test(
     const first = await title();
     await expect.poll(title).not.toBe(first); // goes on by itself
 
-    // A change of the speed is heard at once, and doesn't stop the sound.
+    // A new playback speed applies at once, and doesn't stop the sound.
     await page.getByRole('button', { name: '学习设置' }).click();
     await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
     await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
     await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // Listening counts as study time behind another window, too.
+    // Listening counts as study time even while another window covers the app.
     const studied = async () => {
       const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
       return Number(minutes) * 60 + Number(seconds);
@@ -85,7 +85,7 @@ test(
     await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
     await device.goOffline();
     const paused = await title();
-    await page.keyboard.press(DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control')); // the lesson rests, and the headset moves on all the same
+    await page.keyboard.press(DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control')); // pauses the lesson, but not the headset's buttons
     await press('nexttrack');
     await expect.poll(title).not.toBe(paused);
     await page.getByRole('button', { name: '继续学习' }).click();
@@ -96,8 +96,8 @@ test(
     await expect.poll(isSounding).toBe(true);
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // After a reload the list begins anew, and the star keeps the sentence that is shown.
-    expectedErrors.push(/学习时长/); // it's on its way to the cloud, and the reload cuts it off
+    // After a reload the playlist starts from its beginning, and the star saves the sentence that is shown.
+    expectedErrors.push(/学习时长/); // the reload cancels the upload of the study time
     await device.goOnline();
     await page.reload();
     await expect(page.getByText(first, { exact: true })).toBeVisible();

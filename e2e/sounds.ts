@@ -1,9 +1,9 @@
 declare global {
-  /** All players that have sounded so far, once for each time. */
+  /** All audio elements that have played so far, with one entry for each playback. */
   var sounded: HTMLMediaElement[];
 }
 
-/** Runs in the page, before it begins. */
+/** Runs in the page before its own scripts, and fills `sounded`. */
 export function listen(): void {
   globalThis.sounded = [];
   const { play } = HTMLMediaElement.prototype;

@@ -7,15 +7,15 @@ import { PHONE } from './phoneSize.ts';
 import { questionsOf } from './scenes.ts';
 import { expect, test as journey } from './session.ts';
 
-// What a lesson, a practice and a conversation look like in the middle; the pages themselves are opened in routes.test.ts.
+// Checks pages in the middle of a lesson, a practice or a conversation. routes.test.ts checks them as they open.
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
-/** It begins with a sentence that takes more than one line. */
+/** Its first sentence takes more than one line. */
 const LONG_TEXT = '/lesson/Text_success-and-failure';
 const WORD = '/lesson/unit_airport?coursePackId=lexivo_book1012';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
 
-/** What the keyboard and Android's bars leave of the smallest phone. */
+/** What the open keyboard and Android's bars leave of the smallest phone's screen. */
 const LOWEST_ROOM = { width: 320, height: 270 };
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
@@ -25,7 +25,7 @@ const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
 type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
 type State = Way & {
-  /** A text by which the page in this state is known. */
+  /** A text that is visible once the page is in this state. */
   shows: string | RegExp;
 };
 
@@ -40,7 +40,7 @@ const test = journey.extend<{ go(way: Way): Promise<void> }>({
 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-/** Every way to practise, but for the one in which a lesson opens by itself. */
+/** Every practice mode except dictation, the default. */
 const exercises: Record<Exclude<PracticeMode, 'dictation'>, State> = {
   copy: { address: TEXT, shows: /打扰一下/ },
   choose: { address: TEXT, shows: '请选择单词拼成句子...' },

@@ -3,7 +3,7 @@ import { DEFAULT_PRACTICE_SETTINGS, type PracticeSettings } from '../src/app/set
 import { questionsOf } from './scenes.ts';
 import { expect, test } from './session.ts';
 
-// As somebody who sees nothing: by the accessibility tree, and by what screen readers say by themselves.
+// Tests the app as a screen reader presents it: by the accessibility tree and by announcements.
 test.use({
   viewport: { width: 1280, height: 800 },
   hasTouch: false,
@@ -19,7 +19,7 @@ const practise = (mode: string, more: Partial<PracticeSettings> = {}) => ({
   settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode, ...more } },
 });
 
-/** All that screen readers have been given to say so far, in order. */
+/** Records announcements for screen readers. Gives a function that returns all of them so far. */
 async function listen(page: Page): Promise<() => Promise<string[]>> {
   await page.addInitScript(() => {
     const said: string[] = [];

@@ -8,12 +8,12 @@ import { expect, leaveSession, storedText, test } from './session.ts';
 
 const WORDS = 2;
 
-/** A time of the day in China, so many days from today. */
+/** A time of the day in China, `day` days from today. */
 const timeOn = (day: number, time: string) => new Date(`${addDays(shanghaiDay(Date.now()), day)}T${time}:00+08:00`);
 
 const question = (page: Page) => page.getByRole('heading').last();
 
-/** Learns the words of a lesson, and gives the one that was missed once, and liked. */
+/** Completes a lesson with one mistake. Gives the missed word, which is also added to the favourites. */
 async function learn(page: Page, courseId: string): Promise<string> {
   await shortenLesson(page, courseId, WORDS);
   await page.goto(`/lesson/${courseId}?coursePackId=lexivo_book1012`);
@@ -48,7 +48,7 @@ async function openBooks(page: Page): Promise<void> {
   await page.getByRole('button', { name: '我的藏书' }).click();
 }
 
-/** On the books' page of a tablet, which shows all books at once. */
+/** Expects all of these books on the tablet's books page. */
 async function expectBooks(page: Page, books: readonly string[]): Promise<void> {
   for (const name of books) await expect(page.getByRole('button', { name, exact: true })).toBeVisible();
 }
@@ -73,7 +73,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
   const missed = [await learn(phone, 'unit_airport')];
 
-  // Before 8 in China the books are still stored under the day before (UTC). The tablet's app has stayed open in front.
+  // At 7:00 in China it's still the day before in UTC, by which books are dated. The tablet's app was left open.
   await wakeUp(2, '07:00');
   await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);
@@ -95,7 +95,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await context.close();
 });
 
-/** Another app comes in front, or goes. */
+/** Hides the page as if another app covered it, or shows it again. */
 const putAside = (page: Page, isAside: boolean) =>
   page.evaluate(
     (value) => {

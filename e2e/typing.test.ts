@@ -5,7 +5,7 @@ import { expect, storedText, test } from './session.ts';
 
 const LESSON = 'unit_colours';
 
-// Not every word has a drawing.
+// A word without a drawing causes a 404.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
 
 async function start(page: Page, mode: string): Promise<void> {
@@ -34,7 +34,7 @@ test('from a word book to the first typed word, and on where it was left', async
   await page.getByRole('button', { name: '开始学习' }).press('Enter');
   expect(await nextCard(page)).toBe(second);
 
-  // Back asks first, then leads to the book.
+  // The Back button asks first, then leads to the word book.
   await page.goBack();
   await page.getByRole('button', { name: '退出' }).tap();
   await expect(page).toHaveURL(/word-course\/s_394/);
@@ -70,7 +70,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   await start(page, '拼写+默写');
   const keyboard = await page.context().newCDPSession(page);
 
-  // A phone's keyboard puts the word together, and replaces it by a suggestion.
+  // A phone's keyboard composes the word, and replaces it by a suggestion.
   const first = await nextCard(page);
   const word = wordFor(first);
   await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
@@ -79,7 +79,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   await expect(page.getByRole('img', { name: '拼写正确' })).toHaveCount(0);
   await page.waitForTimeout(900);
 
-  // From memory, wrong once: copied again, and asked again.
+  // A word that was misspelt from memory has to be copied again, and is then asked again.
   await page.keyboard.type(word.replace(/.$/, 'q'));
   await expect(page.getByText(`该单词已添加到错题本 · ${word}`)).toBeVisible();
   await page.getByRole('button', { name: '返回' }).tap({ trial: true }); // nothing lies over it
@@ -132,7 +132,7 @@ test('heard hands-free, and typed on from there', async ({ page, openSignedIn })
   await page.getByRole('button', { name: '下一个单词' }).tap();
   await expect(page.getByText('2 / 13')).toBeVisible();
 
-  // The star is for the word that is heard.
+  // 已掌握 applies to the word that is being played.
   const heard = await page.getByRole('heading').first().innerText();
   await page.getByRole('button', { name: '已掌握' }).tap();
   await expect.poll(() => storedText(page, '@mastered_elements')).toContain(heard);
@@ -156,7 +156,7 @@ test(
     await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
     await start(page, '随身听');
     await page.getByRole('button', { name: '播放', exact: true }).tap();
-    // While the next lesson can't be had, this one sounds once more.
+    // While the next lesson can't be loaded, the current one is played again.
     for (const place of ['2 / 2', '1 / 2', '2 / 2'])
       await expect(page.getByText(place)).toBeVisible({ timeout: 30_000 });
     await page.unroute(NEXT_LESSON);

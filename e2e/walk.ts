@@ -1,30 +1,30 @@
 import { createRandom } from '../src/testing/random.ts';
 
-// A learner who goes anywhere, in a browser and on the played phone: taps on whatever can be tapped, and ways back.
+// A random walk through the app, in a browser or on the simulated phone: it taps any control, and goes back.
 
-/** What a walk sees of a device. */
+/** What a random walk reads from the screen. */
 export type Sight = {
   /** Which page is in front. */
   page: string;
-  /** Everything that would tell a learner that something has happened. */
+  /** All text on the screen, and other state that changes when a tap has had an effect. */
   all: string;
-  /** Why nobody could go on from here, if so. */
+  /** An error or an empty page, from which no learner could go on. */
   fault?: string;
-  /** The way back has led out of the app. */
+  /** Whether going back has left the app. */
   isOut?: boolean;
 };
 
 export type Walkable = {
   look(): Promise<Sight>;
-  /** The names of whatever can be tapped. */
+  /** The names of all controls that can be tapped. */
   controls(): Promise<string[]>;
-  /** Taps a control: false where a finger doesn't reach it. */
+  /** Taps a control. Gives false if something covers it. */
   tap(name: string, index: number): Promise<boolean>;
-  /** Gives whether something lies over the page, which the way back closes first. */
+  /** Goes back. Gives true if that only closes a dialog over the page. */
   back(): Promise<boolean>;
-  /** Into the app again. */
+  /** Returns to the app after going back has left it. */
   enter(): Promise<void>;
-  /** What else may happen, with how often: of 100 steps. */
+  /** Other steps by name. `share`: how many of 100 steps are of this kind. */
   others: Record<string, { share: number; run: () => Promise<void> }>;
   /** Whether the page stays in the history once another has opened: a lesson doesn't. */
   isKept(page: string): boolean;
@@ -34,20 +34,20 @@ const BACK = '<back>';
 const PAUSE = '<pause>';
 const BACK_SHARE = 14;
 const PAUSE_SHARE = 8;
-/** Of the app's own ways back there are few on a page: as one control of many they would be tapped ever more seldom. */
+/** How many of 100 taps only choose among buttons that lead back: on a full page they would hardly ever be picked. */
 const HOMEWARD_SHARE = 10;
 const HOMEWARD = /^(返回|首页)/;
-/** A page is frozen half a second after it was left. */
+/** Longer than the half second after which the app freezes a page that was left. */
 const PAUSE_MS = 700;
 
 /** How long a page may be without anything to tap: the app itself waits 30 s for its code. */
 const LONGEST_WAIT_MS = 35_000;
-/** How soon something has to happen, on a busy machine too. */
+/** Timeout for any reaction of the app, long enough for a busy machine. */
 const ANSWER_MS = 10_000;
-/** More steps on one page mean that nothing there leads to another. */
+/** After more steps on one page the walk fails, since nothing there seems to lead away. */
 const MOST_STEPS_ON_A_PAGE = 60;
 
-/** Buttons that lead up: the way back doesn't return to the page that they left. */
+/** Buttons that close a page: afterwards, Back doesn't return to it. */
 const RETURNS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {
@@ -58,17 +58,17 @@ async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean>
   return false;
 }
 
-/** `steps`: how many, or those that a failure has told. Gives the pages that were seen. */
+/** `steps`: their number, or the list that an earlier failure has printed. Gives all visited pages. */
 export async function walk(device: Walkable, seed: number, steps: number | readonly string[]): Promise<Set<string>> {
   const random = createRandom(seed);
   const taken: string[] = [];
   const taps = new Map<string, number>();
   const pages = new Set<string>();
-  /** The pages to which the way back leads from here, the next one last; nobody knows what is below the first. */
+  /** The pages to which Back should lead, the next one last. What the history holds before the first one is unknown. */
   let trail: string[] = [];
   let stepsOnPage = 0;
 
-  /** What was seldom tapped comes first: so a walk sees everything. -1 when all are among the `missed`. */
+  /** Picks a random control, seldom tapped ones more often. Gives -1 if all of them are `missed`. */
   function pick(names: readonly string[], missed: ReadonlySet<string>, isHomeward: boolean): number {
     const isOffered = isHomeward && names.some((name) => HOMEWARD.test(name) && !missed.has(name));
     const weights = names.map((name) =>
@@ -103,12 +103,12 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
       isCovered = await device.back();
       return until(async () => (await device.look()).all !== before.all, ANSWER_MS);
     }
-    // The first try may close something that had just opened: then all is as before.
+    // Tried twice: the first Back may only close a dialog that has just opened, and then nothing seems to have changed.
     if (!(await hasMoved()) && !(await hasMoved())) throw new Error('The way back does nothing.');
     const expected = isCovered && device.isKept(before.page) ? before.page : trail.at(-1);
     let page = '';
     const hasArrived = async () => ({ page } = await device.look()).page === expected;
-    // Still on the same page, the way back has closed something that had just opened.
+    // Staying on the same page is no fault: then Back has closed a dialog that had just opened.
     if (expected !== undefined && !(await until(hasArrived, ANSWER_MS)) && page !== before.page)
       throw new Error(`The way back leads to ${page || 'outside'} in place of ${expected}.`);
   }
@@ -123,13 +123,13 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   async function check(): Promise<Sight> {
     while ((await device.look()).isOut) await device.enter();
     let sight = await device.look();
-    // A page that loads may be empty for a moment.
+    // A page may be empty for a moment while it loads.
     await until(async () => !(sight = await device.look()).fault, sight.fault ? ANSWER_MS : 0);
     if (sight.fault) throw new Error(sight.fault);
     return sight;
   }
 
-  /** What a step to another page does to the way back. */
+  /** Updates `trail` after a step has led to another page. */
   function follow(step: string, from: string, to: string): void {
     if (step === BACK) trail.pop();
     else if (RETURNS.test(step) || !device.isKept(from) || !device.isKept(to)) trail = [];
@@ -141,7 +141,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     let here = (await check()).page;
     while (taken.length < (isReplay ? steps.length : steps)) {
       const before = await check();
-      // An address may come a moment after its page.
+      // The address may change only a moment after the step that opened the page.
       if (before.page !== here) follow(taken.at(-1) ?? '', here, before.page);
       stepsOnPage = before.page === here ? stepsOnPage + 1 : 0;
       if (stepsOnPage > MOST_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);

@@ -4,7 +4,7 @@ import { listen } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** The word's first piece lies last among the tiles, the others in order. */
+/** Taps the tiles of a word in order: its first piece is on the last tile. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();
@@ -64,12 +64,12 @@ test('a word is heard, understood, put together and spelt, and the last one ends
 });
 
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
-  // The services make a voice when it is first asked for.
+  // The long timeout is for the services, which generate a recording when it's requested for the first time.
   const hear = (count: number) =>
     expect.poll(() => page.evaluate(() => sounded.length), { timeout: 20_000 }).toBe(count);
   await page.addInitScript(listen);
   await openSignedIn('/wordlibrary-learn/unit_colours?coursePackId=s_394');
-  await hear(1); // the word comes by itself
+  await hear(1); // the word is played automatically
   await button(page, '播放例句').click();
   await hear(2);
   await button(page, '播放例句').click();
