@@ -18,7 +18,7 @@ import { roles } from './src/app/theme/roles.ts';
 
 // A deployment names its own configuration file; without one the app talks to the local services.
 const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
-// The browser takes the local services from the page's own address, so one build serves every port and host.
+// Empty for browsers: they reach the local services under the page's own address, on any host and port.
 const services = process.env.LEXIVO_SERVICES ?? '';
 
 const folder = import.meta.dirname ?? __dirname;
@@ -36,7 +36,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** Packaged as families, whose only weight Android thickens for bold text. A mere file would get another font there. */
+/** Declared as font families, which Android can thicken. With plain files, bold text would get another font. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -44,7 +44,7 @@ const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
     fontDefinitions: [{ path: `assets/fonts/${name}`, weight: 400 }],
   }));
 
-/** Android opens the app for links to its pages. */
+/** For links to the app's pages, Android opens the app and not a browser. */
 const linksTo = (origin: string) => ({
   action: 'VIEW',
   autoVerify: true,
@@ -52,18 +52,18 @@ const linksTo = (origin: string) => ({
   category: ['BROWSABLE', 'DEFAULT'],
 });
 
-/** What Android draws by itself, in the app's colours. */
+/** The app's colours for what Android draws itself: the start screen, the text cursor, buttons of system dialogs. */
 const androidColors = {
   light: { start: roles.start.light, accent: roles.mainText.light },
   dark: { start: roles.start.dark, accent: roles.mainText.dark },
 };
 const androidStyles = [
-  // Before the app draws its first page; the template shows a picture of guide lines there.
+  // A plain start screen, in place of the picture of guide lines from Expo's template.
   { style: 'Theme.App.SplashScreen', name: 'android:windowBackground', value: '@color/start' },
   { style: 'AppTheme', name: 'android:windowBackground', value: '@color/start' },
-  // The cursor in a text, the buttons of the system's questions.
+  // Colours the text cursor and the buttons of system dialogs.
   { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
-  // Android's own frame pads every field, which cuts off the letters in a low one.
+  // Removes Android's default frame of text fields, whose padding cuts off the letters in a low field.
   { style: 'AppTheme', name: 'android:editTextBackground', value: '@android:color/transparent' },
 ];
 
@@ -86,9 +86,8 @@ const withAppColors: ConfigPlugin = (config) => {
 };
 
 /**
- * React Native colours Android's three navigation buttons as the app opens, and never again: below a dark app, on a phone
- * that is light, they would lie on a white strip. Before Android 10 that strip keeps its colour whatever they have: white
- * buttons wouldn't be seen on it.
+ * React Native colours Android's navigation buttons only when the app opens, and not when dark mode begins or ends.
+ * Before Android 10 the bar behind them stays light, and white buttons couldn't be seen on it.
  */
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
@@ -100,9 +99,8 @@ const navigationButtons = `
   }`;
 
 /**
- * React Native drops a link that comes while its script isn't loaded yet, and asks Android for the one that began the app.
- * Where the app was ended in the background, that is an older one: the new link has to take its place, and the older one
- * isn't followed again with each return to the app.
+ * React Native loses a link that arrives before its script has loaded, since it then asks Android for the link that
+ * started the app. So the newest link takes that place, and an activity that Android restores forgets its old one.
  */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {
@@ -138,8 +136,8 @@ const withArrowKeys: ConfigPlugin = (config) =>
   });
 
 /**
- * The template signs what learners install with a key that everybody has: anybody could make an update of it. Without a
- * key of one's own, such a package isn't built at all.
+ * Expo's template signs release builds with a public debug key, so anybody could publish an update of the app. With
+ * this, a release can only be built with a key of one's own.
  */
 const releaseKey = `
         release {
@@ -159,10 +157,10 @@ const withOwnKey: ConfigPlugin = (config) =>
     return file;
   });
 
-/** With each update it has to grow. */
+/** To be raised for each update. */
 const version = '2.3.0';
 
-/** Android compares whole numbers: 2.3.0 is 20300. */
+/** Android compares versions as whole numbers: 2.3.0 is 20300. */
 const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0);
 
 const config: ExpoConfig = {
@@ -178,7 +176,7 @@ const config: ExpoConfig = {
     versionCode,
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: roles.main.light },
     intentFilters: URL.canParse(webOrigin) ? [linksTo(webOrigin)] : [],
-    // The walkman's controls, from Android 13 on.
+    // Since Android 13, the playback controls of hands-free listening are a notification that needs this permission.
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -189,15 +187,15 @@ const config: ExpoConfig = {
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
     ],
   },
-  // Without expo-secure-store's plugin: its rules would leave the learner's database out of Android's backups.
+  // The plugin of expo-secure-store is left out: its rules would exclude the learner's database from Android's backups.
   plugins: [
     ['expo-image-picker', { cameraPermission: false }],
-    // The microphone, and a service that plays on with the screen off.
+    // Adds the permission for the microphone, and a service that goes on playing while the screen is off.
     'expo-audio',
-    // Part of the package, they are there before the app starts, and nothing waits for them.
+    // Fonts in the package are there before the app starts, so nothing waits for them to load.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],
-  // What a few screens have in common comes in files of its own, not in one that each start waits for.
+  // Code that only a few screens share gets files of its own, and not a place in the one that each start has to load.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,

@@ -1,9 +1,9 @@
-import { startAlone } from './src/platform/startAlone'; // first: it asks other windows for the app while the rest loads
+import { startAlone } from './src/platform/startAlone'; // first: it asks whether another tab has the app
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
 import { afterPolyfills } from './src/platform/polyfills';
 
-/** The app, or what kept it from starting: a missing configuration value must not end in an empty screen. */
+/** Gives the app, or a page that says why it can't start: a configuration value may be missing. */
 function loadRoot(): ComponentType {
   try {
     return require('./src/App').App;

@@ -1,6 +1,6 @@
 import type { KnipConfig } from 'knip';
 
-/** What is started by itself, by a person, a browser or another program. */
+/** Files that no other file imports: a person, a browser or another program starts them. */
 const started = [
   'src/app/appLinks.ts!', // by app.config.ts
   'public/offline.js!',
@@ -16,7 +16,7 @@ const started = [
   'services/**/{worker,recognition,reviewing}.ts!',
 ];
 
-/** Ready for pages that want it, though none does yet. In a file that is used, such a function is marked `@public`. */
+/** Unused so far, but ready for future pages. A single function of this kind is marked `@public` in its file. */
 const offered = [
   'src/app/requests/httpClient.ts!', // a REST service that knows the learner by a token
   'src/app/screen/helpers.ts!',
@@ -41,6 +41,6 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '!**/*.test.*!',
     '!{scripts/storm,services/photos,src}/**/test*.ts!',
   ],
-  // A test may look into a file that uses the rule itself.
+  // With `--production`, an export that otherwise only tests import is fine if its own file uses it.
   ignoreExportsUsedInFile: production,
 });

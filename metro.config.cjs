@@ -5,19 +5,19 @@ const { withNotices } = require('./scripts/notices.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// The browser's scripts carry the runtime configuration, which the cache doesn't look at: without this a build for
-// other services would get the addresses and keys of the last one. Nor does it look at Babel's plugins.
+// Metro's cache ignores changes of the runtime configuration and of Babel's plugins. Without this, a build for other
+// services would get the addresses and keys of the last build.
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
 config.cacheVersion = createHash('sha1')
   .update(JSON.stringify([exp, require('./babel.config.cjs')]))
   .digest('hex');
 
-// The app draws its signs from a font of its own; the library's icon sets would add a megabyte to every start.
+// Icon sets that packages import. The app has an icon font of its own, and they would add a megabyte to every start.
 const UNUSED = /^(@expo\/vector-icons|@react-native-vector-icons|react-native-vector-icons)(\/|$)/;
 config.resolver.resolveRequest = (context, name, platform) =>
   UNUSED.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 
-// A module runs when something of it is first used: a start needs half of them.
+// Runs a module when it's first used and not at the start, which needs only half of them.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...build) => {
   const options = await getTransformOptions(...build);

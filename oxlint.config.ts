@@ -2,8 +2,8 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
-// The floors of the house: a folder imports only from floors below its own. Folders on one floor don't know each other.
-// A new folder is entered here.
+// The folders of src/ by floor, the lowest first. A folder imports only from lower floors, never from its own. New
+// folders have to be added here.
 const FLOORS: readonly (readonly string[])[] = [
   ['platform'],
   ['app'],
@@ -37,10 +37,10 @@ for (const { name } of readdirSync(join(import.meta.dirname, 'src'), { withFileT
 
 const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 
-// Gradients are drawn, like everything else on the screen.
+// Only src/platform may import these packages, which depend on the device. Gradients don't.
 const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
-/** Not for rules: their callers tell them what is shown, stored or timed, and do what the rules return. */
+/** What pure rules may not import: their callers tell them what is shown, stored or timed. */
 const SURROUNDINGS = [
   'react',
   'react-*',
@@ -52,7 +52,7 @@ const SURROUNDINGS = [
   '@/**/use*',
 ];
 
-/** The compiler knows of the rest that older browsers lack: see `src/tsconfig.json`. */
+/** Older browsers lack this function, but the compiler doesn't notice. Others are excluded in `src/tsconfig.json`. */
 const STRUCTURED_CLONE = { name: 'structuredClone', message: "Chrome before 98 hasn't got it." };
 
 const floorRules = FLOORS.flatMap((folders, floor) =>
@@ -99,8 +99,7 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
   }),
 );
 
-// A colour has a name: in its folder's `colors.ts` or among the theme's roles.
-/** Drawings and brands, whose colours are their own. */
+/** Drawings and brands may have colours of their own. All other files take theirs from a `colors.ts` or the theme. */
 const DRAWINGS = [
   'src/books/hub/ShelfBookIcon.tsx',
   'src/profile/rankings/Medal.tsx',

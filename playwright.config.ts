@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 import { PHONE } from './e2e/phoneSize.ts';
 import { findLightBrowser } from './scripts/browser.ts';
 
-/** Each of these needs a new browser. Two workers of their own take them, so that the others keep one browser throughout. */
+/** Tests with a microphone start a new browser each. They have their own workers, so that all others can reuse one. */
 const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
 
 export default defineConfig({
@@ -11,8 +11,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // A busy machine may bring two things in another order once in a thousand journeys: `npm test` names those that passed
-  // only at the second try.
+  // On a busy machine, one test in a thousand fails by a race condition. `npm test` names those that were repeated.
   retries: 1,
   reporter: 'list',
   timeout: 60_000,

@@ -9,7 +9,7 @@ const BUSY_MACHINE_TIMEOUT_MS = 30_000;
 /** How long `expect.poll` waits: less than a test may last. */
 const expectPatiently = { poll: { timeout: 20_000 } };
 
-/** The longest first: whichever begins last keeps one processor busy after all others have ended. */
+/** The slowest files run first: one that starts last would keep a processor busy after all others have ended. */
 const LONG = [
   'grammar/grammar',
   'phone/practice',
@@ -41,7 +41,7 @@ export default defineConfig({
     projects: [
       {
         logLevel: 'error',
-        // The app as a browser runs it: the real platform layer over a browser's storage.
+        // The app as in a browser: with the code for browsers (`.web.ts`), on a simulated page.
         resolve: {
           alias: [
             { find: /^react-native$/, replacement: 'react-native-web' },
@@ -79,7 +79,7 @@ export default defineConfig({
         },
       },
       {
-        // The Android app as it is built, on a phone that Node plays.
+        // The built Android app, on a phone that Node simulates.
         test: {
           name: 'phone',
           include: ['scripts/phone/*.test.ts'],

@@ -1,26 +1,26 @@
-// Opens the app without a network. The build fills in the first two lines.
+// The service worker, which opens the app without a network. The build fills in the first two lines.
 const BUILD = 'development';
-const FILES = {}; // the SHA-256 of each
+const FILES = {}; // the SHA-256 of each file, by path
 
-/** A slow network gets this long to bring the newest page. */
+/** How long to wait for the newest page over a slow network before the stored one opens. */
 const NEWEST_PAGE_TIMEOUT_MS = 3000;
 
 /**
- * Fonts are asked for in two ways, but there is one of each. Names of files change with their content. Where the browser
- * can't read its own disk, the network has them.
+ * Finds a file that was stored. `ignoreVary`, since fonts are requested with different headers. If the browser can't
+ * read its disk, the file comes from the network.
  */
 const kept = (path) => caches.match(path, { ignoreVary: true }).catch(() => undefined);
 
-/** While a build is being uploaded, a plain web server sends the app's page in place of a script that isn't there yet. */
+/** Whether a reply is no page: during an upload, plain web servers send the app's page in place of a missing script. */
 const isFile = (response) => response.ok && !response.headers.get('content-type')?.includes('html');
 
-/** It sends half of a file that is just being written, with a length that fits. */
+/** Whether a file is complete: during an upload, web servers send half of it with a length that fits. */
 async function isWhole(response, path) {
   const digest = await crypto.subtle.digest('SHA-256', await response.clone().arrayBuffer());
   return btoa(String.fromCharCode(...new Uint8Array(digest))) === FILES[path];
 }
 
-/** The browser keeps whatever came as a file: the second time it's asked for past what the browser has. */
+/** Tries twice, the second time without the browser's HTTP cache, which may hold a wrong reply. */
 async function fetchFile(path, isGood) {
   for (const cache of ['default', 'reload']) {
     const response = await fetch(path, { cache });
@@ -29,11 +29,13 @@ async function fetchFile(path, isGood) {
   throw new Error(`The server has no ${path}, or only a part of it`);
 }
 
-/** The app's scripts stand at the end of its page. One that was cut has none, and nor has a hotel's for signing in. */
+/** The scripts of the app's page. A page that was cut off has none, nor has the sign-in page of a hotel's network. */
 const scriptsOf = (page) =>
   page.includes('</html>') ? [...page.matchAll(/<script src="(\/_expo\/[^"]+)/g)].map(([, path]) => path) : [];
 
-/** Keeps what isn't kept yet. The page comes last: a build that has its page is whole. */
+/**
+ * Stores the files of this build that are still missing. The page comes last, so a build that has its page is complete.
+ */
 async function keepBuild() {
   const response = await fetch('/', { cache: 'no-cache' }); // the browser may still have that of the last build
   const page = await response.text();
@@ -44,23 +46,23 @@ async function keepBuild() {
   const keep = async (path) => {
     if (await cache.match(path, { ignoreVary: true })) return;
     const last = await kept(path);
-    const isSame = last && (await isWhole(last, path)); // older workers kept halves, too
+    const isSame = last && (await isWhole(last, path)); // older workers also stored incomplete files
     await cache.put(path, isSame ? last : await fetchFile(path, isWhole));
   };
   try {
-    for (const path of scripts) await keep(path); // a server that changes scripts on their way sends no more than the first
+    for (const path of scripts) await keep(path); // one by one: a server that changes scripts sends only the first
     await Promise.all(Object.keys(FILES).map(keep));
-    // Browsers refuse to open a response that was redirected.
+    // A new response, since browsers refuse to open one that was redirected.
     await cache.put('/', new Response(page, { headers: response.headers }));
     if (!(await caches.has(BUILD))) throw new Error('The last build has taken over just now, and has dropped this one');
   } catch (error) {
-    // Another try goes on from here; but the last room on a full disk is for the learner's work.
+    // The next try needs only the missing files. But on a full disk, the space is left to the learner's work.
     if (error.name === 'QuotaExceededError') await caches.delete(BUILD);
     throw error;
   }
 }
 
-/** A page that was reloaded is newer than its worker: an older build may not know what the newer one has stored. */
+/** The page of the newest build that is stored: an older build may not understand what a newer one has saved. */
 async function newestKeptPage() {
   for (const name of (await caches.keys()).reverse()) {
     const page = await caches.match('/', { cacheName: name });
@@ -69,11 +71,11 @@ async function newestKeptPage() {
 }
 
 /**
- * Whether an answer is better than what is kept. A refusal isn't, nor a page that an upload has written by half, nor
- * yesterday's from a cache in between, whose scripts are gone.
+ * Whether a reply is a complete page of the app. An error isn't, nor a page that is still being uploaded, nor an old
+ * one from a proxy, whose scripts are gone.
  */
 async function isWholePage(response) {
-  if (response.type === 'opaqueredirect') return true; // to a hotel's page, for one
+  if (response.type === 'opaqueredirect') return true; // to the sign-in page of a hotel's network, for one
   if (!response.ok || isFile(response)) return false;
   const page = await response.clone().text();
   await Promise.all(scriptsOf(page).map(async (script) => (await kept(script)) ?? fetchFile(script, isFile)));
@@ -82,10 +84,12 @@ async function isWholePage(response) {
 
 const late = () => new Promise((resolve) => setTimeout(resolve, NEWEST_PAGE_TIMEOUT_MS));
 
-/** Customer service and the legal pages aren't the app's. An id may have a dot too, before a number. */
+/**
+ * Whether a path has a file ending, as customer service and legal pages have. (An id may end in a dot and a number.)
+ */
 const isOtherPage = (path) => /\.[a-z]{2,5}$/.test(path) && path !== '/index.html';
 
-/** The newest page, or the one that was kept with all its files. */
+/** Opens the newest page or, if the network fails or is slow, the stored one. */
 async function openPage(request) {
   const fromNetwork = fetch(request, { cache: 'no-cache' });
   const isBetter = fromNetwork.then((response) => isWholePage(response));
@@ -95,7 +99,7 @@ async function openPage(request) {
 
 let mending;
 
-/** A browser may have dropped what was kept: the first file that is missed brings all of it back. */
+/** Gives a stored file. If it's missing, the browser may have deleted others too, so all are stored again. */
 async function openFile(event, path) {
   const file = await kept(path);
   if (file) return file;
@@ -108,7 +112,7 @@ async function openFile(event, path) {
   return fetchFile(path, isFile);
 }
 
-/** Recordings that were heard are no part of a build. */
+/** Caches that a new build doesn't delete: its own, and the recordings that were played. */
 const STAYING = [BUILD, 'sounds'];
 
 async function forgetOtherBuilds() {
@@ -116,9 +120,9 @@ async function forgetOtherBuilds() {
   await Promise.all(names.filter((name) => !STAYING.includes(name)).map((name) => caches.delete(name)));
 }
 
-// An open page keeps the files of its own build: the next one takes over when no page of the old one is left.
+// An open page keeps the files of its own build: the next build takes over when no page of the old one is open.
 self.addEventListener('install', (event) => event.waitUntil(keepBuild()));
-// The very first page has come without a worker: its later pages are to open without a network too.
+// `claim`: the first page was opened before there was a service worker, and has to work without a network too.
 self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds().then(() => self.clients.claim())));
 self.addEventListener('fetch', (event) => {
   const { request } = event;
