@@ -100,7 +100,8 @@ const navigationButtons = `
 
 /**
  * React Native loses a link that arrives before its script has loaded, since it then asks Android for the link that
- * started the app. So the newest link takes that place, and an activity that Android restores forgets its old one.
+ * started the app. So the newest link takes that place, and a restored activity forgets its old one, which would open
+ * again.
  */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {

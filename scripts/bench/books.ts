@@ -2,7 +2,8 @@ import type { Device } from '../../services/testDevice.ts';
 import { calm, type Phone, type PhonePage } from './phone.ts';
 import { busyTimes } from './tasks.ts';
 
-// Measures the mistake book, the learner's longest list, in ms of processor time: clock time depends on other programs.
+// This file measures the mistake book, the learner's longest list, in ms of processor time, which other programs on the
+// machine don't change.
 
 export async function missTenWords(device: Device): Promise<void> {
   const addedAt = new Date().toISOString();

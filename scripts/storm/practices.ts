@@ -85,7 +85,7 @@ type LessonOptions = Learning & {
 /** Leaves the open lesson, if there is one: only one can be open. */
 export let leaveLesson = async (): Promise<void> => {};
 
-/** Goes on until no lesson is open, since another one may have started meanwhile. */
+/** Leaves the open lesson, and then any other that has started meanwhile. */
 async function leaveOtherLessons(): Promise<void> {
   const leave = leaveLesson;
   await leave();

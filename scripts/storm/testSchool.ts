@@ -2,7 +2,7 @@ import { onTestFinished } from 'vitest';
 import { Device } from './device.ts';
 import { createWorld } from './world.ts';
 
-// The services of a school, and devices that learn with them.
+// For tests: the services of a school, and devices that use them.
 
 export const MINUTE = 60_000;
 
