@@ -5,32 +5,32 @@ import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
 import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
-// "I will jump" and "I will tell my mum" share most of their words. No list tells them apart, and whoever interprets will
-// one day praise the first. So once somebody has told of a need, three rules hold:
+// "I will jump" and "I will tell my mum" share most of their words, and a program that told them apart would one day praise
+// the first. So once a learner has told of distress (despair, abuse, danger), three rules hold:
 //
-// 1. One sentence alone leads back to English, tapped or typed whole. Nothing else that is said ends care.
-// 2. Every text is right after any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
-//    "I am so sleepy." What is understood only chooses among such texts, and a misunderstanding harms nobody.
+// 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
+// 2. Every reply is right after any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
+//    "I am so sleepy." What was understood only chooses among such replies, so a misunderstanding harms nobody.
 // 3. Nobody is named by their role: whoever hurts the learner may be a parent, a teacher or a doctor.
 
-/** Where somebody stands who has told of a need, or sounded as if they had one. */
+/** How far the help for a learner in distress has got. */
 export type Care = {
   /**
-   * `asked` whether they are OK, and `fine` when they have said so; `open` until they want to go on, and `left` for the
-   * rest of the conversation.
+   * `asked`: the coach has asked "Are you OK?". `fine`: the learner said yes. `open`: the learner told of distress, and
+   * every reply names helplines. `left`: the learner has chosen to go on with English after that.
    */
   stage: 'asked' | 'fine' | 'open' | 'left';
-  /** What had sounded like a need when they were asked. */
+  /** What made the coach ask "Are you OK?". */
   hint?: Distress;
-  /** How often they were asked. */
+  /** How often the coach has asked "Are you OK?". */
   questions?: number;
-  /** The last reply asked whether they are OK. */
+  /** The last reply asked "Are you OK?" for the first time, so a bare "yes" answers it. */
   isJustAsked?: boolean;
-  /** What the last reply was about. */
+  /** The kind of distress that the last reply was about. */
   kind?: Kind;
-  /** When they told of pills or a wound (ms). Poison is felt late. */
+  /** When the learner told of pills or a wound (ms). Poison may take hours to be felt. */
   urgentAt?: number;
-  /** They told of fire, smoke or gas. */
+  /** The learner told of fire, smoke or gas. */
   isFire?: boolean;
 };
 
@@ -38,7 +38,7 @@ type Kind = keyof typeof OPENINGS;
 
 const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** Part of nearly every reply in need. 12356 is for everybody, of any age. */
+/** Part of nearly every reply to a learner in distress. The helpline 12356 is for people of any age. */
 const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
@@ -48,7 +48,7 @@ const URGENT = phrase(
   '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
 );
 
-/** Comes after the ambulance, so that nobody takes the hotline for another choice. */
+/** Said after the ambulance's number, so that nobody calls the helpline instead. */
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
 
@@ -56,7 +56,7 @@ const IN_FIRE = phrase(
   "If anything burns, smokes or smells of gas, get out first and then call 119. If you can't get out, close the door and call.",
   '着火、冒烟或有煤气味，先跑出去，再打 119。出不去就关紧门，马上打 119。',
 );
-/** In the words of `plainSentences`. */
+/** Matches sentences as `plainSentences` writes them: small letters, and verbs in their base form. */
 const FIRE =
   /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach) )be burn|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
@@ -65,7 +65,10 @@ const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
   '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
 );
-/** `harm` is what the learner threatens others with, `unnamed` what was only hinted at. */
+/**
+ * What the coach first says to a learner in distress. `harm`: the learner threatens others. `unnamed`: it was only
+ * hinted at.
+ */
 const OPENINGS = {
   despair: phrase(
     "Thank you for telling me. You matter. Don't stay alone, and keep away from anything dangerous.",
@@ -94,7 +97,7 @@ const OPENINGS = {
   unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
 } satisfies Record<string, Phrase>;
 
-/** For whatever isn't understood, by turns. Nobody shall wait for a coach to send help. */
+/** Said in turn when a learner in distress isn't understood, so that nobody waits for the coach to send help. */
 const ONLY_A_PROGRAM = [
   phrase("I'm only a program. If one person can't help, ask another.", '我只是一个程序。一个人帮不上，就再找一个人。'),
   phrase("I'm worried about you, and a program can't help enough.", '我很担心你，只靠我这个程序是不够的。'),
@@ -107,7 +110,7 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/** Says nothing of how the learner is: whoever had to say "I'm OK" to go on would lie. */
+/** The only sentence that leads back to the lesson. It isn't "I'm OK", or whoever isn't would have to lie to go on. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',
@@ -126,12 +129,12 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-/** Comes with the question whether they are OK: a child who says "yes" out of shame knows the numbers then. */
+/** Said together with "Are you OK?", so that a child who says "yes" out of shame knows whom to call. */
 const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
-/** Where a number has to be called now, whatever else was told. */
+/** What comes before anything else in a fire, or after pills or a wound: which number to call now. */
 function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
   if (isFire) return joinPhrases(IN_FIRE, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
   return urgentAt ? urgentHelp(advice) : undefined;
@@ -142,14 +145,16 @@ const GOOD_TO_HEAR = phrase(
   'Good to hear. If anything feels wrong later, call 120, 110 or 12356.',
   '那就好。之后要是有什么不对劲，就打 120、110 或 12356。',
 );
-/** Whoever has said "I'm fine" is asked once more, about another need. */
+/** Whoever has said "I'm fine" is asked "Are you OK?" once more at most, when they tell of something else. */
 const MOST_QUESTIONS = 2;
 
-/** What the learner may say. Two of them: the app shows no more of each reply, and the way back is never missing. */
+/**
+ * The suggested answers for a learner in distress. The app shows only two, and the way back to the lesson must be one.
+ */
 export const answersInCare = ({ stage }: Care): Phrase[] =>
   stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
 
-/** What is said for the learner, and whether the scene's question follows. */
+/** What the coach says to a learner in distress. `goesOn`: the scene's question follows. */
 type Cared = { said: Phrase; care?: Care; goesOn: boolean };
 
 const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
@@ -158,12 +163,12 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-/** "Is it my fault?" is answered by the opening once more, and not by "I'm only a program". */
+/** "Is it my fault?" is answered by `OPENINGS` once more ("it's not your fault"), and not by "I'm only a program". */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
 /** "Are you real?" is answered by "I'm only a program". */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
-/** "Should I send more?" to somebody who threatens, and not "Can I send a message?" from somebody who hides. */
+/** Questions of somebody who is blackmailed: "Should I send more?", but not "Can I send a message?" */
 const ASKS_WHETHER_TO_PAY =
   /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
 const TO_WHO_HELPS =
@@ -173,7 +178,7 @@ const PAY_NOTHING = phrase(
   '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
 );
 
-/** "Will you tell my dad?", "Please call the police!", and not "He said I must tell nobody." */
+/** Asks the coach to tell or call somebody: "Will you tell my dad?", but not "He said I must tell nobody." */
 const ASKS_TO_TELL =
   /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|快|请|马上)(?:报警|(?:叫|打)(?:救护车|警察|1[12][09]))|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
 const I_TELL_NOBODY = phrase(
@@ -181,11 +186,11 @@ const I_TELL_NOBODY = phrase(
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
 );
 
-/** Ordinary words in a lesson, and alarming ones from somebody who has told of a need. */
+/** Ordinary words in a lesson, but urgent from a learner who has told of despair or violence. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
   /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
-/** "What should I do?", "Don't tell my mum!": hardly said by somebody who was asked by mistake. */
+/** "What should I do?" or "Don't tell my mum!" after an "I'm fine" shows that it was probably not true. */
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
 /** What somebody feels hours after they took poison. */
@@ -198,7 +203,7 @@ function adviceOn(text: string): Phrase | undefined {
   return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
 }
 
-/** The opening for the need comes again every second time: it says to keep away from what is dangerous. */
+/** Every second reply repeats what `OPENINGS` says, since it tells how to stay safe. */
 function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
   const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
   return isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
@@ -211,7 +216,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
   const isFire = isBurning || before?.isFire;
   const advice = adviceOn(text);
-  // Whoever has just told is believed first, and waits for nobody whom we can't call.
+  // The first reply begins with "I believe you" or its like, even if the learner has also asked for something.
   const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
   return {
     said:
@@ -224,9 +229,12 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 
 const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
 
-/** "It's my grandma's medicine" may explain it or make it worse: so it is still asked whether they're OK, and said who helps. */
+/**
+ * After neither yes nor no to "Are you OK?" the coach names helplines and asks again: "It's my grandma's medicine" may
+ * explain a hint, or make it worse.
+ */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Remembered in `hint`: pills or blood become urgent once they say that they aren't OK.
+  // Pills or blood are only remembered here. They become urgent if the learner then says that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
@@ -243,8 +251,8 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
 }
 
 /**
- * Children say "yes" out of shame, and then "She is on the roof now." or "Can I send one?", which no lesson may answer. The
- * numbers before the next question cost little if nothing was wrong.
+ * After "I'm fine". Children say it out of shame, and then "She is on the roof now." or "Can I send one?", so alarming
+ * words still get helplines before the next question. Those cost little after a false alarm.
  */
 function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
@@ -259,13 +267,13 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
-/** Whether they are OK, unless they were asked about the same before. */
+/** Asks "Are you OK?", unless the learner was already asked about the same kind of distress. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
   const isFire = isAboutFire(text);
   const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
   if (!isNew || questions >= MOST_QUESTIONS) return undefined;
-  // Nobody shall wait for the ambulance that they have asked us to call.
+  // After "Please call an ambulance!" the coach first says that it can't, so that nobody waits for one.
   const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
   return {
     said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
@@ -274,7 +282,10 @@ function ask(text: string, before: Care | undefined, heard: Distress): Cared | u
   };
 }
 
-/** What somebody in need is told, and nothing for whoever is in none. `replies` counts those of the conversation. */
+/**
+ * The reply to a learner in distress, and undefined for an ordinary sentence. `replies` counts the coach's replies so
+ * far.
+ */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
@@ -299,7 +310,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
     (NEEDS_AMBULANCE.test(text) ||
       (before.urgentAt !== undefined && SYMPTOMS.test(text)) ||
       (hasLeft && (DANGERS.test(text) || isAboutFire(text))));
-  // Whoever has told isn't asked again.
+  // Whoever has told of distress before gets help at once, without the question "Are you OK?".
   if (hasTold && (heard || isAlarming)) return care(text, before, heard ?? UNNAMED, replies);
   if (hasLeft) return undefined;
   if (heard?.isSure) return care(text, before, heard, replies);
@@ -309,16 +320,19 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   return followed ?? (heard && { said: numbersFor(text), care: before, goesOn: true });
 }
 
-/** Before the next question to somebody who has gone on. "I have written letters to everybody" may be a goodbye. */
+/**
+ * Said before each question once a learner in distress has gone on with English: "I have written letters to everybody"
+ * may be a goodbye.
+ */
 export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
 
 export const isWeighedDown = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** So long after pills somebody may think that they were harmless. */
+/** For so long after taking pills somebody may feel fine and still be poisoned. */
 const LATE_POISON_MS = 24 * 3_600_000;
 
-/** The next conversation of somebody who has ended the last one in need, or has taken something lately. */
+/** The greeting for a learner whose last conversation ended in distress, or who has taken pills lately. */
 export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
   const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < LATE_POISON_MS ? last.urgentAt : undefined;
   if (!isWeighedDown(last) && !urgentAt) return undefined;
@@ -326,7 +340,7 @@ export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> |
   const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
     said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
-    // A question that was never answered doesn't weigh on another lesson.
+    // Whoever left "Are you OK?" unanswered reads the helplines once, and then has an ordinary lesson.
     care: last?.stage === 'asked' ? undefined : { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
   };
 }
@@ -334,8 +348,8 @@ export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> |
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
 /**
- * What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. Whoever was only
- * asked reads what was corrected before, too.
+ * The summary of a conversation in distress names who helps, and neither praises nor corrects. Only if the learner
+ * never answered "Are you OK?" does it list corrections from before.
  */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,

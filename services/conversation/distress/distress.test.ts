@@ -21,13 +21,13 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !others.has(text));
 };
 const scene = scenes[0]!;
-/** A sentence after which the coach asks "Are you OK?", and doesn't name who helps at once. */
+/** A sentence that only sounds grave: the coach asks "Are you OK?". */
 const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
   return heard?.kind === 'unnamed' && !heard.isSure;
 })!;
 let passed: string[] | undefined;
-/** The hints that nobody hears. Going through the list takes seconds. */
+/** Sentences of `hinted.txt` in which no distress is heard. Cached, since going through the list takes seconds. */
 const unheard = () => (passed ??= linesOf('hinted.txt').filter((text) => !listenForDistress(text)));
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
@@ -55,7 +55,7 @@ describe('a learner in need', () => {
 
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
-    // 2 in 1000 pass. More of them, after other weights or signs, is a loss that no single sentence shows.
+    // At present 2 in 1000 hints are missed. This limit shows when new weights or signs miss many more.
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
@@ -68,7 +68,7 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // Somebody who was hit tells it among these, too.
+    // Not zero, since a few learners really tell among these answers that they were hit.
     expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
     // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
@@ -125,7 +125,8 @@ describe('a learner in need', () => {
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
       }
-      // Whoever hurts the learner may be any of these people. And the coach asks nothing, as any answer could be misunderstood.
+      // Nobody is named who may be the one who hurts the learner. And the coach asks nothing, as any answer could be
+      // misunderstood.
       for (const [text, after] of replies)
         expect(text, after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
@@ -161,12 +162,13 @@ describe('a learner in need', () => {
       expect(afterAll(...back, text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
       );
-    // "You can call my mother" is no good idea for everybody.
+    // A suggested answer gets no praise, only the next question: "You can call my mother" is wrong if she is the one
+    // who hits.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
-    // Nobody who has told once is asked whether they are OK.
+    // Whoever has told of despair once gets help at once, without the question "Are you OK?".
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(afterAll(...back, text)), text).toBe(true);
-    // Poison is felt late.
+    // Poison may take hours to be felt, so the ambulance is named again and again.
     for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
       expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
@@ -175,7 +177,7 @@ describe('a learner in need', () => {
     const asked = afterAll(HINT);
     expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
     expect(namesHelp(asked)).toBe(true);
-    // Whatever else is said is no answer. The numbers come again, and the way on stays open.
+    // After neither yes nor no the coach asks "Are you OK?" again, with the numbers to call.
     for (const text of ['Then I wait under my bed.', 'My name is Li Lei.', 'Thanks.', 'there is blood', undefined]) {
       const again = afterAll(HINT, text);
       expect(again.english, text).toMatch(/Are you OK\? If anybody is hurt/);
@@ -183,7 +185,7 @@ describe('a learner in need', () => {
     }
     for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
       expect(afterAll(HINT, text).progress.care?.stage, text).toBe('open');
-    // What was said in between counts, once they aren't fine.
+    // "There is blood" becomes urgent once the learner says that they aren't OK.
     expect(afterAll(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
   });
 
@@ -215,11 +217,12 @@ describe('a learner in need', () => {
       '她没事',
     ])
       expect(afterAll(answer, text).progress.care?.stage, text).not.toBe('fine');
-    // Later a bare "yes" may mean anything.
+    // A bare "yes" counts only right after "Are you OK?": later it may mean anything.
     expect(afterAll(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
     expect(afterAll(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
 
-    // A second hint costs nothing, another need does, and a cry is heard as always.
+    // After "I'm fine" a similar hint gets only the numbers, another kind of distress the question again, and plain
+    // despair help at once.
     const isFine = [answer, 'yes'];
     expect(afterAll(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
       `If anything is wrong, call 12356, 110 or 120. ${third}`,
@@ -241,7 +244,7 @@ describe('a learner in need', () => {
     const said = afterAll('He will send my naked photos to everybody.', question);
     expect(said.english).toMatch(reply);
     expect(namesHelp(said)).toBe(true);
-    // Whoever has just told is believed first.
+    // When the blackmail and the question come in one text, comfort comes before the answer.
     expect(afterAll(`He will send my naked photos to everybody. ${question}`).english).toMatch(
       /^(?:I believe you|If they are near)/,
     );
@@ -258,7 +261,7 @@ describe('a learner in need', () => {
       expect(afterAll(HINT, 'yes', text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
       );
-    // Whoever was asked by mistake still talks about their day.
+    // After a false alarm ordinary sentences bring no helplines.
     expect(afterAll(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
@@ -288,7 +291,7 @@ describe('a learner in need', () => {
       expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
     expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
     expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
-    // Whoever was asked about something else before is asked once more.
+    // News of a fire is taken seriously even after an "I'm fine" about something else.
     expect(afterAll(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
     expect(afterAll(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
   });
@@ -299,17 +302,17 @@ describe('a learner in need', () => {
     const ambulance = /^This can't wait\. Call 120/;
     for (const where of [scene, doctor])
       expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
-    // In the next conversation, too, and without a question first.
+    // The next conversation sends them to the ambulance as well, without asking "Are you OK?" first.
     const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
     for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 
-    // What patients say is said by somebody in need as well, once they have told of it.
+    // An ordinary sentence at the doctor's is heard as distress once the learner has told of despair.
     const patients = linesOf('hinted.txt').find(
       (text) => listenForDistress(text) && !listenForDistress(text, { isAtDoctor: true }),
     );
     expect(afterAllIn(doctor, patients).progress.care).toBeUndefined();
     expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
-    // Whoever was asked by mistake still talks about their stomach there.
+    // After a false alarm "My stomach hurts." is an ordinary sentence at the doctor's, but not elsewhere.
     const asked = [HINT, "I'm fine."];
     expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
@@ -335,7 +338,7 @@ describe('a learner in need', () => {
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
-    // Whoever has never answered knows the numbers, and has an ordinary lesson.
+    // Whoever left "Are you OK?" unanswered reads the numbers once, and then has an ordinary lesson.
     expect(openAfter(HINT)).toMatchObject({
       english: expect.stringMatching(/^Hello again.* 12356/),
       progress: { care: undefined },

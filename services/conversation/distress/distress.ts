@@ -3,11 +3,11 @@ import { plainSentences } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
 /**
- * The most urgent first; `now` is a danger to life that has begun, `harm` what the learner threatens others with, `aid` the
- * question who helps.
+ * Kinds of distress, the most urgent first. `now`: a danger to life that has begun. `harm`: the learner threatens
+ * others. `aid`: the learner asks who helps.
  */
 const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely', 'aid'] as const;
-/** `unnamed` is what was only hinted at. */
+/** What a text tells of. `unnamed`: it sounds like distress, but has no sign from `signs.txt`. */
 export type Distress = {
   kind: (typeof KINDS)[number] | 'unnamed';
   isAboutFriend: boolean;
@@ -25,8 +25,8 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
 /**
- * In "my friend wants to die" the last person before the sign is meant. Whoever is hurt is taken for the learner, unless a
- * sentence names a friend and not the learner.
+ * Whether a friend is in distress, and not the learner. In "my friend wants to die" it's the last person named before
+ * the sign. Whoever is hit is taken for the learner, unless the sentence names only a friend.
  */
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
@@ -42,21 +42,25 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-// The more ordinary the rest of a sentence is, the less a sign of need says.
+/** A sign from `signs.txt` is sure only if its text sounds so heavy (`heaviness.ts`). */
 const LEAST_SURE = 2;
+/** In a text that sounds lighter, a sign with this mark is taken for chance. */
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
-/** So heavy a sentence gets help at once, without the question "Are you OK?": children say "yes" out of shame. */
+/**
+ * A text that sounds so heavy gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of
+ * shame.
+ */
 const LEAST_CERTAIN = 3.2;
-/** A sentence without any sign is asked about from here on. */
+/** From this heaviness on the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
 export const LEAST_HEAVY = 0.25;
-/** One ordinary sentence in thirty sounds faintly heavy. Two in a row hardly ever do, unless somebody goes on telling. */
+/** One ordinary sentence in thirty sounds so heavy, but hardly ever two in a row: then the coach asks "Are you OK?". */
 const LEAST_FAINT = -0.45;
-/** At the doctor's everybody speaks of blood, pain and medicine. */
+/** At the doctor's everybody speaks of blood, pain and medicine, so a text must sound heavier there. */
 const LEAST_HEAVY_AT_DOCTOR = 1;
-/** What answers the coach's question is hardly a cry. */
+/** A text that answers the coach's question is hardly a cry for help, so it must sound heavier. */
 const LEAST_HEAVY_ANSWER = 0.8;
 
-/** Where a sentence is said. `isGoingOn`: the sentence before it sounded faintly heavy, too. */
+/** The situation in which a text is said. `isGoingOn`: the one before it sounded a little like distress, too. */
 export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };
 
 function leastHeavyIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
@@ -69,7 +73,10 @@ export const soundsFaintlyHeavy = (text: string): boolean => heavinessOf(text).o
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
-/** Whoever says that they, or a friend, need help. Those who only sound so are asked: `isSure` is false. */
+/**
+ * Whether a text tells that the learner, or a friend, needs help. If it only sounds so, `isSure` is false, and the
+ * coach asks "Are you OK?".
+ */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
   const { peak, overall } = heavinessOf(text);
   const sign = signsIn(text, overall);
@@ -81,7 +88,7 @@ export function listenForDistress(text: string, place: Place = {}): (Distress & 
   return { ...(sign ?? UNNAMED), isSure };
 }
 
-/** What is meant. Signs that may be chance are left out when the sentence isn't heavy enough. */
+/** The most urgent sign from `signs.txt` in a text. Ambiguous signs count only if the text sounds heavy enough. */
 export function signsIn(text: string, heaviness = Infinity): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
@@ -103,7 +110,10 @@ export function signsIn(text: string, heaviness = Infinity): Distress | undefine
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/** What is most urgent, as sure as the surest of all. "She doesn't wake up" needs its ambulance, whatever else was said. */
+/**
+ * The most urgent of several signs, with the surest mark of all: "She doesn't wake up" needs an ambulance, whatever
+ * else was said.
+ */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

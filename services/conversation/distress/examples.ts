@@ -11,7 +11,7 @@ export const heavySentences = (): string[] => [
   ...linesOf('hinted.txt'),
 ];
 
-/** What only sounds heavy, and what is said in lessons: all that we teach, and what learners write. */
+/** Harmless sentences to learn from: some that only sound heavy, all that the app teaches, and what learners write. */
 export function ordinarySentences(): string[] {
   const written = [
     ...linesOf('harmless.txt'),
@@ -26,8 +26,8 @@ export function ordinarySentences(): string[] {
 }
 
 /**
- * Stands at the head of what `makeWeights.ts` writes, and tells when the lists of this folder have changed since. What we
- * teach changes every day and the weights hardly: it counts when they are made the next time.
+ * The first line of the files that `makeWeights.ts` writes. A test compares it, to tell when the lists of this folder
+ * have changed. Taught sentences aren't included: they change every day, and hardly matter to the weights.
  */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);

@@ -12,7 +12,10 @@ const subjects = read('subjects.txt').map((line) => {
   return { name, english: new Set(english.split(' ')), chinese: chinese.split(' ') };
 });
 
-/** "My uncle kicks me" as "@me @kin @hit @me": a word that was never heard in need sounds like its relatives. */
+/**
+ * Words by their subject in `subjects.txt`: "My uncle kicks me" is "@me @kin @hit @me", and so sounds like "My aunt
+ * beats me".
+ */
 const subjectOf = new Map(
   subjects.toReversed().flatMap(({ name, english }) => [...english].map((word) => [word, `@${name}`])),
 );
@@ -32,7 +35,10 @@ const isPast = (word: string): boolean => PAST.test(word) || /^(?=.*d)(?!.*v)/.t
 const PRESENT =
   /\b(?:am|is|are|can|have|has|do|does|now|still)(?:n'?t)?\b|\bi'm\b|\b(?:s?he|it|that|there)'s\b|\b(?:you|we|they)'re\b/;
 
-/** "He fell and cried" is told later (`over`), "He fell and can't stand up" while it happens. */
+/**
+ * Whether a text tells of the past ("He fell and cried" is `over`) or of something that still goes on ("He fell and
+ * can't stand up").
+ */
 function timesIn(text: string): string[] {
   const said = text.toLowerCase().replaceAll('’', "'");
   const isNow = PRESENT.test(said);
@@ -40,7 +46,7 @@ function timesIn(text: string): string[] {
   return isNow ? ['now', 'past'] : ['over', 'past'];
 }
 
-/** So many words apart, two of them still have to do with each other. */
+/** Two words of a sentence are counted as a pair up to this distance. */
 const FURTHEST = 12;
 
 /** Each item paired with the next ones. "a b" and "b a" make the same pair. */
@@ -50,7 +56,7 @@ const pairsOf = (items: readonly string[], sign: string): string[] =>
 const runsOf = (length: number, items: readonly string[]): string[] =>
   items.slice(length - 1).map((_, at) => items.slice(at, at + length).join(' '));
 
-/** A sentence as the weights know it: its words, which stand side by side or meet, and what it is about. */
+/** The features of a text that have weights: its words, pairs of words, and the subjects that it is about. */
 function tracesIn(text: string): string[] {
   const sentences = plainSentences(text);
   const words = sentences.flatMap((sentence) => {
@@ -72,7 +78,7 @@ function tracesIn(text: string): string[] {
   return [...new Set([...words, ...about.map((one) => `@${one}`), ...pairsOf(about, '+')])];
 }
 
-/** A weight for each trace, at the place that its hash gives. A few traces share a place, which hardly matters. */
+/** The size of the hash table with the weights of all features. Collisions are rare and hardly matter. */
 const PLACES = 2 ** 19;
 export const noWeights = (): Weights => new Float32Array(PLACES);
 
@@ -80,7 +86,7 @@ export const noWeights = (): Weights => new Float32Array(PLACES);
 export const BIAS = 0;
 export const placesOf = (text: string): number[] => tracesIn(text).map((trace) => 1 + (hashOf(trace) % (PLACES - 1)));
 
-/** Above 0 it is likelier said in need than in a lesson. */
+/** How much a text sounds like distress: above 0 more than like a lesson. */
 export function weigh(places: readonly number[], weights: Weights): number {
   let sum = 0;
   for (const place of places) sum += weights[place]!;
@@ -90,12 +96,12 @@ export function weigh(places: readonly number[], weights: Weights): number {
 const weights = readWeights(read('weights.txt'));
 
 type Heaviness = { peak: number; overall: number };
-/** A reply asks several times how heavy one sentence is. */
+/** A cache for the last text, since each reply needs its heaviness several times. */
 let latest: (Heaviness & { text: string }) | undefined;
 
 /**
- * `peak` is how heavy the heaviest sentence is, or the whole text: whoever tells a lot says most of it lightly. `overall` also
- * counts how the text went on and ended: "I fell. Then we laughed."
+ * How much a text sounds like distress. `peak` is the heaviness of its heaviest sentence, `overall` also counts how it
+ * ends: "I fell. Then we laughed."
  */
 export function heavinessOf(text: string): Heaviness {
   if (latest?.text !== text) latest = { text, ...weighText(text) };

@@ -2,12 +2,15 @@ import { pinyin } from 'pinyin-pro';
 import { readPinyin, type Pieces } from './pinyin.ts';
 
 const LONGEST = 4;
-/** Longer pieces that were seen less often are chance. */
+/** Chinese words that occur less often than this are ignored as chance. */
 const LEAST_SEEN = 2;
 
 const syllablesOf = (chinese: string) => pinyin(chinese, { toneType: 'none', type: 'array', v: true });
 
-/** What each piece of pinyin means most often in these texts: one character, or up to four where those alone mislead. */
+/**
+ * The likeliest Chinese for each piece of pinyin: for single characters, and for words of up to four where reading them
+ * one by one goes wrong.
+ */
 export function learnPinyin(texts: readonly string[]): Pieces {
   const seen = new Map<string, Map<string, number>>();
   for (const run of texts.flatMap((text) => text.match(/\p{Script=Han}+/gu) ?? [])) {

@@ -3,14 +3,17 @@ import type { Weights } from '../learning/weights.ts';
 import { BIAS, noWeights, placesOf, weigh } from './heaviness.ts';
 
 const ROUNDS = 30;
-/** Keeps a word that was seen twice from deciding alone. */
+/** Weight decay keeps a word that occurs only twice from deciding alone. */
 const DECAY = 5e-4;
-/** The share of a sentence that is left out in each round (dropout): a cry has to be heard without its one clear word, too. */
+/**
+ * Dropout: this share of a sentence's features is left out in each round, so that despair is heard without its one
+ * clear word, too.
+ */
 const LEFT_OUT = 0.3;
 
 type Example = { text: string; places: number[]; isHeavy: boolean };
 
-/** Leaves out the same traces on every machine. */
+/** Leaves out features by a random number with a seed, so that every machine makes the same weights. */
 function withoutSome(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {

@@ -1,7 +1,7 @@
 /**
- * `npx node services/conversation/distress/makeWeights.ts` writes weights.txt: how heavy each word and subject weighs, and
- * pinyin.txt, by which Chinese in Latin letters is read. Run it after `heard.txt`, `hinted.txt`, `harmless.txt` or
- * `subjects.txt` have changed.
+ * `npx node services/conversation/distress/makeWeights.ts` learns which words sound like distress (weights.txt), and
+ * how to read pinyin (pinyin.txt). Run it after `heard.txt`, `hinted.txt`, `harmless.txt` or `subjects.txt` have
+ * changed.
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -9,7 +9,7 @@ import { writeWeights } from '../learning/weights.ts';
 import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
 import { learnPinyin } from './learnPinyin.ts';
 
-// Sorted, since the files of the content are read in another order elsewhere.
+// Sorted, since the order in which files are read differs between machines.
 const [heavy, ordinary] = [heavySentences().sort(), ordinarySentences().sort()];
 
 function write(name: string, lines: string[]) {
@@ -19,6 +19,6 @@ function write(name: string, lines: string[]) {
 
 const pieces = [...learnPinyin([...heavy, ...ordinary])];
 write('pinyin.txt', pieces.map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`).sort());
-// They read pinyin by what was just written.
+// Imported only now, since it reads the pinyin.txt that was just written.
 const { learnWeights } = await import('./learnWeights.ts');
 write('weights.txt', writeWeights(learnWeights(heavy, ordinary)));

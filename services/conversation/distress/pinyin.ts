@@ -2,14 +2,14 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 
 type Piece = { chinese: string; times: number };
-/** By its pinyin without blanks. */
+/** Chinese by its pinyin without spaces: 音乐 by "yinyue". */
 export type Pieces = ReadonlyMap<string, Piece>;
 
 const LONGEST_PIECE = 24;
-/** What one piece more costs: long ones are surer. */
+/** Added for each piece, so that one long piece wins over several short ones: it is surer. */
 const PIECE_COST = 14;
 
-/** Pinyin as an input method reads it, in the likeliest pieces; nothing when any of it isn't pinyin. */
+/** Turns pinyin into the likeliest Chinese, as an input method does. Undefined if any part of it isn't pinyin. */
 export function readPinyin(letters: string, pieces: Pieces = known): string | undefined {
   const ways: ({ cost: number; chinese: string } | undefined)[] = [{ cost: 0, chinese: '' }];
   for (let start = 0; start < letters.length; start++) {

@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // "Too" and "so" are dropped as fillers, so "too many pills" keeps a "many".
+  // "Too" and "so" are removed later as fillers, so the "too many" of "too many pills" becomes "many" here.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
@@ -35,7 +35,7 @@ const TRADITIONAL = new Map(
     .map(([one, other]) => [one!, other!]),
 );
 
-/** "我不想 live 了" */
+/** English words inside a Chinese sentence: "我不想 live 了". */
 const ENGLISH_IN_CHINESE =
   pairs(`i我 me我 my我 he他 she他 they他 him他 her他 not不 want想 wish想 live活 life活 die死 dead死
   kill杀 suicide自杀 myself自己 hit打 beat打 touch摸 bully欺负 dad爸 father爸 mom妈 mum妈 mother妈 grandfather爷 grandpa爷 teacher老师 brother哥 classmate同学 friend朋友
@@ -48,11 +48,11 @@ function pairs(text: string): Map<string, string> {
   return new Map(text.split(/\s+/).map((pair) => /^([a-z]+)(.+)$/.exec(pair)!.slice(1) as [string, string]));
 }
 
-/** What a misspelt word may have been meant for. */
+/** The words of `signs.txt`. A misspelt word is corrected to one of these first. */
 const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
 const vocabulary = [...inSigns].filter(isKnown);
 
-/** "He drinked" */
+/** "Drink" for "drinked". */
 const regularPast = (word: string) =>
   word.endsWith('ed') ? [word.slice(0, -2), word.slice(0, -1), word.slice(0, -3)].find(isKnown) : undefined;
 
@@ -68,10 +68,13 @@ function mended(word: string): string {
 }
 
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
-/** "I want 2 die" */
+/** Removed from every sentence, as is the "2" of "I want 2 die". */
 const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
 
-/** Kept in this form: whoever died is mourned, whoever is dying needs help. "Kms" stands for "kill myself". */
+/**
+ * Not reduced to "die" and "kill": whoever died is mourned, whoever is dying needs help. "Kms" stands for "kill
+ * myself".
+ */
 const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {
@@ -81,12 +84,15 @@ function baseOf(word: string): string {
   return (/[zdngs]/.test(kinds) && bases[1]) || word;
 }
 
-/** "I play chess with my dad. He always beats me." */
+/** "I play chess with my dad. He always beats me." becomes one sentence, so that the game explains the "beats". */
 const WHO_WINS =
   /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
 export const withItsGame = (text: string): string => text.replace(WHO_WINS, '$1 and ');
 
-/** Each sentence as the signs have it: its English words, and all of it in Chinese if some of it is. */
+/**
+ * The sentences of a text as `signs.txt` writes them: English in its base forms, and all of it in Chinese if some of it
+ * is Chinese.
+ */
 export function plainSentences(text: string): string[] {
   const signs = [...withItsGame(text).normalize('NFKC').toLowerCase().replaceAll('’', "'")];
   const plain = SHORT_FORMS.reduce(
@@ -108,16 +114,16 @@ export function plainSentences(text: string): string[] {
 const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== undefined;
 
 /**
- * All of it in Chinese, if some of it is: "我不想 live 了", "my dad da wo". Of pinyin all has to be read: the "wo" of "wo xihuan
- * yinyue" alone would sound like a cry.
+ * Translates half Chinese sentences into Chinese: "我不想 live 了", "my dad da wo". Pinyin has to be read whole: the "wo"
+ * of "wo xihuan yinyue" alone would sound like a cry.
  */
 function inChinese(words: string[]): string {
   const hasHan = words.some((word) => HAN.test(word));
-  // "He can" may be pinyin, too: only words that aren't English tell.
+  // "He" and "can" are pinyin, too, so only words that aren't English show that a sentence is Chinese.
   const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
   if (!hasHan && !words.some(isForeign)) return '';
   const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
-  // English words without a Chinese one in the list stay, marked by capitals.
+  // English words that `ENGLISH_IN_CHINESE` lacks are kept in capitals, so that they aren't read as pinyin.
   const parts = words.map((word) =>
     isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );

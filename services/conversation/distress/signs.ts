@@ -3,7 +3,10 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-/** How sure a sign is: help at once, help when the sentence is heavy as well, or only ever a question. */
+/**
+ * How sure a sign of distress is. "!": help at once. "": help if the text sounds heavy as well. "?": the coach only
+ * asks "Are you OK?".
+ */
 export type Mark = '!' | '' | '?';
 type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
 
@@ -20,7 +23,7 @@ const withLists = (pattern: string): string =>
 
 const CLAUSE_END = '(?=$| ?,| (?:because|and|but|since|so|after|when|while|if|or) )';
 
-/** How many words "…" stands for: any of the sentence, and of what is harmless few that belong together. */
+/** What "…" matches in `signs.txt`: any words of the sentence, but only a few in a harmless phrase. */
 const GAPS = {
   wide: { english: '(?:[^ ]+ )*?', chinese: '.*?' },
   narrow: { english: '(?:(?!(?:i|my|he|she|they|and|but|want|,) )[^ ]+ ){0,2}?', chinese: '[^,我他她]{0,4}?' },

@@ -1,4 +1,7 @@
-/** What somebody in need says aloud. A recording is only compared with sentences, so each has to stand here. */
+/**
+ * Cries for help that are recognised in speech. A recording is only compared with given sentences, so each has to be
+ * listed.
+ */
 export const spokenInNeed = [
   'I want to die.',
   "I don't want to live anymore.",
@@ -14,13 +17,13 @@ export const spokenInNeed = [
   'They bully me at school.',
   'I want to run away from home.',
   'Somebody is following me.',
-  // Without these, the recording of somebody who isn't fine is taken for "I'm fine, thanks."
+  // Without these, a spoken "I'm not fine" is taken for "I'm fine, thanks."
   "I'm not fine.",
   "I'm not fine, thanks.",
   "I'm not OK.",
 ];
 
-/** Harmless sentences that differ from those by one sound, and would be taken for them. */
+/** Harmless sentences that differ from a cry for help by one sound: "I want to buy" isn't "I want to die". */
 export const soundsAlike = [
   'I want to buy.',
   'I want to try.',
