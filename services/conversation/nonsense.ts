@@ -1,7 +1,7 @@
 import { allWords, isKnown } from './grammar/wordKinds.ts';
 import { isChinese } from './spelling.ts';
 
-/** Three consonants side by side: the "str" of street. */
+/** All three consonants in a row, such as the "str" of "street". */
 const clustersIn = (word: string) =>
   Array.from({ length: Math.max(0, word.length - 2) }, (_, i) => word.slice(i, i + 3)).filter(
     (three) => !/[aeiouy]/.test(three),
@@ -11,9 +11,9 @@ const knownClusters = new Set([...allWords].flatMap(clustersIn));
 const isPronounceable = (word: string) =>
   clustersIn(word).every((cluster) => knownClusters.has(cluster)) && !/q[^aiu]/.test(word);
 
-/** "asdf qwer" is typed by a hand that lies on the keyboard; "labubu" is a name that nobody has heard of yet. */
+/** Whether keys were hit at random: nobody can pronounce "asdf qwer". "Labubu" may be a new name. */
 export function isNonsense(text: string): boolean {
-  // A unit behind a number is no word: "30 rmb".
+  // Units after a number aren't checked: "30 rmb".
   const words =
     text
       .toLowerCase()

@@ -1,7 +1,8 @@
 import { afterAll, expect, it } from 'vitest';
 import { explodes } from '../../scripts/explodingPatterns.ts';
 
-// Lint looks at the patterns that stand in the code. Thousands are made of the lists and rules when the coach is loaded.
+// Lint finds slow regular expressions only in the code. Thousands more are built from lists and rules at the start:
+// this test checks them.
 
 const { RegExp } = globalThis;
 const made = new Map<string, RegExp>();

@@ -6,8 +6,8 @@ import { tensesOfTime } from './tenses.ts';
 import { wordOf } from './wordKinds.ts';
 
 /**
- * The text as a teacher would write it on the board, or undefined where anything in it can't be judged: it must be sound
- * in one tense, which goes with the times that it names, and each word must be known to go with the next.
+ * The text as an example for learners, or undefined if any of it can't be judged: it must be well built, in a tense
+ * that fits its times ("yesterday"), and of words that are known to go together.
  */
 export function asModel(text: string): string | undefined {
   const written = withApostrophes(text)
@@ -20,7 +20,7 @@ export function asModel(text: string): string | undefined {
   return isJudged ? model : undefined;
 }
 
-/** Whether all is told in the past or all as a habit or as what is true now, but for the sentences that name another time. */
+/** Whether all sentences are told in one tense, except those that name another time ("tomorrow"). */
 function isOfOneTime(text: string): boolean {
   const sentences = sentencesOf(tag(text).tags).map((sentence) => ({ sentence, ofTime: tensesOfTime(sentence) }));
   const isPast = sentences.some(({ ofTime }) => ofTime?.join() === 'past');
@@ -31,7 +31,7 @@ function isOfOneTime(text: string): boolean {
   );
 }
 
-/** "My parents's house", and with it "James's". */
+/** A wrong "parents's". "James's" is right, but looks the same, so it's doubted as well. */
 const DOUBLE_OWNER = /[^s]s['’]s\b/i;
 
 /** Whether something is probably wrong, though no rule is sure enough to correct it. */
@@ -40,12 +40,12 @@ export function isDoubtful(text: string): boolean {
   return DOUBLE_OWNER.test(text) || doubts.some((pattern) => tags.search(pattern) >= 0);
 }
 
-/** English and Monday, which are never typed small on a board. */
+/** Words that always need a capital: "English", "Monday". */
 const isName = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
-/** "My father is a driver, he drives a bus." are two sentences. */
+/** Splits what should be two sentences: "My father is a driver, he drives a bus." */
 function asSentences(text: string, statement = 'statement', tried = new Set<string>()): string | undefined {
-  // Of "go, and go, and go" each end would be reached in ever more ways.
+  // Without this, "go, and go, and go …" would take exponential time, as each rest is reached in many ways.
   if (tried.has(text)) return undefined;
   tried.add(text);
   const isMade = (part: string) => sentencesOf(tag(part).tags).every((sentence) => isMadeOf(statement, sentence));

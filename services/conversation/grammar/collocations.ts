@@ -3,27 +3,30 @@ import { tag } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
-// Which words go together, as all sentences show that are known to be right: "afraid" has "of" behind it, "enjoy" a
-// thing or "doing", and nobody arrives a place.
+// Which words go together, learned from all sentences that are known to be right: "afraid of", "enjoy doing", and never
+// "arrive a place".
 
 export type Word = { name: string; kinds: string; bases: string[] };
 
 const setOf = (words: string) => new Set(words.split(/\s+/));
 const PREPOSITIONS = setOf(`about across against along among around at away back behind below beside besides between by
   down for from in inside into like near of off on onto out over past than through to toward towards under up with without`);
-/** They make clear that a noun follows, or need nothing behind them themselves. */
+/** Words that announce a noun ("my book") or stand for one ("give me another"). */
 const DETERMINERS = setOf(`a an the my your his our their its this these those some any no every each all both another
   many much more most other several few little enough such lots plenty one lot first second third o'clock 's`);
 const OBJECTS = setOf('me you him her it us them myself yourself himself herself itself ourselves themselves');
 const SUBJECTS = setOf('i he she we they that what where when why how who which if whether there');
-/** May stand behind any word, so they tell nothing of the word before. */
+/** These may follow any word, so they tell nothing about it. */
 const ADVERBS = setOf(`very really so too quite pretty always often usually sometimes never also still just already ever
   only now then here not after before until till during as while well hard fast late early together again please even yet`);
 const OPENING = setOf('that which who whom what how where');
 const COMPARING = setOf('more less rather other');
 const VERBS_OF_GRAMMAR = setOf('have has had do does did like');
 
-/** Where one word of a group stands, the others may stand as well. Whether "he" goes with "is" is judged by the rules. */
+/**
+ * Groups of words that can replace each other: what goes with "Monday" goes with "Friday". Whether "he" goes with "is"
+ * is judged by the rules.
+ */
 const ALIKE = new Map(
   `i you he she it we they, me him us them, my your his its our their, can could will would shall should may might must, do
   does did, a an, this that, these those, monday tuesday wednesday thursday friday saturday sunday, yesterday today tomorrow
@@ -58,22 +61,22 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 /**
- * One of the pairs must be known from a right sentence, or `place` must be a common place or time. With `ifKnown`, that
- * only has to hold where this pair is known.
+ * A check of one word. One of the `pairs` must occur in a sentence that is known to be right, or `place` must be a
+ * common place or time. With `ifKnown`, the check is skipped unless that pair occurs.
  */
 type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
 
-/** What to look for at each word of a sentence. A word with two base forms gives two pairs: saw and see. */
+/** The checks for each word of a sentence. A word with two base forms gives two pairs: "saw" is "saw" and "see". */
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
-  /** The form itself: clothes, but never "cloths". */
+  /** The very form must be known: "clothes" is, "cloths" isn't. */
   (words, index) => {
     const word = words[index]!;
     return word.kinds && !is(word, 'name', 'number', 'ordinal', 'year') ? { pairs: [word.name] } : undefined;
   },
-  /** How a word and its neighbours are built: "too happy to sing". */
+  /** The kinds of three words in a row must be known: "happy to sing" is adjective, "to", verb. */
   (words, index) => ({ pairs: [[-1, 0, 1].map((step) => shapeOf(words[index + step])).join(' ')] }),
   followerOf,
-  /** A basketball player, but no "basketball play". */
+  /** Two nouns in a row must be known: "basketball player" is, "basketball play" isn't. */
   (words, index) => {
     const [before, word] = [words[index - 1], words[index]!];
     const isOther = !isNoun(word) || is(word, 'does', 'doing', 'did', 'adj', 'adv', 'name');
@@ -81,7 +84,7 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
     if (!is(before, 'thing', 'stuff') || is(before, 'do', 'did', 'done', 'adj', 'name')) return undefined;
     return { pairs: word.bases.map((base) => `${before.name} + ${base}`) };
   },
-  /** Without an article stand "breakfast" and "music", but no "composition". */
+  /** A noun without an article must be known as such: "breakfast" and "music" are, "composition" isn't. */
   (words, index) => {
     const [word, next] = [words[index]!, words[index + 1]];
     const isOther = !is(word, 'thing', 'stuff') || is(word, 'name', 'things', 'adj', 'adv', 'doing');
@@ -101,12 +104,14 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
 /** Behind these verbs a noun without an article means the whole kind: "I love nature", "children need love". */
 const OF_A_KIND = setOf('like love hate enjoy prefer need want study learn protect respect have eat');
 
-/** "The life of a farmer" and "the music is too loud", but life is beautiful, and one likes basketball. */
+/**
+ * Finds a needless "the": in "the life is beautiful" and "I like the basketball", but not in "the life of a farmer".
+ */
 function articleOf(words: readonly Word[], index: number): Collocation | undefined {
   const [word, next] = [words[index]!, words[index + 1]];
   const [verb, article] = [words[index - 2], words[index - 1]];
   if (article?.name !== 'the' || !(isNoun(word) || is(word, 'name')) || is(word, 'adj', 'ordinal')) return undefined;
-  // The next words may tell which one is meant: "the life of …".
+  // The "the" is right if the next words say which one is meant: "the life of a farmer".
   const isNamed = next && (PREPOSITIONS.has(next.name) || SUBJECTS.has(next.name) || isNoun(next) || is(next, 'name'));
   if (isNamed) return undefined;
   const isSubject = !verb || /^\W/.test(verb.name);
@@ -117,26 +122,26 @@ function articleOf(words: readonly Word[], index: number): Collocation | undefin
   };
 }
 
-/** The word itself, or what stands for all that may stand there as well: a name, a number, a day. */
+/** The word itself, or one name for all words that can replace it: a name, a number, a day. */
 export function nameOfAlike(word: Word): string {
   if (word.name === 'it') return 'it'; // a price is high, but nobody is
   if (is(word, 'name') && !is(word, 'thing', 'stuff', 'do', 'adj')) return 'name';
   return is(word, 'number') && word.name !== 'one' ? 'number' : (ALIKE.get(word.name) ?? word.name);
 }
 
-/** A word of grammar as it is, any other as what it is most of all: "he is too a to v". */
+/** The kind of a word, such as "v" for a verb. Words of grammar stay: "too happy to sing" is "too a to v". */
 function shapeOf(word: Word | undefined): string {
   if (!word || /^[.!?]$/.test(word.name)) return 'end';
   const kind = /[^VC]/.exec(word.kinds)?.[0];
   return kind && !VERBS_OF_GRAMMAR.has(word.name) ? kind : (ALIKE.get(word.name) ?? word.name);
 }
 
-/** "Listen to", "want to do", "explain a thing". */
+/** What follows a verb, noun or adjective: "listen to", "want to do", "explain a thing". */
 function followerOf(words: readonly Word[], index: number): Collocation | undefined {
   const word = words[index]!;
   const isVerb = isVerbAt(words, index);
   const follower = followerAt(words, index + 1);
-  // "Explain me the rule" is as wrong as "explain to me" is right.
+  // After "me" the next word counts as well: "give me the book" is right, "explain me the rule" isn't.
   const next = isVerb && follower === 'me' ? followerAt(words, index + 2) : '';
   if (!follower || next === undefined) return undefined;
   if (!isVerb) {
@@ -150,11 +155,13 @@ function followerOf(words: readonly Word[], index: number): Collocation | undefi
   };
 }
 
-/** What stands somewhere: "of", "to do", "a thing". Undefined for what may stand anywhere. */
+/**
+ * The kind of thing that begins at `index`: "of", "to do", "a thing". Undefined for words that may follow any other.
+ */
 function followerAt(words: readonly Word[], index: number): string | undefined {
   const [word, next] = words.slice(index, index + 2);
   const before = words.slice(0, index);
-  // "The present that I got" has no object at its end: "that" stands for it.
+  // In "the present that I got" nothing follows "got": its object is "that".
   if (!word || !/^\w/.test(word.name)) return before.some(({ name }) => OPENING.has(name)) ? undefined : 'end';
   if (word.name === 'than' && before.some((one) => COMPARING.has(one.name) || is(one, 'better'))) return undefined;
   if (word.name === 'to' && next && is(next, 'do') && !is(next, 'name', 'things')) return 'to do';
@@ -168,7 +175,9 @@ function followerAt(words: readonly Word[], index: number): string | undefined {
   return is(word, 'doing') ? 'doing' : is(word, 'do') ? 'do' : undefined;
 }
 
-/** The nouns behind these words must be known: a light is turned on, not opened, and one is on a bus, but in a car. */
+/**
+ * After these words the noun itself must be known: a light is turned on, not opened, and one is on a bus, but in a car.
+ */
 const WITH_THEIR_NOUN =
   setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat
   drink hold join raise give turn`);
@@ -181,7 +190,7 @@ function nounOf(words: readonly Word[], index: number): Collocation | undefined 
   return noun && { pairs: chosen.flatMap((base) => noun.bases.map((one) => `${base} … ${one}`)) };
 }
 
-/** The "garden" of "in the small garden". */
+/** Finds "garden" in "in the small garden". */
 function nounBehind(words: readonly Word[], index: number): Word | undefined {
   let found: Word | undefined;
   for (const word of words.slice(index + 1)) {
@@ -194,7 +203,7 @@ function nounBehind(words: readonly Word[], index: number): Word | undefined {
 
 const IN_A_NAMED_PLACE = 'in … name';
 
-/** "In … park" and "in … Beijing", which may stand behind any thing and whatever is done. */
+/** The place or time that begins at `index`: "in the park", "in Beijing". It may follow any noun or verb. */
 function placeAt(words: readonly Word[], index: number): string[] {
   const [word, next] = words.slice(index, index + 2);
   if (!word || !['in', 'on', 'at'].includes(word.name)) return [];
@@ -214,23 +223,23 @@ export const knownSentences = (): string[] => [
   ...readProof('wrong').map((line) => line.split(' → ')[1]!),
 ];
 
-/** How often each pair is found in sentences that are known to be right. Read when it is first asked for. */
+/** How often each pair occurs in sentences that are known to be right. Computed at first use. */
 let known: Map<string, number> | undefined;
 
 function readKnown(): Map<string, number> {
   const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
   const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
-  // "Football match" is a phrase, but in a sentence it has its article.
+  // Phrases of the word lists lack their article ("football match"), so they don't prove that a noun needs none.
   const phrases = taughtSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
   for (const pair of [...pairsOf(knownSentences()), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);
   return counts;
 }
 
-/** A place or time that is found so often may stand behind any noun: "the trees in the park". */
+/** A place or time that occurs so often may follow any noun: "the trees in the park". */
 const WELL_KNOWN = 3;
 
-/** The pairs of words in a text that stand together in no known sentence. */
+/** The pairs of words in a text that occur together in no sentence known to be right. */
 export function unknownCollocations(text: string): string[] {
   const counts = (known ??= readKnown());
   const isKnown = (pairs: string[], times: number) => pairs.some((pair) => (counts.get(pair) ?? 0) >= times);

@@ -7,7 +7,7 @@ export type Mistake = { said: string; better: string; reason: string };
 /** Where a mistake stands in the learner's sentence (`from`, `to`), and in the corrected one (`start`, `end`). */
 type Change = { from: number; to: number; start: number; end: number; reasons: string[] };
 
-/** What Chinese speakers carry over into English. */
+/** Corrects the mistakes that Chinese speakers typically make, by the rules in `rules/`. */
 export function findMistakes(text: string): { corrected: string; mistakes: Mistake[] } {
   let changes: Change[] = [];
   let tagged = tag(text);
@@ -23,7 +23,7 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
     }
   };
   rules.forEach(apply);
-  // "There is a lot of car" lacks its "are" only once there are several cars.
+  // The rules run again: "There is a lot of car" lacks its "are" only once "car" is corrected to "cars".
   if (changes.length) rules.forEach(apply);
   const corrected = tagged.text;
   const mistakes = changes
@@ -37,7 +37,10 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
   return { corrected, mistakes };
 }
 
-/** "I am work since" became "I work since" before it became "I have worked since": for the learner that is one change. */
+/**
+ * Merges corrections of the same words: "I am work since" became "I work since" and then "I have worked since", which
+ * is one change for the learner.
+ */
 function withChange(changes: Change[], start: number, end: number, length: number, reason: string): Change[] {
   const before = changes.filter((change) => change.end <= start);
   const after = changes.filter((change) => change.start >= end);
@@ -59,7 +62,10 @@ function withChange(changes: Change[], start: number, end: number, length: numbe
   return [...before, merged, ...moved];
 }
 
-/** "want" → "want to" doesn't tell where the "to" belongs, "want order" → "want to order" does. */
+/**
+ * Shows the next word as well: "want" → "want to" doesn't tell where the "to" belongs, "want order" → "want to order"
+ * does.
+ */
 function withNextWord(change: Change, changes: readonly Change[], text: string, corrected: string): Change {
   const said = text.slice(change.from, change.to);
   const better = corrected.slice(change.start, change.end);

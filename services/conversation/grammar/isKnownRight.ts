@@ -7,23 +7,25 @@ import { readProof, taughtSentences } from './taught.ts';
 const RUN = 3;
 const VERY = /^(?:very|really|so|quite|pretty)$/;
 
-/** Every three words in a row, from the full stop before a text to its own: "the wind is", "wind is big", "is big .". */
+/**
+ * Every three words in a row, with the full stops before and after the text: "the wind is", "wind is big", "is big .".
+ */
 function runsOf(text: string): string[] {
   const words = wordsOf(text.replace(/[\w)]$/, '$&.'));
   const names = words
-    // "He is very high" is as wrong as "He is high", though many a price is very high.
+    // Skips "very": "He is very high" is as wrong as "He is high", though "is very high" is right of a price.
     .filter(({ name }, index) => !(VERY.test(name) && words[index - 1]?.bases.includes('be')))
     .map(nameOfAlike);
   const all = ['.', ...names];
   return all.slice(RUN - 1).map((_, index) => all.slice(index, index + RUN).join(' '));
 }
 
-/** "Lets go", and not "He lets me go". */
+/** "Lets go" without its apostrophe, but not "He lets me go". */
 const LETS = /(?:^|[.!?,] *)lets\b/i;
 
 const sentencesIn = (text: string): string[] => text.trim().split(/(?<=[.!?])\s+/);
 
-/** Read when it is first asked for. */
+/** Computed at first use, as it reads all taught sentences. */
 let known: ReturnType<typeof readKnown> | undefined;
 
 function readKnown() {
@@ -35,18 +37,18 @@ function readKnown() {
 }
 
 /**
- * Whether a learner may be told that a text is right and natural. No rule finds every mistake: "The wind is very big" is
- * as sound as a model. So either the very sentence is known, or any three words of it stand together in one that is.
+ * Whether a learner may be told that a text is right and natural. No rule finds every mistake ("The wind is very big"),
+ * so the very sentence must be known to be right, or each three words in a row must occur in one that is.
  */
 export function isKnownRight(text: string): boolean {
-  // Nobody is corrected for "dont", typed in a hurry, but "拼写都对" would teach it.
+  // "Dont" isn't corrected, as it's typed in a hurry, but "拼写都对" would teach it.
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;
   const all = sentencesIn(text);
   const own = all.filter((sentence) => !sentences.has(lettersOf(sentence)));
   if (!own.length && all.length === 1) return true;
-  // Each may be right, and yet no "I have a sister. His name is Tom."
+  // Two right sentences can be wrong together: "I have a sister. His name is Tom."
   if (isDoubtful(text)) return false;
   return !own.length || (own.flatMap(runsOf).every((run) => runs.has(run)) && asModel(own.join(' ')) !== undefined);
 }

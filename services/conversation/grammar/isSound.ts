@@ -4,12 +4,12 @@ import { compile, splitAt } from './pattern.ts';
 import { tag } from './sentence.ts';
 import { inTense, partIn, tenses } from './tenses.ts';
 
-/** A part, perhaps with a "?" or "*" behind it, or patterns of which each may fit. */
+/** One piece of a line in `sound.txt`: another part of a sentence (`<clause>?`), or patterns of which any may match. */
 type Step = { part: string; sign: string } | { patterns: RegExp[]; sign: string };
 
 const lines = readLines(join(import.meta.dirname, 'sound.txt'));
 
-/** What each part of a sentence may be made of, in any tense ("clause") and in each ("clause past"). */
+/** The ways to build each part of a sentence, in any tense ("clause") and in a certain one ("past:clause"). */
 const parts = new Map<string, Step[][]>();
 for (const tense of ['', ...Object.keys(tenses)]) {
   let part = '';
@@ -21,7 +21,7 @@ for (const tense of ['', ...Object.keys(tenses)]) {
 for (const steps of [...parts.values()].flat(2))
   if ('part' in steps && !parts.has(steps.part)) throw new Error(`No part of a sentence is named "${steps.part}".`);
 
-/** `<part>* [one|of these]? and words` */
+/** Reads a line of `sound.txt`: `<part>* [one|of these]? and words` */
 function readSteps(line: string): Step[] {
   return splitAt(line, ' ').map((piece) => {
     const [, part, sign = ''] = /^<([^>]+)>([?*]?)$/.exec(piece) ?? [];
@@ -31,7 +31,7 @@ function readSteps(line: string): Step[] {
     const isWord = (choice: string) => /^[a-z'-]+$/.test(choice);
     const words = choices.filter(isWord).join('|');
     return {
-      // Apart, since both "all" and "all the" may fit: an alternation would take the first only.
+      // Separate patterns, since both "all" and "all the" may match: a single one would find only the first.
       patterns: [...(words ? [words] : []), ...choices.filter((choice) => !isWord(choice))].map(
         (choice) => new RegExp(compile(choice).source, 'y'),
       ),
@@ -41,8 +41,8 @@ function readSteps(line: string): Step[] {
 }
 
 /**
- * Whether every sentence of a text is made as English sentences are: with a verb, in the form that its subject asks
- * for, and with nouns that have their article. Better no for a right sentence than yes for a wrong one.
+ * Whether every sentence of a text is well built: with a verb in the form that its subject needs, and articles before
+ * nouns. Better no for a right sentence than yes for a wrong one.
  */
 export const isSound = (text: string): boolean =>
   sentencesOf(tag(text).tags).every((sentence) => isMadeOf('statement', sentence));
@@ -50,14 +50,19 @@ export const isSound = (text: string): boolean =>
 export const sentencesOf = (tags: string): string[] =>
   tags.split(/(?<=[.!?…]\/\S* )(?![.!?…]\/)/).filter((sentence) => sentence.trim());
 
-/** Whether a tagged sentence is a question or one kind of statement, in any tense or the one that is named. */
+/**
+ * Whether a tagged sentence is built like a question or like `statement`, a part in `sound.txt`. `tense` allows only
+ * one tense.
+ */
 export function isMadeOf(statement: string, sentence: string, tense = ''): boolean {
   const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');
   const whole = partIn(tense, /\?\/\S* $/.test(sentence) ? 'question' : statement);
   return endsOf(whole, words).includes(words.length);
 }
 
-/** Where a part that begins at the start of a sentence can end. All ways are followed, and each part only once. */
+/**
+ * All places where a part of a sentence can end that begins at its start. Each part is parsed only once at each place.
+ */
 function endsOf(whole: string, tags: string): readonly number[] {
   const known = new Map<string, Map<number, readonly number[]>>();
   const ends = (part: string, start: number): readonly number[] => {

@@ -18,14 +18,17 @@ export function compile(pattern: string): RegExp {
   return new RegExp(expressionOf(pattern), 'dg');
 }
 
-/** What people say before a sentence ("yes", "sorry") is often followed by no comma. */
+/**
+ * What names in braces stand for. A sentence also has its `{start}` after "yes" or "sorry", as learners leave out the
+ * comma.
+ */
 const PLACES: Record<string, string> = {
   sentence: String.raw`(?<=^|[.!?;]/\S* )`,
   start: String.raw`(?<=^|[.,!?;:"()—…]/\S* |(?<![^ ])(?:yes|yeah|oh|well|hi|hello|sorry|ok|okay|actually|maybe|um|haha|wow)/\S* )`,
   end: String.raw`(?=$|[.,!?;:"()—…]/)`,
   stop: String.raw`(?=$|[.!?;]/)`,
   dot: String.raw`(?:\./\S* )`,
-  /** An adverb that can't be an adjective, as "friendly" is. */
+  /** An adverb in -ly, but not "friendly", which is an adjective. */
   slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
   /** A question mark follows, and no comma before it. */
   question: String.raw`(?=[^.!;,]*\?/)`,
@@ -41,7 +44,7 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** All words of "in|on|at" are tried at once, and so are all forms of "GO|COME". */
+/** Finds a whole list of words ("in|on|at") or of forms ("GO|COME"), to compile it into a single group. */
 const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
 const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
@@ -74,7 +77,7 @@ function expressionOfList(name: string): string | undefined {
   return expression;
 }
 
-/** `thing !stuff`: one of the first kinds and none of those with a "!". */
+/** `{thing !stuff}`: a word of one of the first kinds, and of none that has a "!". */
 function expressionOfKind(names: string): string {
   const signOf = (name: string) => {
     if (!(name in KINDS)) throw new Error(`There is neither a list nor a kind of words named "${name}".`);
@@ -88,8 +91,8 @@ function expressionOfKind(names: string): string {
 }
 
 /**
- * Words of which one must stand in a sentence that the pattern fits, so that most rules needn't be tried on most
- * sentences. Undefined where any word may do.
+ * Words of which a sentence must contain one for the pattern to match: a quick check that skips most rules. Undefined
+ * if the pattern needs no certain word.
  */
 export function wordsNeeded(pattern: string): readonly string[] | undefined {
   const alternatives = splitAt(pattern, '|');
@@ -107,7 +110,7 @@ export function wordsNeeded(pattern: string): readonly string[] | undefined {
     .sort((one, other) => one.length - other.length)[0];
 }
 
-/** Cuts a pattern at a sign that stands in no brackets. */
+/** Splits a pattern at a sign, but not inside brackets. */
 export function splitAt(pattern: string, sign: string): string[] {
   const parts = [''];
   let depth = 0;

@@ -11,7 +11,7 @@ export type Rule = {
   isOfStructure: boolean;
 };
 
-/** About subjects and their verbs. They leave a sentence alone that is sound: "The girl sitting next to me is my cousin." */
+/** The rules about subjects and verbs skip well-built sentences: "The girl sitting next to me is my cousin." */
 const OF_STRUCTURE = /(?:4-be|6-agreement)\.txt$/;
 
 /** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */
@@ -44,7 +44,7 @@ function readRules(file: string): Rule[] {
 
 const folder = join(import.meta.dirname, 'rules');
 
-/** In the order of their files: a later rule reads what the earlier ones have mended. */
+/** In the order of their files, as a later rule reads what the earlier ones have corrected. */
 export const rules: readonly Rule[] = readdirSync(folder)
   .sort((one, other) => Number.parseInt(one, 10) - Number.parseInt(other, 10))
   .flatMap((name) => readRules(join(folder, name)));

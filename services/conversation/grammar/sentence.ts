@@ -6,14 +6,14 @@ export type Tagged = {
   text: string;
   tags: string;
   tokens: Token[];
-  /** As rules name them: `went`, and `GO` for any form of "go". */
+  /** All words of the text in the form that rules name them: `went`, and `GO` for any form of "go". */
   words: ReadonlySet<string>;
 };
 
-/** What stands for the parts of "I'm", "don't" and, typed in a hurry, "dont". */
+/** The full words behind the short forms in "I'm", "they're", "I've" and "I'll". */
 const PARTS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
 
-/** "He's" and "she'd" are two words each, as the next one tells. */
+/** The full word behind "'s" or "'d", which depends on the next word: "he's been" has a "has", "he's happy" an "is". */
 function partOf(subject: string, part: string, next = ''): string {
   const { kinds } = wordOf(next);
   const isDone = next === 'been' || next === 'got' || (kinds.includes(KINDS.done) && !kinds.includes(KINDS.adj));
@@ -48,7 +48,7 @@ const isPeople = (name: string) => {
   return name.endsWith('s') && (kinds.includes(KINDS.thing) || (name.endsWith('ans') && kinds.includes(KINDS.adj)));
 };
 
-/** "Favorite" is "favourite" to all patterns. */
+/** The taught spelling of a word, as the patterns have it: "favourite" for "favorite". */
 function nameOf(written: string): string {
   const name = written.toLowerCase();
   return taughtSpelling(name) ?? name;
@@ -59,7 +59,7 @@ export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();
   let tags = '';
-  /** `meant` is what a part of "I'm" or "don't" stands for. */
+  /** `meant` is the full word behind a short form: "am" for "'m". */
   const add = (start: number, written: string, meant?: string) => {
     let name = meant ?? nameOf(written);
     const isName =
@@ -80,7 +80,7 @@ export function tag(text: string): Tagged {
     tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
-    // COVID-19 and MP3 are names, and no 19 or 3 things.
+    // COVID-19 and MP3 are words, and don't contain the numbers 19 and 3.
     /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Z]+[a-z]*-\d+|[A-Z]+\d+s?|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
   )) {
     const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
@@ -107,22 +107,22 @@ export function tag(text: string): Tagged {
 }
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
-/** "He every day goes" becomes "Every day he goes". */
+/** Words that lose their capital when a correction moves them: "He every day goes" becomes "Every day he goes". */
 const OPENING_WORD_INSIDE =
   /(?<=[a-z] )(?:He|She|It|We|They|You|My|Your|His|Her|Its|Our|Their|The|This|That|These|Those)\b/g;
 
 export type Found = { start: number; end: number; better: string };
 
 /**
- * `correction` may name groups of the pattern, also in another form (`$1 $2:doing`), or another word in the form of a
- * group (`take:$1` is "took" for "ate"), and leave "a(n)" to the next word.
+ * Finds a mistake and its correction, which may contain a group of the pattern (`$1`), a group in another form
+ * (`$2:doing`), another word in the form of a group (`take:$1` is "took" for "ate"), and "a(n)".
  */
 export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correction: string): Found[] {
   const written = ([from, to]: [number, number]) => {
     const inside = tokens.filter(({ at }) => at >= from && at < to);
     return { start: inside[0]?.start ?? 0, end: inside.at(-1)?.end ?? 0 };
   };
-  // matchAll copies the pattern, which takes longer than looking whether it is there at all.
+  // Most patterns don't match, and `search` tells that faster than `matchAll`, which copies the pattern first.
   if (tags.search(pattern) < 0) return [];
   return [...tags.matchAll(pattern)].flatMap((match) => {
     const { start, end } = written(match.indices![0]!);
@@ -138,11 +138,11 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       })
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
-      // "What's he doing" becomes "what he's doing".
+      // Joins a short form to its new neighbour: "what he 's doing" becomes "what he's doing".
       .replace(/(?<=\w) (?=['’](?:m|re|ve|ll|d|s)\b)/g, '')
       .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();
-    // Of "don't" only "do" may be found, of "I'm" only "'m": the whole word is shown.
+    // If a pattern matched only half of a short form (the "do" of "don't"), the whole word is shown.
     const before = /\w*$/.exec(text.slice(0, start))![0];
     const after = /^['’\w]*/.exec(text.slice(end))![0];
     const isOwnWord = before !== '' && !/^(?:['’]|n['’]?t\b)/.test(fixed);

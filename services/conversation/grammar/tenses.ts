@@ -98,7 +98,7 @@ export const tenses: Record<string, Tense> = {
   },
 };
 
-/** Parts of a sentence in which the verbs have a tense. */
+/** The parts in `sound.txt` whose verbs have a tense. */
 const WITH_TENSE = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamation|question|tag|helper|under/;
 
 /** The name of a part of a sentence that is read in one tense. */
@@ -116,7 +116,7 @@ export function inTense(tense: string, part: string, line: string): string {
   });
 }
 
-/** The tenses that go with a time: the first that is named decides. */
+/** Which tenses go with which time: "yesterday" needs the past. The first line that matches a sentence decides. */
 const TIMES = [
   ['{no model time}', []],
   ['since [{some}|half|{number}] {period} (?!ago)', []],
@@ -131,6 +131,6 @@ const TIMES = [
   ['{habit}', ['past', 'habit', 'now']],
 ].map(([time, possible]) => ({ time: compile(time as string), possible: possible as string[] }));
 
-/** In which tenses a sentence can be told, as the time asks for that it names. Undefined where it names none. */
+/** The tenses that fit the time named in a sentence ("last week"). Undefined if it names none. */
 export const tensesOfTime = (sentence: string): readonly string[] | undefined =>
   TIMES.find(({ time }) => sentence.search(time) >= 0)?.possible;

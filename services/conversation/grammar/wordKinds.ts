@@ -23,10 +23,10 @@ export const KINDS = {
   /** 5th */
   ordinal: 'o',
   year: 'y',
-  /** As the word sounds: an hour, a university. */
+  /** Begins with a vowel when spoken: "hour" does, "university" doesn't. */
   vowel: 'V',
   consonant: 'C',
-  /** Made by the rule where the word has a form of its own: buyed, childs. */
+  /** A regular form of an irregular word, which is wrong: buyed, childs. */
   madeup: 'X',
 } as const;
 export type Kind = keyof typeof KINDS;
@@ -60,7 +60,7 @@ const NUMBERS = new Set(
 type Word = {
   kinds: string;
   bases: readonly string[];
-  /** The right form of a made up one: "bought" for "buyed". */
+  /** The right form for a wrong regular one: "bought" for "buyed". */
   right?: string;
 };
 
@@ -72,18 +72,24 @@ const taughtForms = Map.groupBy(
   ({ form }) => form,
 );
 
-/** Swiming and studing look like forms of swim and stud; organised and travelling are forms in Britain. */
+/**
+ * Misspelt forms like "swiming" and "studing", which seem to belong to "swim" and "stud". British ones are right:
+ * travelling.
+ */
 const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
-/** "Then" and "But" are no names, wherever they have a capital. "He" and "An" are Chinese ones. */
+/**
+ * Words of grammar are no names, even with a capital: "Then", "But". Short ones may be: "He" and "An" are Chinese
+ * names.
+ */
 export const isOfGrammar = (word: string): boolean =>
   word.length > 2 && !/^(?:May|Will|You)$/.test(word) && GRAMMAR.has(word.toLowerCase());
 
 export const isKnown = (word: string): boolean =>
   allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
-/** What a learner may have meant: taught words in any form, and the most used of the others. */
+/** Misspelt words are corrected to taught words, or to one of so many that are used most. */
 const MOST_USED = 6000;
 export const usualWords: ReadonlySet<string> = new Set(
   [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, MOST_USED)].filter(
@@ -91,13 +97,13 @@ export const usualWords: ReadonlySet<string> = new Set(
   ),
 );
 
-/** Words that have a capital, by their small letters, as they are typed in a hurry: february, chinese. */
+/** Words that need a capital, by their small letters: "February" by "february". */
 export const usualNames: ReadonlyMap<string, string> = new Map(
   taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
 );
 
 const known = new Map<string, Word>();
-/** More than the dictionary has. Somebody may make up a hundred with each sentence. */
+/** The cache is emptied at this size, or made-up words would fill the memory. The whole dictionary fits in. */
 const MOST_KNOWN = 100_000;
 
 export function wordOf(written: string): Word {
@@ -146,19 +152,19 @@ function describe(written: string): Word {
     bases.add(isAlsoPastOf);
   }
   if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
-  // Burnt and learnt are the past, too, though the dictionary has burned and learned.
+  // "Burnt" and "learnt" are past forms, too, though the dictionary has only "burned" and "learned".
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
-  // "Callbacks" and "Optionally" begin a sentence, too.
+  // An unknown word with a capital is a name, but not "Callbacks" or "Optionally", which may begin a sentence.
   if (!entries.length && /^[A-Z]/.test(written) && !/(?:[^s]s|ly)$/.test(written)) kinds.add(KINDS.name);
-  // The UN, a USB stick and UNESCO begin like "you".
+  // Abbreviations with a U begin like "you": a UN report, a USB stick.
   const sound = /^U[A-Z]/.test(written) ? 'j' : lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
   if (sound && !text.startsWith('hist')) kinds.add(/^[aeiouæɑɒɔəɜɪʊʌ]/.test(sound) ? KINDS.vowel : KINDS.consonant);
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
 
-/** Living and given have entries of their own, which say in Chinese of which verb they are a form. */
+/** "Living" and "given" have their own entries, which say in Chinese of which verb they are a form. */
 const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
   /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
 /** A meaning that only names the verb of which the word is a form: "giving" isn't a verb of its own. */
@@ -178,22 +184,22 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
   return meanings.flatMap((meaning) => (isOtherForm(meaning) ? [] : (kinds[meaning.pos] ?? [])));
 }
 
-/** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
+/** Past forms that are right, though the dictionary names another one: a thief was hanged, a picture hung. */
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
   strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
   speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
 
-/** Plurals that are right, too, though the dictionary names another one: three persons, and people. */
+/** Plurals that are right, though the dictionary names another one: three persons, or people. */
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
 
-/** Two goldfish, and three salmon. */
+/** Nouns whose plural may look like the singular: two goldfish, three salmon. */
 const SAME_PLURAL = /(?:fish|craft)$|^(?:sheep|deer|salmon|series|species)$/;
 
-/** They have no singular. */
+/** Nouns without a singular. */
 const ALWAYS_SEVERAL = new Set('cattle clothes jeans police scissors shorts trousers'.split(' '));
 
-/** The dictionary has them as nouns and adjectives only: he stuck his head in, and she was laid off. */
+/** Past forms that the dictionary has only as nouns or adjectives: "He stuck his head in." */
 const ALSO_PASTS =
   pairs(`stuck stick, laid lay, fined fine, ground grind, rose rise, shot shoot, sprung spring, wound wind,
   lit light, masked mask, armed arm, detailed detail, bitten bite, frozen freeze, forbidden forbid`);
@@ -204,9 +210,9 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
-/** Bought for buyed, children for childs, cries for crys. */
+/** The right form for a wrong regular one: "bought" for "buyed", "children" for "childs", "cries" for "crys". */
 function rightFormOf(text: string): string | undefined {
-  // Dined and faxed are made by the rule, and no wrong forms of "din" and "FAX".
+  // "Dined" is a right form of "dine", and no wrong one of "din".
   const isRegular = (base: string) => {
     const verb = lexicon.find(base);
     return verb && !verb.forms?.past && kindsThatMake(text, base).includes('v.');
@@ -216,7 +222,8 @@ function rightFormOf(text: string): string | undefined {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
       const right = text.endsWith(ending) ? forms?.[name]?.[0] : undefined;
-      // Mosquitos has an e or not, formulas are formulae, aquariums aquaria, canceled is cancelled.
+      // Words with two right forms aren't corrected: mosquitos and mosquitoes, formulas and formulae, canceled and
+      // cancelled.
       const isOtherSpelling =
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
@@ -234,7 +241,7 @@ const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
 };
 
-/** "i me, he him". Without a prototype, for somebody may write "constructor". */
+/** Reads "i me, he him" as a table. It has no prototype, in which the word "constructor" would be found. */
 function pairs(text: string): Partial<Record<string, string>> {
   const entries = text.split(/,\s*/).map((pair) => pair.split(/\s+/));
   return Object.assign(Object.create(null), Object.fromEntries(entries));
@@ -246,7 +253,7 @@ const OWNERS = pairs('i my, he his, she her, we our, they their, you your, it it
 
 const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 
-/** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry", "Japan food". */
+/** Nouns and verbs that learners use as adjectives: "very crowd", "I am worry", "Japan food". */
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
@@ -264,7 +271,7 @@ const ORDINALS = pairs(
 const ORDINAL_ENDINGS: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd', other: 'th' };
 const ordinal = new Intl.PluralRules('en', { type: 'ordinal' });
 
-/** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
+/** Puts a word into the form that a correction names: `$1:doing` makes "eating" of "eat", "ate" and "eats". */
 export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
@@ -282,7 +289,7 @@ export function inflect(written: string, wish: string): string {
   if (wish === 'uncounted') return written.replace(/s$/, '');
   const baseWith = (kind: Kind) => bases.find((base) => wordOf(base).kinds.includes(KINDS[kind]));
   if (wish === 'do') {
-    // Of "putting" it is "put", though there is a verb "putt".
+    // "Putting" is a form of "put", and hardly ever of the rare verb "putt".
     const verbs = bases.filter((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do));
     return verbs.findLast((verb) => usualWords.has(verb)) ?? verbs.at(-1) ?? written;
   }
@@ -298,7 +305,7 @@ export function inflect(written: string, wish: string): string {
 
 const formsOf = (base: string) => taught.find(({ headword }) => headword === base)?.forms ?? lexicon.find(base)?.forms;
 
-/** "Took" for "ate" and "take": another verb in the same form. */
+/** Puts another verb into the same form: "took" for "ate" and "take". */
 export function inflectLike(written: string, verb: string): string {
   const text = written.toLowerCase();
   for (const base of wordOf(text).bases) {

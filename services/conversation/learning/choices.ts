@@ -1,11 +1,11 @@
 import { learner, shuffled } from './learner.ts';
 import { hashOf, type Weights } from './weights.ts';
 
-/** What is known of an option: traces of the sentence, which weigh differently for each `seed`. */
+/** Features of a sentence (`traces`, as hashes). Each `seed`, such as a reply, has its own weights for them. */
 type Feature = {
   seed: number;
   traces: readonly number[];
-  /** Of this question alone, and not shared with the options of others. */
+  /** These weights belong to one question, and aren't shared with others. */
   isOwn?: boolean;
 };
 export type Option = readonly Feature[];
@@ -13,7 +13,7 @@ export type Option = readonly Feature[];
 const BITS = 20;
 const PLACES = 2 ** BITS;
 
-/** Where the weight stands. A few share a place, which hardly matters. */
+/** The index of a weight in the hash table. Collisions are rare and hardly matter. */
 const placeOf = (seed: number, trace: number): number => Math.imul(seed ^ trace, 0x9e3779b1) >>> (32 - BITS);
 
 export const hashAll = (traces: readonly string[]): number[] => traces.map((trace) => hashOf(trace));
@@ -36,9 +36,9 @@ export function likelihoods(options: readonly Option[], weights: Weights): numbe
 export type Case = { text: string; options: readonly Option[]; right: number };
 
 const ROUNDS = 12;
-/** Keeps a word that was seen twice from deciding alone. */
+/** Weight decay keeps a word that occurs only twice from deciding alone. */
 const DECAY = 3e-4;
-/** In this share of all cases a question is taken for a new one, so that those get a fitting reply as well. */
+/** In this share of cases the question's own weights are left out, to learn how to reply to new questions as well. */
 const AS_IF_NEW = 0.1;
 const LEAST_ERROR = 1e-3;
 

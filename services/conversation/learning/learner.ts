@@ -2,7 +2,7 @@ import { hashOf, type Weights } from './weights.ts';
 
 const STEP = 0.5;
 
-/** Moves each weight in steps of its own, which shrink as it is seen (Adagrad). */
+/** Adagrad: each weight has its own step size, which shrinks with every change. */
 export function learner(weights: Weights) {
   const moved = new Float32Array(weights.length).fill(0.01);
   return (place: number, slope: number) => {
@@ -11,7 +11,7 @@ export function learner(weights: Weights) {
   };
 }
 
-/** Another order in each round. It depends on the sentences alone, so that a new one among them changes few weights. */
+/** Shuffles the examples for each round, by a hash instead of at random: so one new example changes few weights. */
 export const shuffled = <Example extends { text: string }>(round: number, examples: readonly Example[]) =>
   examples
     .map((example) => ({ ...example, turn: hashOf(`${round} ${example.text}`) }))

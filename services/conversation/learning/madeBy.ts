@@ -3,17 +3,17 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 
-/** What is learned: which reply fits what was said, and which answer a question. */
+/** The two things that are learned: which reply fits what a learner said, and which answer fits their question. */
 export const LEARNED = {
   said: { examples: '../said/examples', weights: '../said/weights.txt' },
   questions: { examples: '../questions/asked', weights: '../questions/weights.txt' },
 } as const;
 
-/** Tells lists apart by what stands in them. */
+/** A short hash of the lines, to tell whether any has changed. */
 export const fingerprintOf = (lines: readonly string[]): string =>
   createHash('sha256').update(lines.join('\n')).digest('hex').slice(0, 12);
 
-/** Stands at the head of the weights, and tells when the examples have changed since. */
+/** The first line of a file of weights. A test compares it, to tell when the examples have changed. */
 export function madeBy(name: keyof typeof LEARNED): string {
   const folder = join(import.meta.dirname, LEARNED[name].examples);
   const lines = readdirSync(folder)

@@ -4,13 +4,13 @@ const SMALL_WORDS = new Set(
   `a an the i you he she it we they me my your his her our their is are am was were be been do does did to of in on at for
   from with and or so as that this these those there here have has had will would can could`.split(/\s+/),
 );
-/** They stand in the meanings of too many words. */
+/** Chinese characters that occur in the translations of too many words to tell anything. */
 const SMALL_SIGNS = new Set('的地得一不了人中有使或在等某者性物是子上为之被与及');
 const MOST_SIGNS = 6;
 
 const signsOfWord = new Map<string, string[]>();
 
-/** What a word means, as Chinese signs: a hamster (仓鼠) is like a mouse (老鼠), and both are pets (宠物) no less than a 宠物狗. */
+/** The Chinese characters in a word's translation. Words that share one are alike: hamster (仓鼠) and mouse (老鼠). */
 function signsOf(word: string): string[] {
   const known = signsOfWord.get(word);
   if (known) return known;
@@ -18,7 +18,7 @@ function signsOf(word: string): string[] {
   const senses = meanings.flatMap((meaning) => meaning.senses).slice(0, 2);
   const signs = [...new Set(senses.join('').match(/\p{Script=Han}/gu))].filter((sign) => !SMALL_SIGNS.has(sign));
   const first = signs.slice(0, MOST_SIGNS);
-  // What learners make up isn't kept.
+  // Words without a translation aren't cached, or made-up ones would fill the memory.
   if (first.length > 0) signsOfWord.set(word, first);
   return first;
 }
@@ -31,9 +31,12 @@ const wordsOf = (text: string): string[] =>
     .replace(/['’]/g, '')
     .match(/[a-z\d]+|\?/g) ?? [];
 
-/** What a sentence is known by: its words, each two that stand side by side, and what they mean. */
+/**
+ * The features of a sentence that have weights: its words, each two neighbours, and the Chinese characters of their
+ * translations.
+ */
 export function tracesIn(text: string): string[] {
-  // One number is like another, and yet only some are a fever.
+  // Here all numbers are 0, since one is like another. Below they are added as they are, since only some are a fever.
   const words = ['^', ...wordsOf(text.replace(/\d+/g, '0')), '$'];
   const pairs = words.slice(1).map((word, at) => `${words[at]} ${word}`);
   const numbers = text.match(/\d+/g) ?? [];

@@ -1,14 +1,14 @@
-/** What was learned from examples: a weight for each trace of a sentence, at the place that its hash gives. */
+/** Learned weights for the features of a sentence, each at the index that the feature's hash gives. */
 export type Weights = Float32Array;
 
-/** FNV-1a */
+/** The hash function FNV-1a. */
 export function hashOf(text: string): number {
   let hash = 0x811c9dc5;
   for (let at = 0; at < text.length; at++) hash = Math.imul(hash ^ text.charCodeAt(at), 0x01000193);
   return hash >>> 0;
 }
 
-// One sign for each weight, from "$" for -4.5 to "~" for 4.5.
+// In a file each weight is one character, from "$" for -4.5 to "~" for 4.5.
 const SIGN_OF_ZERO = 81;
 const STEPS = 10;
 const MOST_STEPS = 45;

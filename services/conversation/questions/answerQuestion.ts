@@ -5,7 +5,7 @@ import { tracesIn } from '../learning/traces.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { readQuestions, type Told } from './source.ts';
 
-/** `unknown` is a question that nobody has an answer to, `none` is no question at all. */
+/** `unknown`: a question without an answer. `none`: no question at all. */
 type Reply = Told | 'unknown' | 'none';
 
 const toldIn = new Map<number | 'anywhere', Told[]>();
@@ -15,19 +15,19 @@ function answersIn(name: number | 'anywhere'): Told[] {
   return told;
 }
 
-/** An answer that stands in both files is one. */
+/** The answers for this scene and those for anywhere, each only once. */
 const answersHeardIn = (scene: number): Told[] => {
   const own = answersIn(scene);
   const known = new Set(own.map(({ english }) => english));
   return [...own, ...answersIn('anywhere').filter(({ english }) => !known.has(english))];
 };
 
-/** All that can be said to a question in a scene. */
+/** All answers that a question can get in this scene, as options for the learned weights. */
 export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
   return [
-    // What is no question sounds alike everywhere, and yet a little different in each scene.
+    // Two sets of weights: one for all scenes, one for this scene alone.
     { answer: 'unknown', option: optionFor('unknown', `${scene} unknown`) },
     { answer: 'none', option: optionFor('none', `${scene} none`) },
     ...answersHeardIn(scene).map((answer) => ({ answer, option: optionFor(answer.english) })),
@@ -36,7 +36,7 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 const ASKING = `(?:wh(?:at|ere|en|o|y|ich|ose)|how|is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|any)(?:n['’]?t)?`;
-/** "Beer?" and "Maybe in spring?" answer, and "Nice, isn't it?" wants none. */
+/** A real question. "Beer?" and "Maybe in spring?" are answers, and "Nice, isn't it?" wants none. */
 const ASKS = new RegExp(
   `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
   'i',
@@ -45,24 +45,27 @@ const ASKS = new RegExp(
 const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`, 'i');
 export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_AT_ONCE.test(text);
 
-/** Who, what, where … and not "Could we say ten o'clock?" */
+/** Asks who, what, where …, unlike "Could we say ten o'clock?" */
 export const asksForFacts = (text: string): boolean =>
   /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
-/** A statement has to be surer of its answer than a question: "I need platform 9." */
+/**
+ * An answer is given only if it is so likely. For a statement ("I need platform 9.") it must be likelier than for a
+ * question.
+ */
 const LEAST_LIKELY = { question: 0.25, statement: 0.5 };
 
 export type Asked = {
-  /** How likely it asks for something. */
+  /** How likely the text asks for something. */
   likelihood: number;
   told?: Told;
-  /** How likely that answer is the right one. */
+  /** How likely `told` is the right answer. */
   chance: number;
 };
 
-/** `isAsked`: it asks for something, or answers "Can I help you?" */
+/** `isAsked`: the text is a question, or answers "Can I help you?" */
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
-  // "I paint with watercolours. Do you want to see one?" "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
+  // The question may be only a part of the text: "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
   const question = ASKS.exec(text)?.[1] ?? last;
   const asked = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));

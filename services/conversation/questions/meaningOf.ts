@@ -9,7 +9,7 @@ const ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|know the word|understand the word|know what) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
 ];
-/** "What is this?" asks for no word. */
+/** Words whose meaning nobody asks for: "What is this?" */
 const NO_WORD =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
@@ -19,7 +19,7 @@ const ASKS_ENGLISH = [
   /(\p{Script=Han}{1,8}?)["”'’]?\s*[用的]?(?:英语|英文)(?:怎么|是什么|如何)/u,
 ];
 
-/** Of several words the one that is learned first: 作业 is homework, and not an assignment. */
+/** The English for a Chinese word, and of several the one that is taught first: 作业 is homework, not an assignment. */
 const englishOf = lazy(() => {
   const { words } = taughtSources();
   const phrases = words.flatMap((word) => word.phrases.map(({ chinese, english }) => [chinese, english] as const));
@@ -41,7 +41,7 @@ function englishFor(text: string): Phrase | undefined {
   return english ? { english: `It's “${english}”.`, chinese: `“${chinese}”是 ${english}。` } : undefined;
 }
 
-/** What a word means that a learner asks for. `isSure`: it's a word that is meant, and not what there is. */
+/** Explains the word that a learner asks about. `isSure` is false for "What's spicy?", which may ask for a dish. */
 export function meaningOf(text: string): { told: Phrase; isSure: boolean } | undefined {
   const inEnglish = englishFor(text);
   if (inEnglish) return { told: inEnglish, isSure: true };

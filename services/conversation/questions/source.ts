@@ -3,14 +3,17 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/** What the coach says, and the questions and requests that get it. `told` is missing for those without an answer. */
+/**
+ * An answer of the coach, and the questions and requests that get it. Without `told` they are questions that nobody can
+ * answer.
+ */
 export type Known = { told?: Told; asked: string[] };
-/** `isListening`: the coach wants to hear something, so he asks nothing himself. */
+/** `isListening`: the learner is about to tell something, so the coach asks no new question. */
 export type Told = Phrase & { isListening?: boolean };
 
 const FOLDER = join(import.meta.dirname, 'asked');
 
-/** One file has what is asked in a scene, by its number, and `anywhere.txt` what is asked in all of them. */
+/** Reads the questions of one scene, by its number, or those that are asked in all scenes (`anywhere.txt`). */
 export function readQuestions(name: number | 'anywhere'): Known[] {
   const path = join(FOLDER, `${name}.txt`);
   const known: Known[] = [];

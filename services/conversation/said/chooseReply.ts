@@ -7,9 +7,10 @@ import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
 /**
- * What a coach can say when no reaction of the question fits: he is sorry, says "Oh no!" to a mishap, is glad, thanks for something important, leaves the
- * question, goes on as if what the scene takes for granted were so, or has been asked something himself. `other` is the
- * general reaction, and what is `beside` the question only hears "I see."
+ * What a coach can say when no reaction of the question fits: `sorry` and `mishap` ("Oh no!") to bad news, `glad` to
+ * good news, `thanks` for something important. `onward` skips the question, `pretends` goes on "just for practice",
+ * `asks` means that the learner asked something. `other` is the general reaction, and what is `beside` the question
+ * only gets "I see."
  */
 export const REMARKS = ['other', 'sorry', 'mishap', 'glad', 'thanks', 'onward', 'pretends', 'asks', 'beside'] as const;
 export type Remark = (typeof REMARKS)[number];
@@ -17,7 +18,9 @@ type Reply = Answer | Remark;
 
 const NEGATIVE = /\b(?:no|not|never|none|nothing|nobody|\w+n['’]?t)\b/i;
 
-/** By these an answer is known that nobody has given examples for: a new question works from the first day. */
+/**
+ * Features that compare a text with a suggested answer, so that a new answer is recognised before it has any examples.
+ */
 function likenessTo({ english }: Answer, text: string, { question, answers }: Turn): string[] {
   const asked = new Set(tellingWords(question.english));
   const tellingIn = (one: string) => tellingWords(one).filter((word) => !asked.has(word));
@@ -53,13 +56,13 @@ function optionFor(reply: Reply, text: string, traces: readonly number[], turn?:
   return [
     { seed: hashOf('answer'), traces },
     { seed: hashOf('likeness'), traces: hashAll(likenessTo(reply, text, turn!)) },
-    // A yes sounds alike whatever was asked.
+    // All questions share their weights for yes and no, since a yes sounds the same everywhere.
     ...(isYes(reply) || isNo(reply) ? [{ seed: hashOf(isNo(reply) ? 'no' : 'yes'), traces }] : []),
     own!,
   ];
 }
 
-/** All that the coach can say. */
+/** All replies that the coach can choose from, as options for the learned weights. */
 export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   return [...REMARKS, ...(turn?.answers ?? [])].map((reply) => ({
@@ -70,9 +73,12 @@ export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Op
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
-/** Less likely ones stay unsaid: a needless "I'm sorry to hear that" is odd, and "That's wonderful!" after bad news cruel. */
+/**
+ * A remark is made only if it is so likely: a needless "I'm so sorry" is odd, and "That's wonderful!" after bad news
+ * cruel.
+ */
 const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, number> = {
-  /** Of both kinds of bad news together. */
+  /** The probabilities of `sorry` and `mishap` together. */
   sorry: 0.6,
   glad: 0.6,
   thanks: 0.3,
@@ -80,16 +86,17 @@ const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, numbe
   pretends: 0.4,
   asks: 0.3,
 };
-/** From here on it may be bad news, and nothing is said lightly. */
+/** If bad news is so likely, the coach says nothing cheerful. */
 const LEAST_DOUBTFUL = 0.4;
-/** "All my photos of the baby are gone." Nobody says that they're sorry yet, but the next question can wait. */
+/** If bad news is so likely, the next question waits, even when the coach isn't sure enough to say "I'm so sorry." */
 const LEAST_SAD = 0.5;
 
 export type Choice = {
-  /** The suggested answer that is nearest to what was said, and how likely its reaction fits. */
+  /** The suggested answer that is nearest to what was said. */
   answer?: Answer;
+  /** How likely the reaction to `answer` fits. */
   fit: number;
-  /** The likeliest of the remarks, and `other` unless it's likely enough. */
+  /** The likeliest remark, or `other` if none is likely enough. */
   remark: Remark;
   /** How likely the general reaction fits. */
   generalFit: number;
@@ -99,7 +106,7 @@ export type Choice = {
 
 let latest: { text: string; turn: Turn; choice: Choice } | undefined;
 
-/** A reply asks several times for one sentence. */
+/** Chooses the reply to a text. The last choice is cached, as it's needed several times for each text. */
 export function chooseReply(text: string, turn: Turn): Choice {
   if (latest?.text !== text || latest.turn !== turn) latest = { text, turn, choice: choose(text, turn) };
   return latest.choice;
@@ -114,23 +121,23 @@ const chancesOf = (text: string, turn?: Turn) => {
   return new Map(replies.map(({ reply }, at) => [reply, chances[at]!]));
 };
 
-/** The likeliest of them. */
-const bestOf = <T extends Reply>(replies: readonly T[], chances: ReadonlyMap<Reply, number>): T | undefined =>
+const likeliestOf = <T extends Reply>(replies: readonly T[], chances: ReadonlyMap<Reply, number>): T | undefined =>
   replies.reduce<T | undefined>(
     (best, one) => (best && chances.get(best)! >= chances.get(one)! ? best : one),
     undefined,
   );
 
-/** "That's very kind of you, but I have to go home." "Yes, of course. Oh, I can't." */
+/** Begins a last sentence that takes back what was said: "Yes, of course. Oh, I can't." */
 const TURNS_ROUND = /^(?:but|oh|actually|wait|oops|sorry|well|h+m+|no)\b/i;
 
 function choose(text: string, turn: Turn): Choice {
   const chances = chancesOf(text, turn);
-  const answer = bestOf(turn.answers, chances);
+  const answer = likeliestOf(turn.answers, chances);
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
-  const isTakenBack = TURNS_ROUND.test(last) && bestOf(turn.answers, ends) !== answer;
-  // "I used to swim with my brother. He drowned." It's sad whatever was asked, and yet some questions are about illness.
+  const isTakenBack = TURNS_ROUND.test(last) && likeliestOf(turn.answers, ends) !== answer;
+  // Bad news is judged with the question and without it: "He drowned" is sad anywhere, but some questions are about
+  // illness.
   const anywhere = [text, last].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)

@@ -5,7 +5,7 @@ import { AFTER_BAD_NEWS, LAST } from '../sharedTurns.ts';
 import { readScenes, type Answer, type Turn } from '../sceneSource.ts';
 import { REMARKS, type Remark } from './chooseReply.ts';
 
-/** What somebody said, and the reply that fits. Without a turn it is said anywhere. */
+/** What a learner said, and the reply that fits. Without `turn` it may be said to any question. */
 export type Example = { text: string; turn?: Turn; reply: Answer | Remark };
 
 const FOLDER = join(import.meta.dirname, 'examples');
