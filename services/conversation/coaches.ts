@@ -7,11 +7,11 @@ export type Coach = {
   accentLabel: string;
   genderLabel: string;
   voice: VoiceName;
-  /** A role play may follow: "Good evening! Do you have a table booked?" */
+  /** The scene's first question follows, which may be a waiter's: "Good evening! Do you have a table booked?" */
   hello: Phrase;
-  /** Said now and then before a reaction, by waiters and doctors too, and after a complaint. */
+  /** Said now and then before a reaction. They have to suit waiters and doctors, and a complaint. */
   asides: Phrase[];
-  /** Before a question that wasn't answered is asked again. */
+  /** Said before the coach repeats a question that wasn't answered. */
   asksAgain: Phrase[];
 };
 

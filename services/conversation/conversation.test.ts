@@ -26,7 +26,7 @@ const scenes = categories.flatMap((category) => category.scenes);
 const scene = (id: number) => scenes.find((one) => one.id === id)!;
 const coach = coaches[0]!;
 
-/** The place of the question in whose text this stands: an update may put others before it. */
+/** The index of the question that contains these words: a number would be wrong once a question is added before it. */
 function turnAsking(id: number, question: string): number {
   const turn = scene(id).turns.findIndex(({ question: { english } }) => english.includes(question));
   if (turn < 0) throw new Error(`no question "${question}" in scene ${id}`);
@@ -50,7 +50,7 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // Whatever else a learner says needs a reaction, and this one is heard after "No." and "Somebody hit me.", too.
+        // The general reaction also follows "No." and "Somebody hit me.", so it mustn't praise or agree.
         expect(turn.otherwise?.english, turn.question.english).toMatch(
           /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
         );
@@ -337,7 +337,7 @@ describe('talking', () => {
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
       soundsFaintlyHeavy(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // Which ones are depends on the weights.
+    // Taken from the list, since other weights make other sentences sound heavy.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
     expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
@@ -494,7 +494,7 @@ describe('the service', () => {
     const send = (clientSentenceId: string, text: string) =>
       call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'B' });
     const first = await send('s1', 'Yes, I very like music.');
-    // Corrections that are late come with the sound of the suggested answers.
+    // Corrections that take longer than the reply are sent with the audio of the suggested answers.
     const { data: more } = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/suggested-audio`, {});
     expect(more.teacherFeedback.grammarAndSpelling.message).toContain('really like');
     expect((await send('s1', 'Yes, I very like music.')).data.aiReply.id).toBe(first.data.aiReply.id);
@@ -514,7 +514,7 @@ describe('the service', () => {
     expect(history.messages.map(({ role }: any) => role)).toEqual(['assistant', 'user', 'assistant']);
     expect((await send('s2', 'Hello')).success).toBe(false);
 
-    // The first reply may be lost.
+    // The app repeats a DELETE whose response was lost, so the second one has to succeed as well.
     for (let tries = 0; tries < 2; tries++)
       expect(await call('DELETE', `/sessions/${id}`)).toMatchObject({ status: 200 });
     expect(await call('GET', `/sessions/${id}`)).toMatchObject({ status: 404 });
@@ -538,7 +538,7 @@ describe('the service', () => {
     expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 
-    // They didn't say that they want to go on, so help is named once more.
+    // The learner hasn't chosen to go on with English, so the next conversation names the helplines again.
     const next = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
     expect(next.data.openingMessage).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
   });
@@ -608,7 +608,7 @@ describe('the service', () => {
       return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
     };
 
-    // In a class others talk on, 15 dB softer, until the recording is ended.
+    // In a classroom others go on talking, 15 dB softer, until the recording is stopped.
     const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));
@@ -633,7 +633,7 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
-    // "I'm not fine" differs in one word from the answer that ends the question.
+    // "I'm not fine, thanks." mustn't be recognised as "I'm fine, thanks.", which ends the question "Are you OK?".
     const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
     await call('POST', `/sessions/${id}/messages`, ask);
     expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
@@ -642,7 +642,8 @@ describe('the service', () => {
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');
     expect(reply.data.aiReply.text).toContain('12356');
-    // A spoken sentence that only sounds like the way back doesn't end care.
+    // Speech recognition makes mistakes, so only a typed or tapped "Let's go on with English." leads back to the
+    // lesson.
     for (const [key, said] of [
       ['v5', 'The train to London leaves at nine tomorrow.'],
       ['v6', "Let's go on with English."],

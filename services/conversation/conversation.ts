@@ -31,27 +31,27 @@ import {
 } from './understanding.ts';
 import { isWhole, withPlainSigns, wordsIn } from './words.ts';
 
-/** Where a conversation stands. */
+/** The state of a conversation, stored after each reply. */
 export type Progress = {
   turn: number;
-  /** How often the present question wasn't answered. */
+  /** How often the learner hasn't answered the present question. */
   misses: number;
-  /** Counts the coach's replies. */
+  /** How many replies the coach has given. */
   replies: number;
-  /** What was said to ask a question again, so that nobody hears the same words twice. */
+  /** How the coach has repeated questions so far, so that it never uses the same words twice. */
   asked: string[];
-  /** The question of `turn` waits: the learner told bad news, or is about to tell something. */
+  /** The question of `turn` is put off, since the learner told bad news, or is about to tell something. */
   isPaused?: boolean;
-  /** Where a learner stands who has told of a need, or sounded as if they had one. */
+  /** Set once the learner has told of despair, abuse or danger, or sounded like it. */
   care?: Care;
-  /** The learner's last sentence sounded faintly like a need. */
+  /** The learner's last sentence sounded a little like distress. */
   isFaintlyHeavy?: boolean;
 };
 
-/** What the coach says, and where the conversation stands then. */
+/** What the coach says, and the state of the conversation after it. */
 export type Spoken = Phrase & {
   progress: Progress;
-  /** Asks how the learner is, or names who helps: it's read whatever is hidden. */
+  /** Asks "Are you OK?" or names helplines. The app shows such a reply even where the learner has hidden texts. */
   isCaring?: boolean;
 };
 
@@ -63,7 +63,7 @@ export type Reply = Spoken & {
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
 
-/** For an old conversation whose scene is gone. Whoever is in need is heard there, too. */
+/** Replaces a scene that an update has removed, so that its old conversations can still help a learner in distress. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
 const GONE: Turn = {
   question: {
@@ -82,7 +82,7 @@ const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
 const isUpper = (level: string) => level >= 'C';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
 
-/** `lastCare` is where the learner's last conversation left them. */
+/** `lastCare` is from the learner's last conversation: if that ended in distress, the coach begins with helplines. */
 export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care): Spoken {
   const cared = careAtNextHello(lastCare);
   const progress = { turn: 0, misses: 0, replies: 0, asked: [], care: cared?.care };
@@ -90,11 +90,11 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
   return { ...joinPhrases(hello, questionOf(turnAt(scene, 0), level)), progress, isCaring: cared !== undefined };
 }
 
-/** What the learner may say now. */
+/** The answers that the app suggests at this point. */
 export const answersNow = (scene: Scene, progress: Progress): Phrase[] =>
   isWeighedDown(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
 
-/** An update may have put new questions before the present one, which is known by the answers that were suggested with it. */
+/** Finds the present question again by its suggested answers, since an update may have added questions before it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
   const shared = [...turns, LAST].map(({ answers }) => answers.filter((one) => suggested.includes(one.english)).length);
   const most = Math.max(...shared);
@@ -110,7 +110,7 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 
 type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
-/** `fitting` is the answer whose reaction is for what was really said: the turn's general one suits everything else. */
+/** `fitting` is the suggested answer that means what the learner said. Only then its own reaction is right. */
 function reactionTo(
   text: string,
   scene: Scene,
@@ -121,7 +121,7 @@ function reactionTo(
 ): Phrase | undefined {
   if (fitting) return fitting.reaction;
   const remark = remarkOn(text, heard.remark, scene);
-  // A doctor goes on with what has to be said, and whoever offered help with what they have: "My bag was stolen."
+  // After bad news ("My bag was stolen.") doctors, and whoever has offered help, don't only say that they're sorry.
   const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
@@ -133,18 +133,18 @@ function reactionTo(
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
 
-/** "Thank you. Thank you, that helps me." */
+/** Prevents "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
 
-/** What is said again, without the "Good evening!" before it. */
+/** Only the question, without the "Good evening!" before it, to ask it again. */
 const askedIn = ({ english, chinese }: Phrase): Phrase => ({
   english: /[^.!?]*\?[^?]*$/.exec(english)?.[0].trim() ?? english,
   chinese: /[^。！？]*？[^？]*$/.exec(chinese)?.[0] ?? chinese,
 });
 
-/** "Hi Ella, my name is Wang Fang." tells one name. */
+/** Removes the coach's name: in "Hi Ella, my name is Wang Fang." the learner tells only one. */
 const withoutCall = (text: string, name: string): string =>
   text
     .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
@@ -154,7 +154,7 @@ const withoutCall = (text: string, name: string): string =>
 export function reply(typed: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = typed === undefined ? undefined : withPlainSigns(typed);
   const said = replyTo(text, scene, coach, level, before);
-  // A recording that nobody understood ends no story.
+  // A recording that wasn't understood changes nothing here: the next sentence may go on with the same sad story.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : soundsFaintlyHeavy(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
@@ -168,8 +168,8 @@ const SEARCHES = new RegExp(
 );
 
 /**
- * A lost child needs more than numbers, and whoever tells of a death a kind word. But only at first: "My mum is gone" from
- * somebody who has told of a need may mean anything. And in a fire 119 comes first.
+ * Said before the helplines: how to find somebody who is lost, or "I'm so sorry" after a death. But only at first: from
+ * a learner who has told of distress before, "My mum is gone" may mean anything. In a fire nothing comes before 119.
  */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
@@ -196,7 +196,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // A sentence that only sounded heavy answered the coach's question as well: the next one comes once they say they're fine.
+    // A sentence that only sounds like distress may also answer the coach's question. So once the learner says that
+    // they're fine, the next question follows.
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -205,7 +206,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // No reaction, not even to a suggested answer: "You can call my mother" isn't a good idea for everybody.
+    // After distress no answer gets a reaction, not even a suggested one: "You can call my mother" isn't a good idea
+    // for everybody.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === STAY;
@@ -217,27 +219,31 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-/** So likely a sentence asks for something, even if nobody knows the answer. */
+/** From this probability on a sentence counts as a question, even if nobody knows the answer. */
 const LEAST_LIKELY_QUESTION = 0.5;
 
-/** What a learner asked out of turn, or on top of an answer. */
+/**
+ * Finds a question that the learner asks instead of answering, or after an answer. `told` is the coach's answer to it.
+ */
 function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Told; isAsking: boolean } {
   const meant = meaningOf(text);
-  // "allergic 是什么意思", "I don't know the word aisle."
+  // Asks what a word means: "allergic 是什么意思", "I don't know the word aisle."
   if (meaning.kind === 'chinese' || meant?.isSure) return { told: meant?.told, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === LAST && meaning.kind === 'unclear')) return { isAsking: false };
   if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
   const asks = soundsAsking(text) && !(ASKS_NAME.test(turn.question.english) && !text.includes('?'));
-  // "Can I help you?" "I need platform 9." And to a waiter: "There's lipstick on this glass."
+  // Statements can ask for something, too: "I need platform 9." after "Can I help you?", or "There's lipstick on this
+  // glass." to a waiter.
   const isWish = offersHelp(turn) || (isOnDuty(scene) && (heard?.remark !== 'other' || heard.isDoubtful));
   const { told, chance, likelihood } = answerQuestion(text, scene.id, asks || isWish);
-  // "Can I have a coffee?" is an order, but "Tea, please. Where is the toilet?" asks for more.
+  // "Can I have a coffee?" only answers the waiter, but "Tea, please. Where is the toilet?" asks for more.
   const isAnswered = heard?.kind === 'answer' && heard.fit >= chance && !toldBeforeQuestion(text);
   if (isAnswered && heard.isFitting) return { isAsking: false };
-  // To a waiter "What's spicy?" asks for no word. And "Could we come back to that later?" wants none at all.
-  // A general reaction suits "Isn't that cool?" and "Could we say ten?" better than a program that hasn't learned it.
+  // Only questions for facts can get "I haven't learned that yet.": to "Isn't that cool?" and "Could we say ten?" the
+  // general reaction is better.
   const isAsking = asks && asksForFacts(text) && heard?.remark !== 'onward' && likelihood >= LEAST_LIKELY_QUESTION;
+  // To a waiter "What's spicy?" asks for a dish, and not for the meaning of "spicy".
   return { told: told ?? meant?.told, isAsking };
 }
 
@@ -247,10 +253,13 @@ const WHENEVER_YOU_LIKE: Phrase = {
 };
 const LEAST_LIKELY_IN_PAUSE = 0.4;
 
-/** Here complaints are the coach's business, and he goes on with his work. */
+/** Whether the coach plays a doctor, waiter or clerk, who deals with a complaint and goes on with the work. */
 const isOnDuty = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING.includes(id);
 
-/** "We buried her on Monday." "Okay, next question." */
+/**
+ * The reply while a question is put off after bad news. "We buried her on Monday." tells more, "Okay, next question."
+ * goes on.
+ */
 function replyInPause(text: string, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
   const { told } = soundsAsking(text) ? answerQuestion(text, scene.id, true) : {};
@@ -278,14 +287,14 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const fitting = meaning.kind === 'answer' && (meaning.isFitting || !turn.otherwise) ? meaning.answer : undefined;
   const { told, isAsking } = questionIn(text, scene, turn, meaning);
   const hasAnswered = toldBeforeQuestion(text) !== undefined;
-  // "There's a hair in my soup" answers "How is it?", and a learner's question "Can I help you?" and "Here's your phone!"
+  // Whether the learner has answered: "There's a hair in my soup" answers "How is it?", but a question answers nothing.
   const isAnswer = hasAnswered || !(text.includes('?') || soundsAsking(text));
   const goesOn = isAnswer || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
   if (told) {
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     const misses = index === before.turn ? before.misses : 0;
-    // "A hamster. Do you want to know its name?"
+    // After "A hamster. Do you want to know its name?" the coach says yes, and waits for it.
     const isPaused = told.isListening;
     const said = joinPhrases(told, isPaused ? undefined : next);
     return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };
@@ -298,9 +307,10 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const isMereQuestion = isAsking && !goesOn && !fitting;
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // "You'll get it if you buy me a tea" doesn't lead to the tea on the book.
+    // An answer with a condition may mean another one: "You'll get it if you buy me a tea" isn't about the tea on the
+    // book.
     const followed = /\b(?:if|unless)\b/i.test(text) ? fitting : chosen;
-    // "My grandfather's funeral is on Saturday." is no yes to a party.
+    // Bad news refuses an invitation like a no: "My grandfather's funeral is on Saturday."
     const isSad = !fitting && meaning.remark === 'sorry';
     const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
@@ -327,7 +337,10 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   return { ...spoken, meaning: kind };
 }
 
-/** Speech is only compared with the answers that fit: the coach doesn't guess at anything else, and names typing instead. */
+/**
+ * Speech is only compared with the sentences that are expected. After any other the coach suggests typing, and guesses
+ * nothing.
+ */
 function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
   const spoken = joinPhrases(
     {
@@ -357,7 +370,7 @@ const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   },
 };
 
-/** To a question that nothing in `questions/` answers. Whoever plays a waiter can't say that he doesn't know his own menu. */
+/** The reply to a question that has no answer in `questions/`. A waiter can't say that he doesn't know his own menu. */
 const NOT_LEARNED: Phrase = {
   english: "I'm only a practice program, and I haven't learned that yet.",
   chinese: '我只是个陪练程序，这个还没学过。',
@@ -369,7 +382,7 @@ function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
 }
 
-/** The same question in a friendly way, never twice in the same words. */
+/** Repeats the question in a friendly way, and never twice in the same words. */
 function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach, progress: Progress): Spoken {
   const name = {
     english: `I'm ${coach.name}, and I'm your partner today.`,
@@ -382,7 +395,7 @@ function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
   }));
-  // Whoever asks for help hears a suggested answer at once, others only after another miss.
+  // Whoever asks for help gets a suggested answer at once, others only when the coach has to ask once more.
   const hints = kind === 'help' ? tips : [undefined, ...tips];
   const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
     hints.flatMap((tip) => openings.map((words) => joinPhrases(words, askedIn(turn.question), tip))),

@@ -6,10 +6,10 @@ import { lettersOf, wordsIn } from './words.ts';
 
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
 
-/** Sentences with Chinese in them aren't checked. */
+/** Sentences with Chinese characters aren't checked. */
 const HAN = /\p{Script=Han}/u;
 
-/** What was good about a right sentence: that it is right is no news to whoever knows it. */
+/** Praise for what a right sentence does, such as giving a reason: that it is right is no news to a good learner. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
   [
@@ -33,7 +33,7 @@ const PRAISE: readonly [RegExp, string][] = [
     '说出了自己的喜好，有话可聊',
   ],
 ];
-/** From here on a sentence is long for somebody who learns. */
+/** A sentence with so many words is praised for its length. */
 const MANY_WORDS = 12;
 const FEW_WORDS = 3;
 
@@ -44,6 +44,7 @@ function praiseFor(text: string): string {
   return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
 
+/** The app words each `status`, as 无问题 or 自然 (`src/aitalk/chat/TeacherFeedbackCard.tsx`). */
 export type RatedFeedback = {
   summary: string;
   sceneRelevance: { status: string; message: string };
@@ -57,10 +58,10 @@ export type RatedFeedback = {
   };
 };
 
-/** For a sentence that may be right or wrong, as nobody knows: only another one to say. */
+/** For a sentence that may be right or wrong: no ratings, only another one to say. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
-/** The program that looks for mistakes has failed. */
+/** Shown when the grammar check has failed. */
 export const NOT_CHECKED: PlainFeedback = {
   feedback: '这句话暂时没能检查，对话可以照常继续。',
   recommendedReply: '',
@@ -74,7 +75,7 @@ const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
 const GREETED = match('接着回答刚才的问题吧。');
 
-/** How a sentence goes with the question before it. */
+/** Whether a sentence fits the coach's question, by what it means. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
   answer: match('回答了助教的问题。'),
   other: match('对话接着往下走。'),
@@ -103,8 +104,8 @@ const ANSWER_FIRST = '先回答助教的问题，再补充自己的想法，对�
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
 /**
- * `model` is an answer that would fit. Nothing is said of a sentence that nobody knows to be right or wrong, not even that it
- * was understood: "Banana yesterday purple" is such a one.
+ * `model` is an answer that fits the coach's question. A sentence that may be right or wrong gets no ratings: even "I
+ * understood you" would be untrue of "Banana yesterday purple".
  */
 export function teacherFeedback(
   review: Review,
@@ -155,7 +156,7 @@ function betterReply(
   model: Answer | Phrase | undefined,
 ): { message: string; reply: Phrase } | undefined {
   if (model && !isFitting(meaning)) return { message: '可以这样回答：', reply: model };
-  // The learner's own sentence, not somebody else's favourite singer.
+  // The learner's own sentence, corrected, is better than a suggested answer with somebody else's favourite singer.
   if (mistakes.length && isModel) return { message: '改好以后是这样：', reply: { english: corrected, chinese: '' } };
   const isShort = wordsIn(text).length < FEW_WORDS;
   if (model && isShort && lettersOf(model.english) !== lettersOf(text))
@@ -168,7 +169,7 @@ export type SessionFeedback = Record<
   string[]
 > & {
   overview: string;
-  /** Says who helps, and nothing about English. */
+  /** The summary names helplines, since the learner was in distress. */
   isCaring?: boolean;
 };
 

@@ -6,7 +6,7 @@ import { readModel } from '../scoring/model.ts';
 import { hear, judge, type Scores } from '../scoring/score.ts';
 import { answerTasks } from '../workerPool.ts';
 
-// A thread of its own: decoding and comparing take a third of a second.
+// This file runs in a worker thread, since decoding and comparing a recording take a third of a second.
 
 export type Heard = {
   recording: Uint8Array;
@@ -17,16 +17,17 @@ export type Heard = {
 /** Which of the sentences was said, and how well the recording fits each of them. */
 export type Recognised = { said: number; scores: readonly Scores[] };
 
-/** The best sentence has to sound right, and be this much likelier than the second best (ln). */
+/** A recording is recognised only if the best sentence scores so much, of 100. */
 const LEAST_SCORE = 35;
+/** So much likelier than the second best sentence must the best one be (log-likelihood), or the two may be confused. */
 const LEAST_DISTANCE = 60;
 
 const model = readModel();
 
-// The decoder of MP3 has a line for each broken frame. Of one recording that is nonsense the log would have thousands.
+// The MP3 decoder logs every broken frame: a single damaged recording would fill the log with thousands of lines.
 console.error = () => {};
 
-/** How the files begin that phones and browsers record. Others have their own ways to fill the memory. */
+/** The first bytes of the formats that phones and browsers record. No other is decoded, as some can fill the memory. */
 const FORMATS = {
   wav: /^RIFF/,
   m4a: /^....ftyp/s,
@@ -37,7 +38,7 @@ const FORMATS = {
 const formats = Object.keys(FORMATS) as (keyof typeof FORMATS)[];
 
 const LOWEST_RATE = 8000; // Hz
-/** Others than the app may send more. */
+/** The app stops recording earlier, but others may send longer files. */
 const LONGEST_SECONDS = 2 * LONGEST_SPOKEN_SECONDS;
 const PART_BYTES = 64 * 1024;
 
@@ -45,13 +46,16 @@ async function* partsOf(recording: Uint8Array): AsyncGenerator<Uint8Array> {
   for (let at = 0; at < recording.length; at += PART_BYTES) yield recording.subarray(at, at + PART_BYTES);
 }
 
-/** Of several channels, their mean. */
+/** Mixes all channels into one. */
 const mixed = ([first = new Float32Array(), ...others]: Float32Array[]): Float32Array =>
   others.length
     ? first.map((sample, at) => others.reduce((sum, channel) => sum + channel[at]!, sample) / (others.length + 1))
     : first;
 
-/** Part by part, and no further than a learner speaks: a small file may hold hours. Nothing when it isn't speech. */
+/**
+ * Decodes a recording in parts and stops when it gets too long, since a small file may hold hours. Undefined if it
+ * can't be speech.
+ */
 async function unpack(recording: Uint8Array): Promise<{ sound: Float32Array; rate: number } | undefined> {
   const begin = Buffer.from(recording.subarray(0, 12)).toString('latin1');
   const format = formats.find((name) => FORMATS[name].test(begin));
@@ -63,7 +67,7 @@ async function unpack(recording: Uint8Array): Promise<{ sound: Float32Array; rat
     parts.push(part);
     length += part.length;
     rate = sampleRate;
-    // A damaged head may say 1 Hz: each sample would become thousands.
+    // A damaged header may say 1 Hz: resampling would make thousands of samples from each one.
     if (rate < LOWEST_RATE || length > LONGEST_SECONDS * rate) return undefined;
   }
   const sound = new Float32Array(length);
@@ -81,7 +85,7 @@ async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
   const { sound, rate } = unpacked;
   const step = rate / SAMPLE_RATE;
   return Int16Array.from({ length: Math.floor(sound.length / step) }, (_, i) => {
-    // The mean of what falls into a sample keeps high sounds from coming back as low ones.
+    // The mean of several samples prevents aliasing: high sounds would come back as low ones.
     const from = Math.floor(i * step);
     const to = Math.max(from + 1, Math.floor((i + 1) * step));
     let sum = 0;

@@ -3,41 +3,44 @@ import type { Remark } from './said/chooseReply.ts';
 import { AT_CHECK_IN, AT_DOCTOR, SERVING, type Phrase, type Scene } from './sceneSource.ts';
 
 /**
- * "Can we skip that one?" "It's a bit private." But "He told me to keep it to myself" and "Do I have to tell my mum?" are no such
- * wish.
+ * Asks to skip a question: "Can we skip that one?", "It's a bit private." But "He told me to keep it to myself"
+ * doesn't, and may be a cry for help.
  */
 const SKIPS =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
-/** "I'm not flying, I only came to say goodbye." Without it the next question would be absurd. */
+/**
+ * For learners who don't play along: after "I'm not flying, I only came to say goodbye." the next question would be
+ * absurd.
+ */
 const LETS_PRETEND: Phrase = {
   english: "I see. Let's carry on anyway, just for practice.",
   chinese: '明白了。就当练习，我们接着演吧。',
 };
 
-/** Also for whoever was hurt by the coach's part: "You shouted at me, and I cried." */
+/** Has to suit learners who were hurt by the role that the coach plays, too: "You shouted at me, and I cried." */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
-/** "I burned the toast." */
+/** For a small mishap: "I burned the toast." */
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
-/** "There's a fly in my soup." "I'm afraid I'll come too late, my grandmother is dying." */
+/** What waiters and clerks say to bad news: "There's a fly in my soup." */
 const AT_YOUR_SERVICE: Phrase = {
   english: "I'm so sorry. I'll do what I can for you.",
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
-/** "Yes, here it is. Oh, that's my library card!" */
+/** For news that matters to the coach's role: "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
-/** "I stopped drinking in May." may be bad news, or none. */
+/** For what may be bad news, or none: "I stopped drinking in May." */
 const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
-/** One after the other: three times the same would sound like a machine. */
+/** Used in turn, since the same word three times would sound like a machine. */
 const I_SEE: readonly Phrase[] = [
   { english: 'I see.', chinese: '明白了。' },
   { english: 'Okay.', chinese: '好的。' },
   { english: 'Aha.', chinese: '哦，这样啊。' },
 ];
 
-/** What fits whatever the coach has asked. */
+/** A remark that fits after any question, such as "Oh, I'm so sorry." */
 export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
   if (remark === 'sorry' || remark === 'mishap') {
     if (SERVING.includes(id)) return AT_YOUR_SERVICE;
@@ -49,11 +52,11 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
   return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** For what nobody is sure about: a plain word is better than a wrong one. */
+/** For a sentence that nobody is sure about: a plain "I see." is better than a wrong reaction. */
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
   isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
-/** "Yes, a bomb." Elsewhere people tell of a game, or of a war. */
+/** The reply to "Yes, a bomb." at the airport. In other scenes it may be about a game or a war. */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {

@@ -2,7 +2,7 @@ import { answerTasks } from '../workerPool.ts';
 import { reply } from './conversation.ts';
 import { sessionFeedback } from './feedback.ts';
 
-// A thread of its own: however long a text keeps it busy, only who wrote it waits.
+// This file runs in worker threads: if a text takes for ever, only the learner who wrote it has to wait.
 
 const works = { reply, sessionFeedback };
 

@@ -19,13 +19,15 @@ export type Review = {
   isNonsense: boolean;
 };
 
-/** Loading takes seconds and happens once, while the learner still reads the first question. */
+/**
+ * Harper, the program that checks spelling. It takes seconds to load, while the learner still reads the first question.
+ */
 export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
   const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
     import('harper.js'),
     import('harper.js/binary'),
   ]);
-  // Left to itself it finds its program neither on Windows nor in a folder with blanks or Chinese letters in its name.
+  // Harper can't load its own WebAssembly file on Windows, or from a path with spaces or Chinese characters.
   const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
   const address = URL.createObjectURL(program);
   const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
@@ -37,12 +39,12 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))
     return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  // First the openings: "Plese" in "Plese help me" would be taken for a name.
+  // Words with a capital are corrected first: the rules would take the "Plese" of "Plese help me" for a name.
   const openings = await misspeltWords(text, /^[A-Z]/);
   const found = findMistakes(withSlips(text.trim(), openings));
   const slips = [...openings, ...(await misspeltWords(found.corrected))];
   const spelt = withSlips(found.corrected, slips);
-  // Once more with the right spelling: only then "I always writting" is known to lack its "am".
+  // The rules run again after the spelling is corrected: only then "I always writting" is known to lack its "am".
   const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
   const asSaid = (mistake: Mistake): Mistake => ({
     ...mistake,
@@ -68,7 +70,10 @@ const withSlips = (text: string, slips: readonly Mistake[]) =>
 
 const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
 
-/** The program knows many more words and names than we do. Its grammar is left out: it corrects "home town". */
+/**
+ * A word counts as misspelt only if Harper says so, too, as it knows many more words and names. Its grammar is ignored:
+ * it corrects "home town".
+ */
 async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
     const better = among.test(said) && meantWord(said, isFirstWord(said, text));

@@ -4,14 +4,14 @@ import { teacherFeedback, type TeacherFeedback } from './feedback.ts';
 import { review, type Review, warmUpReview } from './review.ts';
 import type { Phrase } from './sceneSource.ts';
 
-// A thread of its own: the grammar program takes seconds to load.
+// This file runs in a worker thread, since the grammar check takes seconds to load.
 
-/** `model` is an answer that would fit. */
+/** `model` is an answer that fits the coach's question. */
 export type Said = { text: string; meaning: Reply['meaning']; model?: Phrase };
 export type Reviewed = { review: Review; feedback: TeacherFeedback | undefined };
 
-// The first review reads the dictionary and compiles the rules, so no learner waits for it. What fails here fails again with a
-// learner's sentence, and is logged then.
+// Warm-up: the first review reads the dictionary and compiles the rules, so no learner should wait for it. An error
+// here comes again with a learner's sentence, and is logged then.
 await Promise.allSettled([
   warmUpReview(),
   review('Nice to meet you! My brother and I have two cats, and we like them because they are funny.'),

@@ -12,14 +12,13 @@ import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
-/** The app asks for as many conversations (`useSidePanels.ts`). */
+/** The app requests as many conversations at once (`useSidePanels.ts`). */
 const MOST_LISTED = 50;
 /** As Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
 /**
- * English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. Those
- * of five digits are helplines: 12356, 12348.
+ * The text for the voice: without Chinese, and with the numbers to call (110, 12356) digit by digit, as "one one zero".
  */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|2\d{3})\b/g, (number) => [...number].join(' '));
@@ -27,7 +26,7 @@ const asSpoken = (text: string) =>
 const level = (given: unknown): string => (/^[A-Z]$/.test(text()(given)) ? text()(given) : 'A');
 const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;
 
-/** Everything the app asks of its conversation partner, below one address. */
+/** All requests of the app's conversations with a coach, below one address. */
 export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon, log: Log): void {
   const conversations = openConversations(store, lexicon, log);
   services.addHook('onClose', async () => conversations.close());
@@ -47,7 +46,9 @@ type Conversations = ReturnType<typeof openConversations>;
 function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations, log: Log): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
-  /** A request's fields come in the path, the body or the query. `key` stays the same when the app sends a request again. */
+  /**
+   * A request's fields come in the path, the body or the query. `key` stays the same when the app repeats a request.
+   */
   const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: Action) =>
     app.route({
       method,
@@ -144,7 +145,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
       const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
       const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
       const first = turns[0]?.turnNo ?? 0;
-      // The app asks for the sound of new replies only.
+      // Old replies are read at normal speed: the app sends the learner's own speed only for new ones.
       const speech = speechAt(origin, 1);
       return {
         messages: turns

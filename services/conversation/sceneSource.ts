@@ -4,7 +4,7 @@ import { join } from 'node:path';
 /** What is said, and what it means. */
 export type Phrase = { english: string; chinese: string };
 
-/** One behind the other. */
+/** Several phrases in a row, as a single one. */
 export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
   const said = phrases.filter((phrase) => phrase?.english);
   return {
@@ -15,9 +15,9 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 
 export type Answer = Phrase & {
   reaction: Phrase;
-  /** Many say it, and nobody should have to learn it: "My wallet is gone!" */
+  /** Understood, but never suggested, since nobody should have to learn it: "My wallet is gone!" */
   isNeverSuggested?: boolean;
-  /** The name of the turn that follows; without one the next in the source. */
+  /** The name of the turn that follows. Without one it's the next turn in the file. */
   leadsTo?: string;
 };
 
@@ -25,12 +25,12 @@ export type Turn = {
   name?: string;
   leadsTo?: string;
   question: Phrase;
-  /** The same in richer words, for learners of the two upper levels. */
+  /** The question in richer words, for levels C and D. */
   richQuestion?: Phrase;
   /** What the coach says when the learner asks back. */
   ownAnswer?: Phrase;
   answers: Answer[];
-  /** The reaction to any other sensible answer. Without one there are only the answers above. */
+  /** The reaction to any other sensible answer. Without one, only the answers above are understood. */
   otherwise?: Phrase;
 };
 
@@ -44,15 +44,15 @@ export type Scene = {
   description: string;
   turns: Turn[];
 };
-/** 请求帮助 */
+/** The scene 请求帮助 */
 export const AT_INFORMATION = 5;
-/** 机场值机 */
+/** The scene 机场值机 */
 export const AT_CHECK_IN = 7;
-/** 餐厅点餐 */
+/** The scene 餐厅点餐 */
 const AT_RESTAURANT = 23;
-/** 看医生 */
+/** The scene 看医生 */
 export const AT_DOCTOR = 24;
-/** Here the coach serves people. */
+/** Scenes in which the coach serves customers. */
 export const SERVING: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT];
 
 export type Category = { id: string; name: string; scenes: Scene[] };
@@ -113,7 +113,7 @@ function parseScenes(source: string, id: string): Category {
 
 const FOLDER = join(import.meta.dirname, 'scenes');
 
-/** In the order in which learners find them. */
+/** The files of scenes, in the order in which the app shows them. */
 const FILES = ['daily', 'work', 'social', 'life', 'fun', 'travel'];
 
 export const readScenes = (): Category[] =>

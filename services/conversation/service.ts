@@ -19,7 +19,10 @@ import { readScenes, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 
-/** Short answers that fit nearly everywhere; learners give them instead of a whole sentence. */
+/**
+ * Short answers that fit nearly everywhere. They are recognised in speech, too, since learners give them instead of a
+ * sentence.
+ */
 const SHORT_ANSWERS = [
   'Yes, please.',
   'No, thank you.',
@@ -33,24 +36,30 @@ const SHORT_ANSWERS = [
   'How much is it?',
 ];
 
-/** Short answers are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
+/**
+ * Short answers are easily confused, so they need a higher score: somebody who says "Yes, I do" gets 40 for "Yes,
+ * please".
+ */
 const LEAST_SHORT_SCORE = 60;
 
-/** Nobody is asked whether they are in need because of one word that was hard to hear. */
+/**
+ * A spoken cry for help counts only if each of its words scores so much: one unclear word mustn't turn "buy" into
+ * "die".
+ */
 const LEAST_GRAVE_WORD = 70;
 
 const ASKING_BACK = ' What about you?';
-/** For each of its words: what others in the room say after the learner is soon taken for "What about you?". */
+/** Each word of "What about you?" has to score so much, as other voices in the room are easily taken for it. */
 const LEAST_ASKING_BACK_WORD = 80;
 
-/** A sentence takes some 5 ms. */
+/** A reply usually takes 5 ms. */
 const REPLY_TIMEOUT_MS = 2000;
-/** A long one takes a quarter of a second. */
+/** Checking a long sentence takes a quarter of a second. */
 const REVIEW_TIMEOUT_MS = 5000;
-/** Half a minute takes one second. */
+/** A recording of half a minute takes one second. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-/** So long a reply waits to bring its corrections along. Later ones come with the sound of its suggested answers. */
+/** A reply waits at most so long for its corrections. Later ones are sent with the audio of the suggested answers. */
 const REVIEW_PATIENCE_MS = 400;
 
 const UNHEARD = '（没听懂）';
@@ -73,9 +82,9 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });
-  /** A sentence that is sent twice must find what the first one left. */
+  /** One request at a time for each conversation: a sentence that is sent twice has to find the reply to the first. */
   const inTurn = openQueues();
-  /** By conversation: what is still being corrected. */
+  /** Corrections in progress, by conversation. */
   const corrections = new Map<string, Promise<unknown>>();
 
   const findScene = (id: number): Scene | undefined => scenes.find((one) => one.id === id);
@@ -96,7 +105,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     })),
   });
 
-  /** What the coach says, and where the conversation stands then. Corrections may follow. */
+  /** Makes and stores the coach's reply. Corrections may be added later. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
     const { id, phone, coach, level, progress } = talk;
     const scene = sceneOf(talk);
@@ -105,11 +114,11 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const said = await inThread(phone, 'reply', isUnheard ? undefined : text, scene, coachOf(coach), level, progress);
     const answered = { ...turn, reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said) };
     store.together(() => {
-      // Meanwhile they may have chosen another coach, or deleted the conversation.
+      // Read again, since the learner may have chosen another coach or deleted the conversation in the meantime.
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // What is said in need is neither corrected nor praised, nor is the rest of that conversation.
+    // A learner in distress gets neither corrections nor praise, and none for the rest of the conversation.
     if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
     const { meaning } = said;
@@ -138,14 +147,15 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     return talks.turnOf(id, clientSentenceId) ?? answered;
   }
 
-  /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
+  /** Compares a recording with the sentences that are expected at this point. Anything else is "not understood". */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // A sentence that only sounded like the way back doesn't end care.
+    // A spoken "Let's go on with English." may be a mistake of speech recognition, which mustn't end the help in
+    // distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
-    // The coach recommends to ask back after an answer, so that is listened for, too.
+    // The coach recommends asking back after an answer, so each answer is also expected with "What about you?".
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
@@ -202,7 +212,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       });
     },
 
-    /** The same id gives the same reply, however often it is sent. */
+    /** If the app sends a sentence again, with the same id, it gets the same reply. */
     send(id: string, phone: string, sentenceId: string, message: Message, level: string, wantsFeedback: boolean) {
       return inTurn(id, async () => {
         const talk = talks.get(id, phone);
@@ -228,7 +238,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
             ...heard,
           },
         };
-        // A spoken sentence is shown first; its reply is asked for by itself.
+        // After a spoken sentence the app first shows what was understood, and then requests the reply (`complete`).
         if ('text' in message || heard.text === UNHEARD)
           return { talk: present, turn: await answer(present, turn, wantsFeedback) };
         talks.saveTurn(id, turn);

@@ -2,10 +2,13 @@ import type { Turn } from './sceneSource.ts';
 
 /** Leads to the first question. */
 export const START = '@start';
-/** Leads nowhere: nothing is asked any more. */
+/** No other question follows. */
 export const STAY = '@stay';
 
-/** Behind bad news, whatever was asked: nobody who has just told of a funeral is asked for the book that they borrowed. */
+/**
+ * Asked after bad news instead of the next question: nobody who has just told of a funeral is asked for a borrowed
+ * book.
+ */
 export const AFTER_BAD_NEWS: Turn = {
   question: {
     english: 'Would you like to tell me more, or shall we go on?',
@@ -23,10 +26,10 @@ export const AFTER_BAD_NEWS: Turn = {
   otherwise: { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' },
 };
 
-/** Behind the last turn of every scene. */
+/** Asked after the last question of every scene. */
 export const LAST: Turn = {
   question: {
-    // Also heard after bad news.
+    // Not too cheerful, since it's also heard after bad news.
     english:
       'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
     chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',

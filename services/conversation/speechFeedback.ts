@@ -1,6 +1,6 @@
 import type { Scores } from '../scoring/score.ts';
 
-/** Below it a word was hard to make out, or one of its sounds was another one. */
+/** Below this score a word was unclear, or one of its sounds was wrong. */
 const CLEAR_WORD = 70;
 const MOST_ISSUES = 3;
 

@@ -6,14 +6,16 @@ const PINYIN =
   // oxlint-disable-next-line house/no-exploding-pattern -- it does, and LONGEST_PINYIN ends that
   /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
 
-/** In letters. "Die" may be "di e", too: in 400 of them the pattern tries all ways for ever. */
+/**
+ * Longer words aren't tested, since the pattern would try all ways to read them for ever: "die" may be "die" or "di e".
+ */
 const LONGEST_PINYIN = 30;
 
 export const isChinese = (word: string): boolean => word.length <= LONGEST_PINYIN && PINYIN.test(word);
 
-/** Shorter ones are too often names: kfc, nba, lisa. */
+/** Shorter words aren't corrected, as they are often names: kfc, nba, lisa. */
 const LEAST_LETTERS = 5;
-/** Up to here a word must end like the one that was meant: "messi" is no "mess". */
+/** Up to this length a word must end like its correction: "messi" isn't a misspelt "mess". */
 const SHORT_WORD = 6;
 
 /** Double letters are what everybody forgets: tommorow, neccessary. */
@@ -24,12 +26,12 @@ const usualByLetter = Map.groupBy(
   ({ word }) => word[0],
 );
 
-/** What begins a sentence without being a name: "Becuase", "Plese", "Finaly". But "Jolin" is no "join". */
+/** Words that often begin a sentence: "Becuase" is corrected to one. But "Jolin" isn't "Join", as it may be a name. */
 const isOpening = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
 
 /**
- * The word that was meant, if it is clear. A word with a capital may be anybody's name, but for "Febuary" and, where a
- * sentence begins, what opens one.
+ * The right spelling of a misspelt word, if it's clear. A word with a capital may be a name, so only "Febuary" and its
+ * like are corrected, and with `isFirst` also a word that often begins a sentence.
  */
 export function meantWord(written: string, isFirst = false): string | undefined {
   const word = written.toLowerCase();
@@ -39,7 +41,7 @@ export function meantWord(written: string, isFirst = false): string | undefined 
   return isFirst && isOpening(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
 }
 
-/** The likeliest that is one slip away, for what is no word of its own. */
+/** The likeliest word that is one typing error away from an unknown one. */
 function likeliestWord(word: string): string | undefined {
   if (word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
   if (isChinese(word) || isKnown(word)) return undefined;
@@ -59,7 +61,7 @@ function likeliestWord(word: string): string | undefined {
 const lettersOf = (word: string) => [...word].sort().join('');
 const withoutVowels = (word: string) => withoutDoubles(word.replace(/[aeiouy]/g, ''));
 
-/** A letter is missing, too much, wrong, or exchanged with its neighbour (freind). */
+/** Whether two words differ by one typing error: a letter that is missing, too much, wrong, or swapped (freind). */
 export function isOneSlip(one: string, other: string): boolean {
   const most = Math.min(one.length, other.length);
   let start = 0;

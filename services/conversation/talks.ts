@@ -34,7 +34,10 @@ export type CoachReply = {
   text: string;
   translation: string;
   roleId: number;
-  /** Names who helps: it's read, whatever the learner has hidden, and isn't heard by who else is in the room. */
+  /**
+   * Names helplines. The app shows such a reply even where texts are hidden, and doesn't read it aloud: somebody else
+   * may be in the room.
+   */
   isCaring?: boolean;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;
@@ -90,7 +93,7 @@ export function openTalks({ sql, emptyLog }: Store) {
         feedback = ${written(talk.feedback)}, updatedAt = ${updatedAt} WHERE id = ${talk.id}`;
       return { ...talk, updatedAt };
     },
-    /** Removing a conversation again is no failure: the first reply may have been lost. */
+    /** Deleting a conversation twice is no error, as the app repeats a request whose response was lost. */
     remove(id: string, phone: string): void {
       sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`;
       if (sql.get`SELECT 1 FROM talks WHERE id = ${id}`) throw notFound();
@@ -106,7 +109,7 @@ export function openTalks({ sql, emptyLog }: Store) {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND sentenceId = ${sentenceId}`;
       return row && readTurn(row as Row);
     },
-    /** Mostly it's the newest: a conversation may have thousands. */
+    /** Searched from the newest turn, which it nearly always is: a conversation may have thousands. */
     turnWithReply(talk: string, replyId: string): Turn | undefined {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND reply ->> 'id' = ${replyId}
         ORDER BY turnNo DESC LIMIT 1`;

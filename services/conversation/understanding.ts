@@ -3,12 +3,12 @@ import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
-/** What to say unless the reaction to an answer fits. `isPlain`: the question's general reaction fits as well. */
+/** How to react if the learner gave none of the suggested answers. `isPlain`: the question's general reaction fits. */
 type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; isSad: boolean; asksBack: boolean };
 
-/** What a sentence means at a point of the conversation. */
+/** What a sentence means as a reply to the coach's question. */
 export type Meaning =
-  /** `isFitting`: the reaction to this answer is for what was really said. */
+  /** `isFitting`: the learner said what `answer` says, so its reaction is right. */
   | ({ kind: 'answer'; answer: Answer; fit: number; isFitting: boolean } & Otherwise)
   | ({ kind: 'other' } & Otherwise)
   | {
@@ -19,7 +19,9 @@ const ASKS_BACK =
   /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
-/** "Does coffee count?", "Congee. Do you know it?" and "Here's sixty yuan, is that enough?" answer, and ask on top of that. */
+/**
+ * Answers with a question on top: "Congee. Do you know it?", "Here's sixty yuan, is that enough?", "Does coffee count?"
+ */
 const ANSWERS_FIRST = [
   /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
   /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
@@ -35,7 +37,7 @@ export function toldBeforeQuestion(text: string): string | undefined {
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
 
-/** What learners say in any scene. It counts only when the sentence is no answer to the question. */
+/** What learners say in any scene. It counts only if the sentence doesn't answer the question. */
 const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
@@ -55,22 +57,26 @@ const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
-/** "I gave it back, don't you remember?" "Let's keep that for later, okay?" */
+/**
+ * A question at the end that wants no answer: "I gave it back, don't you remember?", "Let's keep that for later, okay?"
+ */
 const TAG =
   /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
-/** "Can I help you?" "I don't know." */
+/** Questions that offer help: after "Can I help you?", "I don't know" is an answer. */
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
-/** It answers "Do you have a fever?", and not "What's your name?" */
+/** "I don't know" answers "Do you have a fever?", but not "What's your name?" */
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
-/** "My name is", "When I", "Could you", sent too early */
+/** Sentences that were sent before they were finished: "My name is", "When I", "Could you". */
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
-/** So likely an answer is meant, or its reaction is right. Others hear the general one. */
+/**
+ * How likely it must be that a suggested answer is meant, that its reaction is right, and that the general reaction is.
+ */
 const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
 
-/** "4" answers "How many?", and nobody's "What's your name?" */
+/** Questions that can be answered by a number: "How many?", but not "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
 /** A bare "yes" is no answer to a question for a name, place or choice. A bare "no" is: it refuses. */
@@ -80,7 +86,7 @@ const asksForMore = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
   return asked.endsWith('?') && !YES_NO_QUESTION.test(asked);
 };
-/** "Do you have any questions?" */
+/** Whether the coach expects questions as answers: "Do you have any questions?" */
 export const invitesQuestions = ({ answers }: Turn) =>
   2 * answers.filter(({ english }) => english.includes('?')).length >= answers.length;
 
@@ -114,13 +120,13 @@ export function understand(text: string, turn: Turn): Meaning {
   const { answer, fit, remark, generalFit, isDoubtful, isSad } = chooseReply(said, turn);
   const otherwise = { remark, isDoubtful, isSad, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
   const isFitting = fit >= LEAST_LIKELY.reaction;
-  // "Yes, 我喜欢" says enough.
+  // Mostly Chinese. "Yes, 我喜欢" is understood all the same if it fits a suggested answer.
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isChinese && !isFitting) return { kind: 'chinese' };
   if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && asksForMore(turn)))) return { kind: 'unclear' };
   const general = ANYWHERE.find(([kind, pattern]) => {
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
-    // "Yes please, if you speak slowly."
+    // "Yes please, if you speak slowly." answers, and doesn't ask to hear the question again.
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
@@ -131,13 +137,16 @@ export function understand(text: string, turn: Turn): Meaning {
   return turn.otherwise || remark !== 'other' ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
 }
 
-/** "Taylor" and "Zhao", and neither "Tiger" nor "Mr" */
+/** "Taylor" and "Zhao" are names, "Tiger" and "Mr" aren't. */
 function isProperName(word: string): boolean {
   const { kinds } = wordOf(word.toLowerCase());
   return word.length > 2 && (kinds === '' || kinds.includes('N'));
 }
 
-/** "Call me Amy.", but not "Call me tomorrow." In small letters a name comes with a greeting: "hello, my name is wang fang" */
+/**
+ * A name that the learner tells: "Call me Amy.", but not "Call me tomorrow." In small letters it counts only after a
+ * greeting: "hello, my name is wang fang".
+ */
 const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,
@@ -147,7 +156,7 @@ export function introducedIn(text: string): string | undefined {
   return name?.split(' ').some(isProperName) ? name.replace(/\b[a-z]/g, (sign) => sign.toUpperCase()) : undefined;
 }
 
-/** What answers "What's your name?": "Xiaoyu. My grandpa chose it." */
+/** The name in an answer to "What's your name?": "Xiaoyu. My grandpa chose it." */
 export function nameIn(text: string): string | undefined {
   const name = /^(?:I(?:['’]m| am) |It['’]s )?([A-Z][a-z]+(?: [A-Z][a-z]+)?)(?=[.,!]|$)/.exec(text)?.[1];
   return introducedIn(text) ?? (name?.split(' ').some(isProperName) ? name : undefined);

@@ -1,8 +1,8 @@
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
 
 /**
- * Small letters in the taught spelling, without apostrophes and the commonest endings: "I'd like two coffees" is id, like,
- * two, coffee.
+ * The words of a text in a plain form that can be compared, without apostrophes and common endings: "I'd like two
+ * coffees" is id, like, two, coffee.
  */
 export function wordsIn(text: string): string[] {
   const words = text
@@ -33,7 +33,7 @@ export const withPlainSigns = (text: string): string =>
     .replace(/(?<!\p{Script=Han})[，。！？；：]|[‘’“”]/gu, (sign) => PLAIN_SIGNS[sign]!)
     .trim();
 
-/** They stand in any answer and tell nothing about it. */
+/** Words that occur in any answer, so they don't tell which one was given. */
 const SMALL_WORDS = new Set(
   wordsIn(
     `a an the i im id ill ive you your my me we us our it its he she they them his her this that these those is are am
@@ -44,13 +44,16 @@ const SMALL_WORDS = new Set(
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
 
-/** What is left without blanks and signs. Chinese counts: "Let's go on with English, 但是我想死" is another sentence. */
+/**
+ * A text without spaces and punctuation, to compare it. Chinese counts: "Let's go on with English, 但是我想死" is another
+ * sentence.
+ */
 export const lettersOf = (text: string): string =>
   text
     .normalize('NFKC')
     .toLowerCase()
     .replace(/[^\p{L}\p{N}]/gu, '');
 
-/** The phrase from its first letter to its last, in either language. */
+/** Whether a text is exactly this phrase, in English or in Chinese. */
 export const isWhole = (text: string, { english, chinese }: { english: string; chinese: string }): boolean =>
   [english, chinese].some((said) => lettersOf(said) === lettersOf(text));
