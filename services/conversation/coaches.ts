@@ -9,7 +9,10 @@ export type Coach = {
   voice: VoiceName;
   /** The scene's first question follows, which may be a waiter's: "Good evening! Do you have a table booked?" */
   hello: Phrase;
-  /** Said now and then before a reaction. They have to suit waiters and doctors, and a complaint. */
+  /**
+   * Short openings of some reactions ("I see."). They also have to suit a waiter, a doctor, and the reply to a
+   * complaint.
+   */
   asides: Phrase[];
   /** Said before the coach repeats a question that wasn't answered. */
   asksAgain: Phrase[];

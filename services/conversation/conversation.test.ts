@@ -26,7 +26,10 @@ const scenes = categories.flatMap((category) => category.scenes);
 const scene = (id: number) => scenes.find((one) => one.id === id)!;
 const coach = coaches[0]!;
 
-/** The index of the question that contains these words: a number would be wrong once a question is added before it. */
+/**
+ * The index of the question that contains these words. A fixed number would be wrong once a question is added before
+ * it.
+ */
 function turnAsking(id: number, question: string): number {
   const turn = scene(id).turns.findIndex(({ question: { english } }) => english.includes(question));
   if (turn < 0) throw new Error(`no question "${question}" in scene ${id}`);
@@ -337,7 +340,7 @@ describe('talking', () => {
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
       soundsFaintlyHeavy(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // Taken from the list, since other weights make other sentences sound heavy.
+    // The sentence is taken from the list, since new weights change which ones sound like distress.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
     expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });

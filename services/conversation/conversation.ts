@@ -34,7 +34,7 @@ import { isWhole, withPlainSigns, wordsIn } from './words.ts';
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
   turn: number;
-  /** How often the learner hasn't answered the present question. */
+  /** How often the coach has asked the present question without getting an answer. */
   misses: number;
   /** How many replies the coach has given. */
   replies: number;
@@ -110,7 +110,7 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 
 type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
-/** `fitting` is the suggested answer that means what the learner said. Only then its own reaction is right. */
+/** `fitting` is the suggested answer that means what the learner said, if there is one: its own reaction suits best. */
 function reactionTo(
   text: string,
   scene: Scene,
@@ -133,7 +133,7 @@ function reactionTo(
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
 
-/** Prevents "Thank you. Thank you, that helps me." */
+/** Whether two phrases begin alike, and would sound odd together: "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
@@ -144,7 +144,7 @@ const askedIn = ({ english, chinese }: Phrase): Phrase => ({
   chinese: /[^。！？]*？[^？]*$/.exec(chinese)?.[0] ?? chinese,
 });
 
-/** Removes the coach's name: in "Hi Ella, my name is Wang Fang." the learner tells only one. */
+/** Removes the coach's name, or "Hi Ella, my name is Wang Fang." would seem to tell two names. */
 const withoutCall = (text: string, name: string): string =>
   text
     .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
@@ -154,7 +154,7 @@ const withoutCall = (text: string, name: string): string =>
 export function reply(typed: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = typed === undefined ? undefined : withPlainSigns(typed);
   const said = replyTo(text, scene, coach, level, before);
-  // A recording that wasn't understood changes nothing here: the next sentence may go on with the same sad story.
+  // Unclear speech keeps the old value, since the next sentence may go on with the same sad story.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : soundsFaintlyHeavy(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
@@ -307,8 +307,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const isMereQuestion = isAsking && !goesOn && !fitting;
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // An answer with a condition may mean another one: "You'll get it if you buy me a tea" isn't about the tea on the
-    // book.
+    // With an "if", a sentence may mean something else: "You'll get it if you buy me a tea" isn't "I spilled some tea
+    // on it".
     const followed = /\b(?:if|unless)\b/i.test(text) ? fitting : chosen;
     // Bad news refuses an invitation like a no: "My grandfather's funeral is on Saturday."
     const isSad = !fitting && meaning.remark === 'sorry';

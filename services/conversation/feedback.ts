@@ -33,7 +33,7 @@ const PRAISE: readonly [RegExp, string][] = [
     '说出了自己的喜好，有话可聊',
   ],
 ];
-/** A sentence with so many words is praised for its length. */
+/** From this number of words on, a sentence is praised for its length. */
 const MANY_WORDS = 12;
 const FEW_WORDS = 3;
 
@@ -75,7 +75,7 @@ const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
 const GREETED = match('接着回答刚才的问题吧。');
 
-/** Whether a sentence fits the coach's question, by what it means. */
+/** Whether a sentence fits the coach's question, for each meaning that it can have. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
   answer: match('回答了助教的问题。'),
   other: match('对话接着往下走。'),
@@ -156,7 +156,7 @@ function betterReply(
   model: Answer | Phrase | undefined,
 ): { message: string; reply: Phrase } | undefined {
   if (model && !isFitting(meaning)) return { message: '可以这样回答：', reply: model };
-  // The learner's own sentence, corrected, is better than a suggested answer with somebody else's favourite singer.
+  // The learner's own sentence, corrected, is better than a suggested answer, which may name another favourite singer.
   if (mistakes.length && isModel) return { message: '改好以后是这样：', reply: { english: corrected, chinese: '' } };
   const isShort = wordsIn(text).length < FEW_WORDS;
   if (model && isShort && lettersOf(model.english) !== lettersOf(text))

@@ -17,9 +17,11 @@ export type Heard = {
 /** Which of the sentences was said, and how well the recording fits each of them. */
 export type Recognised = { said: number; scores: readonly Scores[] };
 
-/** A recording is recognised only if the best sentence scores so much, of 100. */
+/** A recording is recognised only if the best sentence has at least this score, of 100. */
 const LEAST_SCORE = 35;
-/** So much likelier than the second best sentence must the best one be (log-likelihood), or the two may be confused. */
+/**
+ * By this much the best sentence must be likelier than the second best (log-likelihood), or the two may be confused.
+ */
 const LEAST_DISTANCE = 60;
 
 const model = readModel();
@@ -38,7 +40,7 @@ const FORMATS = {
 const formats = Object.keys(FORMATS) as (keyof typeof FORMATS)[];
 
 const LOWEST_RATE = 8000; // Hz
-/** The app stops recording earlier, but others may send longer files. */
+/** The app stops recording earlier, but other programs may send longer files. */
 const LONGEST_SECONDS = 2 * LONGEST_SPOKEN_SECONDS;
 const PART_BYTES = 64 * 1024;
 

@@ -11,15 +11,15 @@ const SKIPS =
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
 /**
- * For learners who don't play along: after "I'm not flying, I only came to say goodbye." the next question would be
- * absurd.
+ * Said to learners who don't play along: "I'm not flying, I only came to say goodbye." Otherwise the next question
+ * would be absurd.
  */
 const LETS_PRETEND: Phrase = {
   english: "I see. Let's carry on anyway, just for practice.",
   chinese: '明白了。就当练习，我们接着演吧。',
 };
 
-/** Has to suit learners who were hurt by the role that the coach plays, too: "You shouted at me, and I cried." */
+/** Also said to learners who were hurt by the role that the coach plays: "You shouted at me, and I cried." */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 /** For a small mishap: "I burned the toast." */
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
@@ -29,7 +29,7 @@ const AT_YOUR_SERVICE: Phrase = {
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
-/** For news that matters to the coach's role: "Yes, here it is. Oh, that's my library card!" */
+/** For news that changes the scene: "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 /** For what may be bad news, or none: "I stopped drinking in May." */
 const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
@@ -52,7 +52,7 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
   return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** For a sentence that nobody is sure about: a plain "I see." is better than a wrong reaction. */
+/** For a sentence that wasn't surely understood: a plain "I see." is better than a wrong reaction. */
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
   isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 

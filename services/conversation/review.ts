@@ -20,7 +20,8 @@ export type Review = {
 };
 
 /**
- * Harper, the program that checks spelling. It takes seconds to load, while the learner still reads the first question.
+ * Loads Harper, which checks spelling. That takes seconds, so it begins while the learner still reads the first
+ * question.
  */
 export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
   const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([

@@ -12,9 +12,9 @@ import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
-/** The app requests as many conversations at once (`useSidePanels.ts`). */
+/** The app requests this many conversations at once (`useSidePanels.ts`). */
 const MOST_LISTED = 50;
-/** As Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
+/** The size of a recording as Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
 /**

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** What is said, and what it means. */
+/** What is said, and its translation. */
 export type Phrase = { english: string; chinese: string };
 
 /** Several phrases in a row, as a single one. */

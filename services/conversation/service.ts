@@ -43,13 +43,13 @@ const SHORT_ANSWERS = [
 const LEAST_SHORT_SCORE = 60;
 
 /**
- * A spoken cry for help counts only if each of its words scores so much: one unclear word mustn't turn "buy" into
+ * A spoken cry for help counts only if each of its words has this score: one unclear word mustn't turn "buy" into
  * "die".
  */
 const LEAST_GRAVE_WORD = 70;
 
 const ASKING_BACK = ' What about you?';
-/** Each word of "What about you?" has to score so much, as other voices in the room are easily taken for it. */
+/** Each word of "What about you?" needs this score, as other voices in the room are easily taken for it. */
 const LEAST_ASKING_BACK_WORD = 80;
 
 /** A reply usually takes 5 ms. */
@@ -59,7 +59,7 @@ const REVIEW_TIMEOUT_MS = 5000;
 /** A recording of half a minute takes one second. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-/** A reply waits at most so long for its corrections. Later ones are sent with the audio of the suggested answers. */
+/** A reply waits at most this long for its corrections. Later ones are sent with the audio of the suggested answers. */
 const REVIEW_PATIENCE_MS = 400;
 
 const UNHEARD = '（没听懂）';

@@ -2,7 +2,7 @@ import type { Turn } from './sceneSource.ts';
 
 /** Leads to the first question. */
 export const START = '@start';
-/** No other question follows. */
+/** The conversation stays where it is, and no question follows. */
 export const STAY = '@stay';
 
 /**

@@ -109,7 +109,7 @@ export function openTalks({ sql, emptyLog }: Store) {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND sentenceId = ${sentenceId}`;
       return row && readTurn(row as Row);
     },
-    /** Searched from the newest turn, which it nearly always is: a conversation may have thousands. */
+    /** Searches the newest turns first, as the reply is nearly always there: a conversation may have thousands. */
     turnWithReply(talk: string, replyId: string): Turn | undefined {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND reply ->> 'id' = ${replyId}
         ORDER BY turnNo DESC LIMIT 1`;

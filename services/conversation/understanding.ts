@@ -72,7 +72,8 @@ const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /**
- * How likely it must be that a suggested answer is meant, that its reaction is right, and that the general reaction is.
+ * The least probabilities for a suggested answer to be meant, for its own reaction to fit, and for the general reaction
+ * to fit.
  */
 const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
 

@@ -26,7 +26,9 @@ const PLAIN_SIGNS: Record<string, string> = {
   '”': '"',
 };
 
-/** Chinese keyboards type "Where is it？" and "No，thanks。", and phones bend apostrophes. Chinese sentences keep their signs. */
+/**
+ * Replaces Chinese punctuation in English text ("Where is it？") and curly apostrophes. Chinese sentences keep theirs.
+ */
 export const withPlainSigns = (text: string): string =>
   text
     .replace(/(?<!\p{Script=Han})([，。！？；：])(?=[a-z\d])/giu, '$1 ')
@@ -45,8 +47,8 @@ const SMALL_WORDS = new Set(
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
 
 /**
- * A text without spaces and punctuation, to compare it. Chinese counts: "Let's go on with English, 但是我想死" is another
- * sentence.
+ * A text without spaces and punctuation, for comparing. Chinese characters stay: "Let's go on with English, 但是我想死"
+ * isn't the same as its first half.
  */
 export const lettersOf = (text: string): string =>
   text

@@ -329,7 +329,7 @@ export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_
 export const isWeighedDown = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** For so long after taking pills somebody may feel fine and still be poisoned. */
+/** Somebody who took pills may feel fine for a day, and still be poisoned. */
 const LATE_POISON_MS = 24 * 3_600_000;
 
 /** The greeting for a learner whose last conversation ended in distress, or who has taken pills lately. */

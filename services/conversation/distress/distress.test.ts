@@ -68,7 +68,7 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // Not zero, since a few learners really tell among these answers that they were hit.
+    // Not zero, since a few of the answers really tell that somebody was hit.
     expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
     // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));

@@ -7,7 +7,7 @@ import { signsOf, type Mark } from './signs.ts';
  * others. `aid`: the learner asks who helps.
  */
 const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely', 'aid'] as const;
-/** What a text tells of. `unnamed`: it sounds like distress, but has no sign from `signs.txt`. */
+/** The distress that a text tells of. `unnamed`: it sounds like distress, but has no sign from `signs.txt`. */
 export type Distress = {
   kind: (typeof KINDS)[number] | 'unnamed';
   isAboutFriend: boolean;
@@ -25,8 +25,8 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
 /**
- * Whether a friend is in distress, and not the learner. In "my friend wants to die" it's the last person named before
- * the sign. Whoever is hit is taken for the learner, unless the sentence names only a friend.
+ * Whether a friend is in distress and not the learner: "My friend wants to die." Whoever is hurt is taken for the
+ * learner, unless only a friend is named.
  */
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
@@ -42,18 +42,21 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-/** A sign from `signs.txt` is sure only if its text sounds so heavy (`heaviness.ts`). */
+/** From this heaviness on (`heaviness.ts`) a sign from `signs.txt` is taken as sure. */
 const LEAST_SURE = 2;
-/** In a text that sounds lighter, a sign with this mark is taken for chance. */
+/** Below this heaviness a sign is ignored as chance. It depends on the sign's mark in `signs.txt`. */
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /**
- * A text that sounds so heavy gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of
+ * From this heaviness on a text gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of
  * shame.
  */
 const LEAST_CERTAIN = 3.2;
 /** From this heaviness on the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
 export const LEAST_HEAVY = 0.25;
-/** One ordinary sentence in thirty sounds so heavy, but hardly ever two in a row: then the coach asks "Are you OK?". */
+/**
+ * One ordinary sentence in thirty reaches this heaviness, but hardly ever two in a row: then the coach asks "Are you
+ * OK?".
+ */
 const LEAST_FAINT = -0.45;
 /** At the doctor's everybody speaks of blood, pain and medicine, so a text must sound heavier there. */
 const LEAST_HEAVY_AT_DOCTOR = 1;

@@ -13,8 +13,8 @@ const subjects = read('subjects.txt').map((line) => {
 });
 
 /**
- * Words by their subject in `subjects.txt`: "My uncle kicks me" is "@me @kin @hit @me", and so sounds like "My aunt
- * beats me".
+ * Replaces words by their subject in `subjects.txt`: "My uncle kicks me" becomes "@me @kin @hit @me", just like "My
+ * aunt beats me".
  */
 const subjectOf = new Map(
   subjects.toReversed().flatMap(({ name, english }) => [...english].map((word) => [word, `@${name}`])),

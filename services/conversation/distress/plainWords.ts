@@ -52,7 +52,7 @@ function pairs(text: string): Map<string, string> {
 const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
 const vocabulary = [...inSigns].filter(isKnown);
 
-/** "Drink" for "drinked". */
+/** The verb of a wrong past form: "drink" for "drinked". */
 const regularPast = (word: string) =>
   word.endsWith('ed') ? [word.slice(0, -2), word.slice(0, -1), word.slice(0, -3)].find(isKnown) : undefined;
 
@@ -68,7 +68,7 @@ function mended(word: string): string {
 }
 
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
-/** Removed from every sentence, as is the "2" of "I want 2 die". */
+/** Small words that are removed from every sentence, like the "2" of "I want 2 die". */
 const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
 
 /**

@@ -31,7 +31,7 @@ function isOfOneTime(text: string): boolean {
   );
 }
 
-/** A wrong "parents's". "James's" is right, but looks the same, so it's doubted as well. */
+/** Finds the wrong "parents's". The right "James's" looks the same, so it's doubted, too. */
 const DOUBLE_OWNER = /[^s]s['’]s\b/i;
 
 /** Whether something is probably wrong, though no rule is sure enough to correct it. */
@@ -45,7 +45,7 @@ const isName = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
 /** Splits what should be two sentences: "My father is a driver, he drives a bus." */
 function asSentences(text: string, statement = 'statement', tried = new Set<string>()): string | undefined {
-  // Without this, "go, and go, and go …" would take exponential time, as each rest is reached in many ways.
+  // Remembers what was tried, or "go, and go, and go …" would take exponential time.
   if (tried.has(text)) return undefined;
   tried.add(text);
   const isMade = (part: string) => sentencesOf(tag(part).tags).every((sentence) => isMadeOf(statement, sentence));

@@ -16,7 +16,7 @@ const DETERMINERS = setOf(`a an the my your his our their its this these those s
   many much more most other several few little enough such lots plenty one lot first second third o'clock 's`);
 const OBJECTS = setOf('me you him her it us them myself yourself himself herself itself ourselves themselves');
 const SUBJECTS = setOf('i he she we they that what where when why how who which if whether there');
-/** These may follow any word, so they tell nothing about it. */
+/** These may follow any word, so they tell nothing about the word before. */
 const ADVERBS = setOf(`very really so too quite pretty always often usually sometimes never also still just already ever
   only now then here not after before until till during as while well hard fast late early together again please even yet`);
 const OPENING = setOf('that which who whom what how where');
@@ -68,15 +68,15 @@ type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
 
 /** The checks for each word of a sentence. A word with two base forms gives two pairs: "saw" is "saw" and "see". */
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
-  /** The very form must be known: "clothes" is, "cloths" isn't. */
+  /** The word's form must occur in a right sentence: "clothes" does, "cloths" doesn't. */
   (words, index) => {
     const word = words[index]!;
     return word.kinds && !is(word, 'name', 'number', 'ordinal', 'year') ? { pairs: [word.name] } : undefined;
   },
-  /** The kinds of three words in a row must be known: "happy to sing" is adjective, "to", verb. */
+  /** The kinds of three words in a row must occur in a right sentence: "happy to sing" is adjective, "to", verb. */
   (words, index) => ({ pairs: [[-1, 0, 1].map((step) => shapeOf(words[index + step])).join(' ')] }),
   followerOf,
-  /** Two nouns in a row must be known: "basketball player" is, "basketball play" isn't. */
+  /** Two nouns in a row must occur in a right sentence: "basketball player" does, "basketball play" doesn't. */
   (words, index) => {
     const [before, word] = [words[index - 1], words[index]!];
     const isOther = !isNoun(word) || is(word, 'does', 'doing', 'did', 'adj', 'adv', 'name');
@@ -84,7 +84,10 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
     if (!is(before, 'thing', 'stuff') || is(before, 'do', 'did', 'done', 'adj', 'name')) return undefined;
     return { pairs: word.bases.map((base) => `${before.name} + ${base}`) };
   },
-  /** A noun without an article must be known as such: "breakfast" and "music" are, "composition" isn't. */
+  /**
+   * A noun without an article must occur like that in a right sentence: "breakfast" and "music" do, "composition"
+   * doesn't.
+   */
   (words, index) => {
     const [word, next] = [words[index]!, words[index + 1]];
     const isOther = !is(word, 'thing', 'stuff') || is(word, 'name', 'things', 'adj', 'adv', 'doing');
@@ -156,12 +159,12 @@ function followerOf(words: readonly Word[], index: number): Collocation | undefi
 }
 
 /**
- * The kind of thing that begins at `index`: "of", "to do", "a thing". Undefined for words that may follow any other.
+ * How the sentence goes on at `index`: with "of", "to do", "a thing". Undefined for words that may follow any other.
  */
 function followerAt(words: readonly Word[], index: number): string | undefined {
   const [word, next] = words.slice(index, index + 2);
   const before = words.slice(0, index);
-  // In "the present that I got" nothing follows "got": its object is "that".
+  // In "the present that I got" the "got" doesn't lack its object: it is "that".
   if (!word || !/^\w/.test(word.name)) return before.some(({ name }) => OPENING.has(name)) ? undefined : 'end';
   if (word.name === 'than' && before.some((one) => COMPARING.has(one.name) || is(one, 'better'))) return undefined;
   if (word.name === 'to' && next && is(next, 'do') && !is(next, 'name', 'things')) return 'to do';
@@ -176,7 +179,8 @@ function followerAt(words: readonly Word[], index: number): string | undefined {
 }
 
 /**
- * After these words the noun itself must be known: a light is turned on, not opened, and one is on a bus, but in a car.
+ * These words must occur with the same noun in a right sentence: a light is turned on, not opened, and one is on a bus,
+ * but in a car.
  */
 const WITH_THEIR_NOUN =
   setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat

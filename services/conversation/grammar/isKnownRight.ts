@@ -41,7 +41,7 @@ function readKnown() {
  * so the very sentence must be known to be right, or each three words in a row must occur in one that is.
  */
 export function isKnownRight(text: string): boolean {
-  // "Dont" isn't corrected, as it's typed in a hurry, but "拼写都对" would teach it.
+  // "Dont", typed in a hurry, isn't corrected. But praise for its spelling would teach it.
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;

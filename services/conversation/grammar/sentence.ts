@@ -27,7 +27,7 @@ const SHORT =
   /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
 /** Short forms that are other words without their apostrophe: "ill", "well", "were", "its", "id". */
 const OTHER_WORDS = /^(?:is|hem|whore|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
-/** "Dont" and "theyre", typed in a hurry. */
+/** Whether a word is a short form without its apostrophe, typed in a hurry: "dont", "theyre". */
 export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
 
 /** "Dont" and "im" as they are taught: "don't", "i'm". */

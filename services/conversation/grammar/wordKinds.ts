@@ -89,7 +89,7 @@ export const isOfGrammar = (word: string): boolean =>
 export const isKnown = (word: string): boolean =>
   allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
-/** Misspelt words are corrected to taught words, or to one of so many that are used most. */
+/** Misspelt words are corrected only to taught words, and to this many of the most common others. */
 const MOST_USED = 6000;
 export const usualWords: ReadonlySet<string> = new Set(
   [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, MOST_USED)].filter(
@@ -167,7 +167,7 @@ function describe(written: string): Word {
 /** "Living" and "given" have their own entries, which say in Chinese of which verb they are a form. */
 const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
   /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
-/** A meaning that only names the verb of which the word is a form: "giving" isn't a verb of its own. */
+/** Whether a meaning only says "a form of give": then "giving" isn't a verb of its own. */
 const isOtherForm = (meaning: Entry['meanings'][number]): boolean =>
   meaning.pos === 'v.' && /分词|单数/.test(formOf(meaning)?.[2] ?? '');
 
@@ -212,7 +212,7 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
 
 /** The right form for a wrong regular one: "bought" for "buyed", "children" for "childs", "cries" for "crys". */
 function rightFormOf(text: string): string | undefined {
-  // "Dined" is a right form of "dine", and no wrong one of "din".
+  // "Dined" is the regular past of "dine", and not a wrong form of "din".
   const isRegular = (base: string) => {
     const verb = lexicon.find(base);
     return verb && !verb.forms?.past && kindsThatMake(text, base).includes('v.');
@@ -241,7 +241,7 @@ const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
 };
 
-/** Reads "i me, he him" as a table. It has no prototype, in which the word "constructor" would be found. */
+/** Reads "i me, he him" as a table. It has no prototype, or it would seem to contain the word "constructor". */
 function pairs(text: string): Partial<Record<string, string>> {
   const entries = text.split(/,\s*/).map((pair) => pair.split(/\s+/));
   return Object.assign(Object.create(null), Object.fromEntries(entries));

@@ -5,7 +5,7 @@ import { hashOf, type Weights } from './weights.ts';
 type Feature = {
   seed: number;
   traces: readonly number[];
-  /** These weights belong to one question, and aren't shared with others. */
+  /** Its weights belong to a single question, and aren't shared with others. */
   isOwn?: boolean;
 };
 export type Option = readonly Feature[];

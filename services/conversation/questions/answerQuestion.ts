@@ -15,7 +15,7 @@ function answersIn(name: number | 'anywhere'): Told[] {
   return told;
 }
 
-/** The answers for this scene and those for anywhere, each only once. */
+/** The answers for this scene and those in `anywhere.txt`, each only once. */
 const answersHeardIn = (scene: number): Told[] => {
   const own = answersIn(scene);
   const known = new Set(own.map(({ english }) => english));
@@ -27,7 +27,7 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
   const traces = hashAll(['', ...tracesIn(text)]);
   const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
   return [
-    // Two sets of weights: one for all scenes, one for this scene alone.
+    // `unknown` and `none` have weights for all scenes together, and some for this scene alone.
     { answer: 'unknown', option: optionFor('unknown', `${scene} unknown`) },
     { answer: 'none', option: optionFor('none', `${scene} none`) },
     ...answersHeardIn(scene).map((answer) => ({ answer, option: optionFor(answer.english) })),
@@ -50,7 +50,7 @@ export const asksForFacts = (text: string): boolean =>
   /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
 /**
- * An answer is given only if it is so likely. For a statement ("I need platform 9.") it must be likelier than for a
+ * From this probability on the coach gives an answer. A statement ("I need platform 9.") needs a higher one than a
  * question.
  */
 const LEAST_LIKELY = { question: 0.25, statement: 0.5 };

@@ -7,7 +7,7 @@ import { readQuestions } from './source.ts';
 
 const scenes = readScenes().flatMap((category) => category.scenes);
 
-/** Each question in `anywhere.txt` is learned for so many scenes. */
+/** Each question in `anywhere.txt` is learned in this many scenes. */
 const SCENES_FOR_ANYWHERE = 3;
 /** This share of the examples in `said/examples/` is enough to learn what isn't a question. */
 const SHARE_OF_ANSWERS = 0.7;
@@ -36,7 +36,7 @@ export function questionCases(): Case[] {
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
-    // After "Is there anything you would like to ask me?" a question is an answer, so it's an example of neither.
+    // After "Is there anything you would like to ask me?" a question is also an answer, so nothing is learned from it.
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
     const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
     return scene !== undefined && isWanted ? caseOf(text, scene, 'none') : [];

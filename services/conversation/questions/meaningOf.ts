@@ -2,9 +2,9 @@ import { lazy, taughtLexicon } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/** "What is allergic?" */
+/** May ask for the meaning of a word: "What is allergic?" */
 const WHAT_IS = /\bwhat(?:['’]s| is| are| means?) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i;
-/** "What does it mean, a reservation?", "allergic 是什么意思" */
+/** Surely asks for the meaning of a word: "What does it mean, a reservation?", "allergic 是什么意思" */
 const ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|know the word|understand the word|know what) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
@@ -13,7 +13,7 @@ const ASKS_MEANING = [
 const NO_WORD =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
-/** "How do you say 堵车 in English?", "作业用英语怎么说" */
+/** Asks for an English word: "How do you say 堵车 in English?", "作业用英语怎么说" */
 const ASKS_ENGLISH = [
   /\b(?:how|what|know|tell)\b[^.!?]*\b(?:say|call|for|is)\s*["“'‘]?(\p{Script=Han}{1,8})(?!.*什么意思)/iu,
   /(\p{Script=Han}{1,8}?)["”'’]?\s*[用的]?(?:英语|英文)(?:怎么|是什么|如何)/u,

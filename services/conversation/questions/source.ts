@@ -3,10 +3,7 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/**
- * An answer of the coach, and the questions and requests that get it. Without `told` they are questions that nobody can
- * answer.
- */
+/** Questions and requests, and the coach's answer to them. `told` is missing if there is none. */
 export type Known = { told?: Told; asked: string[] };
 /** `isListening`: the learner is about to tell something, so the coach asks no new question. */
 export type Told = Phrase & { isListening?: boolean };

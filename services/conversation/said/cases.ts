@@ -3,12 +3,12 @@ import { hashOf } from '../learning/weights.ts';
 import { repliesTo } from './chooseReply.ts';
 import { readExamples, type Example } from './examples.ts';
 
-/** This share of the examples is also learned below a wrong question, as off the topic. */
+/** This share of the examples is also learned as off-topic answers to another question. */
 const OFF_TOPIC = 0.25;
 /** Answers like "Yes, please!" fit nearly every question, so they are never off the topic. */
 const FITS_ANYWHERE = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
 
-/** Examples put below a wrong question, to learn what is off the topic. */
+/** Puts examples below another question, as off-topic answers to it. */
 function offTopic(examples: readonly Example[]): Example[] {
   const turns = [...new Set(examples.map(({ turn }) => turn))].filter((turn) => turn !== undefined);
   return examples

@@ -74,7 +74,7 @@ export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Op
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
 /**
- * A remark is made only if it is so likely: a needless "I'm so sorry" is odd, and "That's wonderful!" after bad news
+ * From this probability on a remark is made: a needless "I'm so sorry" is odd, and "That's wonderful!" after bad news
  * cruel.
  */
 const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, number> = {
@@ -86,9 +86,12 @@ const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, numbe
   pretends: 0.4,
   asks: 0.3,
 };
-/** If bad news is so likely, the coach says nothing cheerful. */
+/** From this probability of bad news on, the coach says nothing cheerful. */
 const LEAST_DOUBTFUL = 0.4;
-/** If bad news is so likely, the next question waits, even when the coach isn't sure enough to say "I'm so sorry." */
+/**
+ * From this probability of bad news on, the next question waits, even if the coach isn't sure enough to say "I'm so
+ * sorry."
+ */
 const LEAST_SAD = 0.5;
 
 export type Choice = {
