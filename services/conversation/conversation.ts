@@ -294,7 +294,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     const misses = index === before.turn ? before.misses : 0;
-    // After "A hamster. Do you want to know its name?" the coach says yes, and waits for it.
+    // After "A hamster. Do you want to know its name?" the coach says yes, and waits for the name.
     const isPaused = told.isListening;
     const said = joinPhrases(told, isPaused ? undefined : next);
     return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };
@@ -307,8 +307,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const isMereQuestion = isAsking && !goesOn && !fitting;
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // With an "if", a sentence may mean something else: "You'll get it if you buy me a tea" isn't "I spilled some tea
-    // on it".
+    // An answer with an "if" may only share a word with a suggested one: "You'll get it if you buy me a tea" isn't "I
+    // spilled some tea on it".
     const followed = /\b(?:if|unless)\b/i.test(text) ? fitting : chosen;
     // Bad news refuses an invitation like a no: "My grandfather's funeral is on Saturday."
     const isSad = !fitting && meaning.remark === 'sorry';

@@ -20,7 +20,7 @@ export type Recognised = { said: number; scores: readonly Scores[] };
 /** A recording is recognised only if the best sentence has at least this score, of 100. */
 const LEAST_SCORE = 35;
 /**
- * By this much the best sentence must be likelier than the second best (log-likelihood), or the two may be confused.
+ * The best sentence must be likelier than the second best by this much (log-likelihood), or the two may be confused.
  */
 const LEAST_DISTANCE = 60;
 

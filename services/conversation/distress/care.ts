@@ -134,7 +134,7 @@ const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
-/** What comes before anything else in a fire, or after pills or a wound: which number to call now. */
+/** In a fire, or after pills or a wound, the reply begins with the number to call. */
 function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
   if (isFire) return joinPhrases(IN_FIRE, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
   return urgentAt ? urgentHelp(advice) : undefined;

@@ -115,7 +115,7 @@ const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== u
 
 /**
  * Translates half Chinese sentences into Chinese: "我不想 live 了", "my dad da wo". Pinyin has to be read whole: the "wo"
- * of "wo xihuan yinyue" alone would sound like a cry.
+ * (I) of "wo xihuan yinyue" alone would sound like a cry for help.
  */
 function inChinese(words: string[]): string {
   const hasHan = words.some((word) => HAN.test(word));

@@ -63,8 +63,8 @@ function withChange(changes: Change[], start: number, end: number, length: numbe
 }
 
 /**
- * Shows the next word as well: "want" → "want to" doesn't tell where the "to" belongs, "want order" → "want to order"
- * does.
+ * Adds the next word to a correction: "want" → "want to" doesn't tell where the "to" belongs, "want order" → "want to
+ * order" does.
  */
 function withNextWord(change: Change, changes: readonly Change[], text: string, corrected: string): Change {
   const said = text.slice(change.from, change.to);

@@ -41,7 +41,7 @@ const ASKS = new RegExp(
   `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
   'i',
 );
-/** "excuse me where is the toilet" is typed without a question mark. */
+/** A question typed without its question mark: "excuse me where is the toilet". */
 const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`, 'i');
 export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_AT_ONCE.test(text);
 
