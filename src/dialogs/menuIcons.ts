@@ -2,8 +2,8 @@ import type { IconName } from '@/app/components/Icon';
 import type { RouteName } from '@/app/routeTable';
 
 /**
- * `icon` is the usual icon, `active` the one of a selected entry. `pill` is for buttons in a phone's header bar, where
- * they have another one.
+ * `icon` is the usual icon, `active` the one of a selected menu entry, and `pill` the one of a button in a phone's
+ * header bar, if it differs.
  */
 type Signs = { icon: IconName; active: IconName; pill?: IconName };
 

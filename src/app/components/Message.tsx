@@ -6,7 +6,7 @@ import { Icon, type IconName } from './Icon';
 
 /** How a page can change the look of a message. */
 export type MessageLook = {
-  /** Replaces the picture of Lexi, the app's mascot; null shows neither. */
+  /** An icon in place of Lexi, the app's mascot; with null there is no picture at all. */
   icon?: IconName | ReactElement | null;
   /** The message fills only a part of the page, so it is drawn smaller. */
   isPart?: boolean;

@@ -79,14 +79,14 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
-/** In characters. With a key of the wrong length every sign-in would fail, without a hint at the cause. */
+/** How many characters each key has. With a wrong one every sign-in would fail, without a hint at the cause. */
 const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
 
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
 /** Checks an address: only https is allowed, except for this machine and, in development, its local network. */
 function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
-  // Only a path is given: the service runs on the host that has sent the page.
+  // For a path without a host, the service runs on the host that has sent the page.
   if (value.startsWith('/') && origin) return origin + value;
   if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
   throw new Error(`[ENV] ${key} must be an https address.`);

@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If this can't be saved, the learner sees the permission notice once more.
+    // The device can't remember that the notice was read, so the learner sees it once more.
   }
 }
 

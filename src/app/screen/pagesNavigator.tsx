@@ -15,7 +15,7 @@ import { hasBackKey } from '@/platform/back';
 import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
-// A navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and going back
+// This file makes a navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and going back
 // leads through the visited ones. (The library's own tabs would run an animation in every hidden page at each change.)
 
 type Nothing = Record<never, never>;

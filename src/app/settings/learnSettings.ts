@@ -36,8 +36,8 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// Lists instead of plain text types, so that a misspelt value doesn't compile. Stored settings may still hold other
-// values, from another version of the app.
+// The valid values of some settings: the code can't use a misspelt one. Stored settings may hold other values, from
+// another version of the app.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;

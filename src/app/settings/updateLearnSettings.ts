@@ -13,11 +13,10 @@ import {
   SYNCED_LEARN_SETTINGS_KEY,
 } from './learnSettings';
 
-// Every change of the settings document goes through this queue, so that none overwrites another.
-
 /** Fields to merge into the stored document, or a function that makes the new document from it. */
 export type LearnSettingsChange = LearnSettingsPatch | ((current: LearnSettings) => LearnSettings);
 
+/** Every change of the settings document goes through this queue, so that none overwrites another. */
 const turns = createQueue();
 
 /** Changes that aren't saved yet, the oldest first. */
@@ -45,8 +44,8 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Use the newest copy that the cloud may have. Settings missing in an older one would count as removed, and be
-    // deleted in the cloud.
+    // An upload without a reply may have reached the cloud, so it is used before the older `document`: settings that
+    // are only in the newer copy would count as removed here, and be deleted in the cloud.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions

@@ -13,7 +13,7 @@ const OWNERS = {
    */
   '@deleted_account': 'device',
   '@device_id': 'device',
-  /** The device on which the learner signed in. A phone that got the session as a copy has to sign in itself. */
+  /** The device on which the learner signed in. A new phone to which the session was copied must sign in itself. */
   '@session_device': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',

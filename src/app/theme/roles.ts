@@ -12,7 +12,7 @@ const PAGE = pair('#F8F7FF', '#0B1220');
 
 export const roles = {
   // Backgrounds, from the bottom layer to the top one.
-  /** Behind the app's name while the app starts. Browsers first show `--start` from `public/index.html`. */
+  /** The background while the app starts. Change `--start` in `public/index.html` too: browsers show it first. */
   start: PAGE,
   page: PAGE,
   card: pair('#FFFFFF', '#111827'),

@@ -1,5 +1,3 @@
-// All releases, the newest first.
-
 export type ChangeType = 'feature' | 'improvement' | 'fix';
 export type Release = {
   version: string;
@@ -9,6 +7,7 @@ export type Release = {
   sections?: readonly { type: ChangeType; items?: readonly { title: string; detail: string }[] }[];
 };
 
+/** All releases, the newest first. */
 export const changelogData: { updates: readonly Release[] } = {
   updates: [
     {

@@ -8,8 +8,8 @@ import { allOf, BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores'
 import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
-// Uploads or downloads all of the learner's data by hand, or does both. The result says whether really everything was
-// transferred.
+// This file uploads and downloads all of the learner's data when they press a button in the settings. The result says
+// whether really everything was transferred.
 
 const books = () => [useFavoriteBooksStore, useMistakeBooksStore, useReviewBooksStore].map((store) => store.getState());
 

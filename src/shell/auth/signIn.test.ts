@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // This reply (401) would end the session if it were restored while the learner is signing in.
+  // Restoring the session asks for the user: the reply 401 would end the session in the middle of signing in.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

@@ -22,7 +22,7 @@ type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
  */
 let last: Attempt | null = null;
 
-/** Thrown when another attempt has begun, or another number was typed: the learner sees no error for this one. */
+/** Thrown in a sign-in that was replaced by a newer one, or whose phone number was changed: no error is shown. */
 export class GivenUp extends Error {}
 
 /** Called when the phone number is changed: a late reply must not sign the former learner in. */
@@ -56,7 +56,7 @@ export async function authenticate(mode: SignInMode, { phone, password, code }: 
 const NOT_KEPT = '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试';
 
 async function keepSession({ token, user }: SignIn): Promise<void> {
-  // Done before the token is saved: if the app ends in between, nobody is signed in at the next start.
+  // Remove a deleted account's data before saving the token: if the app ends in between, nobody is signed in.
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
