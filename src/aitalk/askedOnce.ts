@@ -1,4 +1,7 @@
-/** Caches addresses by key, so that several callers cause one request. Failed and empty answers aren't cached. */
+/**
+ * Caches addresses of recordings, so that several callers cause one request. Failures and empty addresses aren't
+ * cached.
+ */
 export function createAskedOnce() {
   const answers = new Map<string, Promise<string>>();
   return (key: string, ask: () => Promise<string>): Promise<string> => {

@@ -77,7 +77,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     changeMessages((messages) => messages.map((one) => (isMeant(one) ? { ...one, ...fields } : one)));
   const hasSentenceId = (id: string) => (message: TalkMessage) => message.clientSentenceId === id;
 
-  /** Fetches recordings of the suggested answers and the feedback, which are shown before that. */
+  /** Fetches the recordings of the suggested answers and of the feedback. Their texts are shown already. */
   function hydrate(reply: TalkMessage | null | undefined, ttsRate: number): void {
     const sessionId = get().session?.id;
     if (!sessionId || !reply?.id) return;

@@ -48,8 +48,8 @@ function releaseExclusiveAudioPlayback(stop: Stop): void {
 type PlayerState = { playing: string | null; resolving: string | null };
 
 /**
- * Plays one recording at a time. Views know it by its name. A new `play` cancels whatever an earlier one was still
- * fetching or loading.
+ * Plays one recording at a time, under a name by which views see whether theirs is playing. A new `play` cancels the
+ * one before, even while it is still loading.
  */
 function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));

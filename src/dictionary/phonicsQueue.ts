@@ -47,7 +47,7 @@ export function buildPhonicsPlaybackQueue(word: PhonicsWord): PhonicsQueueItem[]
     const group = [...phonics.keys()].filter((index) => rangeOf[index] === range);
     return [...group.flatMap(soundOf), ...syllableItem(syllables?.american?.[range], group)];
   });
-  // Letters that belong to no syllable.
+  // Letters that belong to no syllable are read after all syllables.
   const said = new Set(queue.flatMap(({ activePhonicsIndexes }) => activePhonicsIndexes));
   const rest = [...phonics.keys()].filter((index) => !said.has(index)).flatMap(soundOf);
   const whole: PhonicsQueueItem[] = wholeWordUrl ? [{ type: 'word', url: wholeWordUrl, activePhonicsIndexes: [] }] : [];

@@ -59,7 +59,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // `playSound` opens the file again, and logs the failure.
+    // Not reported here: `playSound` tries again, and logs a failure.
   }
 }
 

@@ -149,7 +149,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     try {
       await task.onBeforeRecordStart?.();
     } catch {
-      // Records all the same, even if that sound is heard in the recording.
+      // A sound that can't be stopped may be heard in the recording. That's better than no recording.
     }
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));
@@ -301,7 +301,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     release,
     /** Discards the recording and its score, at any moment. */
     reset: () => abandon('manual_reset', { evaluation: null }),
-    /** For when the learner has read the message about the microphone. */
+    /** Closes the message about the microphone. */
     dismiss: () => abandon('mic_error_dismissed', {}),
     /** Discards everything. For a page that closes. */
     close: () => abandon('component_unmount', { evaluation: null }),

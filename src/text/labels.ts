@@ -47,8 +47,8 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // Two labels are usually one inside the other ("情态动词" contains "动词"), so the longer one counts. More are a list, so
-    // the first one counts.
+    // Of two labels the longer one counts, since it usually contains the other, as "情态动词" contains "动词". Three or more
+    // are a list, of which the first one counts.
     const [best] = found.sort((a, b) =>
       found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
     );

@@ -32,7 +32,7 @@ export type PracticeMachine = Machine<Practice, PracticeEvent>;
 
 export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
-/** The word that should be heard now; null for silence. Only a new token starts its sound again. */
+/** The word that should be heard now; null for silence. The word is said again only when `token` changes. */
 function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);

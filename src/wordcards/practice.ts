@@ -5,8 +5,8 @@ import { type Answers, createRecord, type QuestionRecord } from '@/study/records
 import { commonStart, lettersToType, withoutStandingSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
-// Word typing practice as a state machine. Each word has a queue of tasks: a card to copy, a card to type from memory,
-// or both.
+// Word typing practice as a state machine. Each word is typed on one or two cards: "copy" shows the word, "dictation"
+// asks for it from memory.
 
 export type CardMode = 'both' | 'copy' | 'recall';
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
@@ -61,7 +61,7 @@ export type Practice = {
   tasks: readonly PracticeTask[];
   /** The typed letters in the lesson's spelling: a learner who types "color" sees "colour". */
   typed: string;
-  /** The text that is in the text field. Nothing is written into that field while the learner types. */
+  /** Everything in the text field, also letters that were typed early for the next card. */
   held: string;
   errors: readonly LetterError[];
   /** True until the learner makes a mistake that counts for this word. */
@@ -349,7 +349,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     ...practice,
     ...BLANK,
     hidesHint: true,
-    // Mistakes while copying don't count if the word is typed from memory after that.
+    // Mistakes on the card that shows the word don't count if the word is typed from memory after that.
     isFirstTry: practice.isFirstTry && mode === 'both' && isCopy,
   };
   if (practice.isFirstTry && !isCopy) effects.push({ type: 'mistake', word });

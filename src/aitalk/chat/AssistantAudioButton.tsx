@@ -9,7 +9,7 @@ import { useAiTalkStyles } from '../theme';
 
 type AudioButtonProps = {
   audioUrl?: string | null;
-  /** Plays by itself, once. */
+  /** Plays the recording once, without a tap. */
   autoPlay?: boolean;
   onResolveAudio?(): Promise<string | null>;
   variant?: 'assistant' | 'user';

@@ -28,7 +28,7 @@ type ChatComposerProps = {
 export default function ChatComposer({ isSessionEnded = false, ...props }: ChatComposerProps) {
   const s = useAiTalkStyles();
   const [mode, setMode] = useState<'voice' | 'text'>('voice');
-  /** Typed text, kept here while the microphone is shown: the text field opens whenever it holds a text. */
+  /** Unsent text, kept here while the microphone is shown instead of the text field. */
   const [aside, setAside] = useState('');
   if (props.isRecording && aside) setAside(''); // the recording takes the place of the typed text
   if (isSessionEnded) {
@@ -38,8 +38,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       </View>
     );
   }
-  // The stop button is always shown while recording. Otherwise a tapped suggestion opens the text field, to be sent
-  // there.
+  // While recording, the microphone's bar stays open even if a suggested answer was tapped: it has the stop button.
   return props.isRecording || (mode === 'voice' && !props.value) ? (
     <VoiceBar
       {...props}

@@ -16,7 +16,7 @@ import { CoachAvatar } from './TalkAvatar';
 /** Whether the coach's lines show their English and its translation, and the functions that switch them. */
 export type Display = {
   isRevealed: boolean;
-  /** Whether the level shows English. Once the learner has switched, new lines appear at once, not letter by letter. */
+  /** Whether the learner's level shows the English text before the learner switches it on or off. */
   isRevealedAtFirst: boolean;
   hasTranslations: boolean;
   toggleReveal(): void;

@@ -204,7 +204,7 @@ type RecommendationProps = {
   reply?: string;
   translation?: string;
   audioUrl?: string;
-  /** The card's texts appear one after the other: this one's place among them. */
+  /** When this text appears, counted from 0: the card shows its texts one after the other. */
   position: number;
   isStreaming: boolean;
 };

@@ -1,7 +1,7 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-/** Like `toText`, but 0 becomes "0". */
+/** Turns a value into text. Unlike `toText`, it keeps a rating of 0. */
 const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
 /** Services send a list, or one text with an item on each line. */

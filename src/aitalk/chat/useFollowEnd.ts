@@ -26,8 +26,8 @@ const isAt = (goal: number, top: number): boolean => Math.abs(top - goal) < 1;
 
 /**
  * Keeps the end of a growing list visible until the learner scrolls up. A new line scrolls the list down, but the
- * line's beginning stays visible, since its suggested answers may fill a phone. A corrected sentence goes before the
- * question, which is also read aloud.
+ * line's beginning stays visible, since its suggested answers may fill a phone. If the learner's sentence was
+ * corrected, the list shows that first: the coach's next question is read aloud anyway.
  */
 export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   const list = useRef<ScrollViewInstance>(null);

@@ -44,7 +44,8 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useEffect(() => void restore(), []);
 
-  // A conversation that the service had lost starts again under a new id. The page's address gets it, for a reload.
+  // A conversation that the service had lost starts again under a new id. That id goes into the page's address, so that
+  // a reload finds the conversation.
   const presentId = session?.id ?? sessionId;
   const follow = useEffectEvent((id: string) => {
     if (id === sessionId || isCreating) return;

@@ -62,8 +62,8 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
   useScreenOn(isRecording);
 
-  // Leaving the app discards the recording. Not before it starts: the system's microphone permission dialog counts as
-  // leaving.
+  // Leaving the app discards the recording. While the microphone is opening nothing is discarded: the system's
+  // permission dialog counts as leaving.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {

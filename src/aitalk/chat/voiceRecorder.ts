@@ -24,7 +24,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
   const files: RecordedFile[] = [];
   let atLimit: (end: End) => void = () => {};
   let open: Open | null = null;
-  /** Raised by each start and stop. A start that is still waiting for the microphone sees by it that it's outdated. */
+  /** Counts starts and stops: a start that has waited for the microphone gives up if this number has changed. */
   let attempt = 0;
   let isPreparing = false;
 
@@ -66,7 +66,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
 
   return {
     store,
-    /** Sets who gets a recording that ended because it reached the time limit. */
+    /** Sets the function that gets a recording which ended at the time limit. */
     whenLimitReached(listen: (end: End) => void): void {
       atLimit = listen;
     },

@@ -89,7 +89,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   );
 }
 
-/** In a narrower header (px) the title needs the button's room. */
+/** A header narrower than this (px) has no button, only the title. */
 const HEADER_WITH_ACTION = 460;
 
 function LobbyHeader({ lobby }: { lobby: Lobby }) {

@@ -5,7 +5,7 @@ import { useAiTalkStyles } from '../theme';
 const WIDTH = 320;
 const DURATION_MS = 280;
 
-/** A panel beside the conversation, which gets the panel's width when that is hidden. */
+/** A panel beside the conversation. While the panel is hidden, the conversation gets its width. */
 export function SideColumn({
   isShown,
   isRight = false,

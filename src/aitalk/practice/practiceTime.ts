@@ -7,7 +7,7 @@ import type { DayMap } from '@/data/collections/learnerDataApi';
 
 const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 
-/** One tick never adds more: the device may have slept since the last one. */
+/** The most seconds that are counted at once. A longer gap means that the device has slept. */
 const MAX_TICK_SECONDS = 10;
 
 export const normalizeDays = (value: unknown): DayMap =>
@@ -20,7 +20,7 @@ export function mergeDays(cloud: unknown, local: unknown): DayMap {
   return merged;
 }
 
-/** The seconds between two ticks, by day: at midnight they belong to two. */
+/** The seconds between two moments, by day, because midnight may lie between them. */
 export function secondsByDay(previous: number, now: number): DayMap {
   const elapsed = Math.min(MAX_TICK_SECONDS, Math.floor((now - previous) / 1000));
   const days: DayMap = {};

@@ -28,7 +28,7 @@ const aiTalkStyleSheet = StyleSheet.create(
 /** Dark mode only changes colours. */
 const aiTalkDarkOverrides: Entries = variantOf(talkColors, 'dark');
 
-/** Style values are to be used as they are: in dark mode some are a list of two styles. */
+/** Pass these styles on as they are, never spread them: in dark mode some are a list of two styles. */
 export type AiTalkStyles = { [Name in StyleName]: Entry | [Entry, Entry] };
 
 export function getAiTalkStyles(isDark: boolean): AiTalkStyles {

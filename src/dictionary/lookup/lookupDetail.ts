@@ -65,10 +65,7 @@ const RELATIONS = [
   ['antonyms', /反义|ant/i],
 ] as const;
 
-/**
- * Sorts the dictionary's list of related words by their labels: "反义词：big, large", "复数：baskets". The words themselves
- * don't count: "过去式：wanted" contains "ant".
- */
+/** Sorts the dictionary's lists of related words by their labels, such as "反义词" in "反义词：big, large". */
 export function normalizeExchange(entries: unknown): Record<'synonyms' | 'antonyms' | 'forms', string[]> {
   const found = { synonyms: [] as string[], antonyms: [] as string[], forms: [] as string[] };
   for (const entry of uniqueStrings(parsedList(entries).map((line) => stripTags(line).replace(/\s+/g, ' ')))) {

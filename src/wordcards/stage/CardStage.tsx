@@ -22,7 +22,7 @@ const AT_ONCE = { duration: 0 };
 
 type CardCase = 'promoted' | 'behind' | 'leaving' | 'coming';
 
-/** The animation of a card, by the reason why it moves. A new one slides in before it grows to its full size. */
+/** The animation of a card, by the reason why it moves. */
 const WAYS: Readonly<Record<CardCase, TransitionSpec>> = {
   promoted: {
     x: AT_ONCE,
@@ -52,7 +52,9 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
   const isLeaving = usePractice(isCardLeaving);
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);
-  /** The id of the card to copy, once it has stopped moving. The card behind it stays hidden until then. */
+  /**
+   * The id of the card that shows the word, once that card has stopped moving. The card behind it is hidden until then.
+   */
   const [settled, setSettled] = useState('');
   const [room, setRoom] = useState(0);
   /** The front card's height, which the cards behind it get as well. */

@@ -18,7 +18,7 @@ const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
-/** Up to this window width (px) it's a phone held upright, which is higher even with its keyboard open. */
+/** Windows up to this width (px) are phones held upright. */
 const UPRIGHT_MAX_WIDTH = 480;
 
 /** Whether the buttons for a word fit below the cards. On a phone with its keyboard open they don't. */

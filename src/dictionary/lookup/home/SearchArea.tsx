@@ -20,8 +20,7 @@ type SearchAreaProps = {
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
-    // Writing into the field takes away its focus, so a word that is there already stays. Phones add a blank after a
-    // word.
+    // Doesn't write a word into the field that has it already, since writing takes away the focus.
     const isThere = cleanWordText(field.text) === given.text;
     const begin = { text: given.text, count: field.begin.count + 1 };
     setField(isThere ? { ...field, given } : { given, text: given.text, begin });
