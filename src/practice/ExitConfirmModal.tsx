@@ -10,7 +10,9 @@ import { lessonColors } from '@/text/lessonStyles/colors';
 
 type ExitConfirmModalProps = { visible: boolean; isDarkMode: boolean; onCancel: () => void; onConfirm: () => void };
 
-/** Asks for confirmation before a practice is left. Pressing "back" again closes only this question. */
+/**
+ * Asks for confirmation before a practice is left. Pressing "back" again closes this dialog, and the practice goes on.
+ */
 export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: ExitConfirmModalProps) {
   const { card } = useRoles();
   const colors = lessonColors[isDarkMode ? 'dark' : 'light'];

@@ -14,7 +14,7 @@ const SAME_ANSWER_MS = 420;
 /** Enter in an empty field this soon after the last answer is an accidental double press. */
 const SAME_ENTER_MS = 500;
 
-/** Pause between the sound of a right answer and the next question, if that comes by itself. */
+/** With auto-next: pause between the sound of a right answer and the next question. */
 export const AUTO_NEXT_DELAY_MS = 80;
 const AUTO_COMPLETE_DELAY_MS = 220;
 
@@ -44,7 +44,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
-/** `reveals`: a wrong answer is saved and the right one shown, instead of asking again. */
+/** Submits the answer. If it's wrong, the learner is asked again, or with `reveals` the right answer is shown. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
@@ -109,7 +109,8 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // With auto-next the phase stays 'asking': resetting `timesAsked` there would read the word aloud once more.
+      // With auto-next the right answer isn't shown. `timesAsked` then isn't reset, or the word would be read aloud
+      // again.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };

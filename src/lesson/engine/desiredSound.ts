@@ -15,7 +15,7 @@ export type DesiredSound = {
   gapMs: number;
   /** The sounds of the word's letters are played before the word. */
   hasPhonics: boolean;
-  /** The learner pressed the sound button: it's played without delay. */
+  /** The learner pressed the sound button, so the word is played without delay. */
   isAsked: boolean;
 };
 

@@ -22,11 +22,11 @@ export type LessonPlace = {
   coursePackName: string;
   courseContent: string;
   /**
-   * Reviews one of the learner's books, such as the mistake book: always as dictation, without phonics and learning
-   * records.
+   * The lesson reviews one of the learner's books, such as the mistake book. It's always a dictation, without the
+   * sounds of letters, and isn't added to the learning history.
    */
   isReview: boolean;
-  /** The learner has just chosen these mistakes: all are asked, also those answered in an earlier practice. */
+  /** The learner has just chosen these items in the mistake book: all are asked, even if they were answered before. */
   isSelection?: boolean;
   /** Only today's answers count: what was answered on an earlier day is asked again. */
   isDaily?: boolean;
@@ -66,9 +66,9 @@ export type LessonEvent =
   | { type: 'wordChosen'; word: number }
   /** The learner changed whether upper and lower case matter. */
   | { type: 'matchModeChanged' }
-  /** `reveals`: a wrong answer is saved and the right one shown, instead of asking again. For copied texts. */
+  /** For copied texts, `reveals` is true: after a wrong answer the right one is shown, instead of asking again. */
   | { type: 'submitted'; reveals?: boolean }
-  /** From ordering and speaking, which score answers themselves. `counts`: the item is done now. */
+  /** Sent by exercises that score answers themselves (ordering, speaking). `counts`: the item is done now. */
   | { type: 'judged'; rate: number; counts: boolean }
   /** The walkman has played an item. */
   | { type: 'heard'; item: number }
@@ -77,7 +77,10 @@ export type LessonEvent =
    * a `rateWhenLeft`.
    */
   | { type: 'left' }
-  /** Moves on without saving, by shortcut, Enter or auto-next. Only an item that is just read counts as done. */
+  /**
+   * Moves on without saving, by shortcut, Enter or auto-next. If the learner only has to read the item, it's saved as
+   * done.
+   */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }

@@ -11,7 +11,7 @@ import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';
 import { openPanel } from './lessonPanels';
 
-// Marks the current item as mastered or as a favourite. In sentence lessons, the whole sentence is marked.
+// This file marks the current item as mastered or as a favourite. In sentence lessons, the whole sentence is marked.
 
 const useNames = () => useMasteredElementsStore(({ masteredElements }) => masteredNames(masteredElements));
 

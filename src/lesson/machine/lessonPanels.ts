@@ -39,5 +39,5 @@ export const toggleFocusMode = (): void => setState(({ isFocusMode }) => ({ isFo
 export const toggleSideAnswer = (): void => setState(({ showsSideAnswer }) => ({ showsSideAnswer: !showsSideAnswer }));
 export const hideSideAnswer = (): void => setState({ showsSideAnswer: false });
 
-/** When another lesson opens, or the page loses the focus. */
+/** Called when another lesson opens, or when the page loses the focus. */
 export const closeAllPanels = (): void => setState(CLOSED);

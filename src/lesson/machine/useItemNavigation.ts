@@ -1,7 +1,7 @@
 import { useLessonMachine } from './lessonContext';
 
-// "Previous" and "next", from buttons, shortcuts and headsets. While the walkman plays, it handles them: its order may
-// be random.
+// "Previous" and "next", from buttons, shortcuts and headsets. While the walkman plays, they go to the walkman, because
+// its play order may be random.
 
 type Steps = { next(): void; previous(): void; /** By its place in the lesson. */ jump(index: number): void };
 

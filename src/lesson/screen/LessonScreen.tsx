@@ -54,7 +54,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const wasSeen = useWasSeen(); // what was only made ready is told to nobody
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
-  // Handles "back" by itself: if this is the only page, the app would be closed otherwise.
+  // Going back asks before a running lesson is left.
   usePageBack(() => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>

@@ -5,7 +5,10 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { createPlayer } from '@/sound/player';
 import { buildTextAudioUrl } from '@/dictionary/addresses';
 
-/** Returns a function that plays a greeting with the current speed and volume, and stops the sample before. */
+/**
+ * Returns a function that plays a greeting with the current speed and volume. A greeting that is still playing is
+ * stopped.
+ */
 export function usePronunciationSample(): () => void {
   const [player] = useState(() => createPlayer());
   useEffect(() => () => player.release(), [player]);

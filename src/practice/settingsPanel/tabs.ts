@@ -5,7 +5,10 @@ export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'wa
 export type SettingGroup = 'shownContent' | 'skippedWords' | 'copying' | 'listening';
 export type SettingsTab = { key: SettingsTabKey; label: string };
 
-/** The name of this setting, which the dialog for copied texts with mistakes also shows. */
+/**
+ * The name of the setting that allows mistakes in copied texts. The dialog that offers to switch it on shows the same
+ * name.
+ */
 export const ERRORS_ALLOWED = '输入错误后允许提交答案';
 
 const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };
@@ -19,7 +22,7 @@ export const DEFAULT_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [
   SHORTCUT,
 ];
 
-/** For word cards, which have no settings for sounds and answers. */
+/** The tabs for word cards, which have no settings for sounds and answers. */
 export const WORD_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [DISPLAY, SHORTCUT];
 
 /** Adds the walkman's own tab if the current practice mode is the walkman. */
@@ -28,7 +31,7 @@ export function settingsTabs(tabs: readonly SettingsTab[], groups: readonly Sett
   return !groups.includes('listening') || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];
 }
 
-/** The tab that was open last. If it isn't there, the first one. */
+/** The tab that was open last, or the first one if the current practice doesn't have that tab. */
 export const activeTab = (tabs: readonly SettingsTab[], last: SettingsTabKey | null): SettingsTabKey =>
   (tabs.find(({ key }) => key === last) ?? tabs[0])?.key ?? 'sound';
 

@@ -6,8 +6,6 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { useTipsColors } from './colors';
 import type { TipsSizes } from './tipsRules';
 
-// These buttons can't take the focus, which stays in the answer field. Keyboard users have shortcuts for all of them.
-
 export const DOUBLE_TAP_MS = 400;
 
 type ActionButtonProps = {
@@ -25,6 +23,7 @@ type ActionButtonProps = {
   onPress?: () => void;
 };
 
+/** A button that can't take the focus: it stays in the answer field. Keyboard users have shortcuts instead. */
 export function ActionButton(props: ActionButtonProps) {
   const { label, icon, sizes, isHighlighted = false, isOn, color, disabled = false, children, onPress } = props;
   const colors = useTipsColors();

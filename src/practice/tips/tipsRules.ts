@@ -33,7 +33,10 @@ export type SubmitState = {
   segmentDenominator?: number;
 };
 
-/** In sentence lessons the label tells how the sentence is practised, and the button can't be pressed. */
+/**
+ * The text on the submit button. In sentence lessons the button can't be pressed, and tells how the sentence is
+ * practised.
+ */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
   const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;
   if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };

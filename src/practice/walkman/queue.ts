@@ -84,7 +84,7 @@ export function markLastPause(
   );
 }
 
-/** The indexes still to be played, from this one on. If the lesson repeats, those before it come last. */
+/** The indexes still to be played, from `position` on. If the lesson repeats, the earlier ones follow at the end. */
 export function remainingPositions(position: number, count: number, goesRound: boolean): number[] {
   const positions = Array.from({ length: goesRound ? count : count - position }, (_none, step) => position + step);
   return positions.map((place) => place % count);

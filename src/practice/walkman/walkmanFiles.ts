@@ -59,9 +59,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       }
     },
 
-    /**
-     * Deletes a file that couldn't be played, so that it's loaded again. If it `isBroken`, it isn't loaded any more.
-     */
+    /** Deletes a file that couldn't be played. It's loaded again when it's needed, unless it `isBroken`. */
     async discard(load: number, url: string, isBroken: boolean): Promise<void> {
       for (const [address, file] of held.get(load) ?? []) {
         if ((await file) !== url) continue;

@@ -104,7 +104,7 @@ export type WalkmanEffect =
   | { type: 'releaseDevice' }
   | { type: 'fetch'; load: number; items: readonly number[] }
   | { type: 'fetchGap'; load: number; item: number }
-  /** Deletes a file that couldn't be played, so that it's loaded again. If it `isBroken`, it isn't loaded any more. */
+  /** Deletes a file that couldn't be played. It's loaded again when it's needed, unless it `isBroken`. */
   | { type: 'discard'; load: number; file: string; isBroken: boolean }
   | { type: 'releaseFiles'; before: number }
   | { type: 'load'; load: number; tracks: readonly WalkmanTrack[] }
@@ -300,7 +300,10 @@ function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): Wal
   return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
 }
 
-/** Loads the next few items. All of the lesson is loaded at once, because later there may be no network. */
+/**
+ * Loads the next few items. Further ones follow until the whole lesson is loaded, because later there may be no
+ * network.
+ */
 function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
   const items = load.awaited.slice(0, load.tracks.length ? BATCH_SIZE : 1);
   effects.push({ type: 'fetch', load: load.number, items });

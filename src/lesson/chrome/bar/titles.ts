@@ -2,7 +2,7 @@ import { formatDuration, formatDurationLong } from '@/app/values/formats';
 
 export type LessonTitles = { book: string; unit: string; fallback: string };
 
-/** The book and the unit if both are known, otherwise a single text. */
+/** The titles in the toolbar: book and unit, or a single text if one of them is unknown. */
 export function titleParts({ book, unit, fallback }: LessonTitles): { book: string; unit: string } | string {
   const [bookTitle, unitTitle] = [book.trim(), unit.trim()];
   if (bookTitle && unitTitle) return { book: bookTitle, unit: unitTitle };

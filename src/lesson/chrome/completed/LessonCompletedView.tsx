@@ -14,7 +14,7 @@ import { completedFigures, type CompletedSource, ENCOURAGEMENTS, subtitleOf } fr
 type LessonCompletedViewProps = {
   /** How many items the lesson has. */
   totalCount: number;
-  /** How many of them are still mistakes to be reviewed. */
+  /** How many of the lesson's items are still in the mistake book. */
   mistakeReviewCount?: number;
   source?: CompletedSource;
   /** One of the learner's own books was reviewed. The last button then says "back" instead of "contents". */

@@ -18,7 +18,7 @@ export function completedFigures(itemCount: number, mistakeReviewCount: number) 
   };
 }
 
-/** Texts by number of stars. */
+/** Praise for the learner, by number of stars. */
 export const ENCOURAGEMENTS = {
   3: '完美表现！你是学习之星！',
   2: '继续保持，你做得很棒！',

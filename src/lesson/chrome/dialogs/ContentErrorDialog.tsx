@@ -29,7 +29,7 @@ export type ReportedItem = {
 };
 
 type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
-  /** The kinds of mistakes that were ticked, in that order. */
+  /** The ticked kinds of mistakes, in the order in which they were ticked. */
   selected: Issue[];
   comment: string;
   english: string;
@@ -51,7 +51,7 @@ type ContentErrorDialogProps = FormDialogProps<ContentErrorReport> & { item: Rep
 /** A form to report a mistake in the content. It doesn't send the report itself: `useSubmission` does. */
 export function ContentErrorDialog({ item, ...props }: ContentErrorDialogProps) {
   const look = useLook(DESIGN);
-  // The form can't be closed while the report is being sent. That takes no longer than a request's timeout.
+  // While the report is being sent, the form can't be closed.
   const onClose = () => props.submitLoading || props.onClose();
   return (
     <FormDialog {...props} onClose={onClose} title="内容纠错" isPage={look.isPage} busyText="提交中...">

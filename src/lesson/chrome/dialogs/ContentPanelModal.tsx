@@ -166,7 +166,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
   );
 }
 
-/** Returns a function that plays an item's recording, and stops the one before. */
+/** Returns a function that plays an item's recording. The one that was playing before is stopped. */
 function useItemSound(): (item: Item) => void {
   const [voice] = useState(() => createItemVoice());
   useEffect(() => () => voice.release(), [voice]);

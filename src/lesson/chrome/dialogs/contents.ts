@@ -20,7 +20,7 @@ const KEEPS: Record<ContentFilter, (row: ContentRow) => boolean> = {
   uncompleted: ({ isCompleted }) => !isCompleted,
 };
 
-/** The items that a filter keeps, each with its place in the whole lesson. */
+/** The items that match the filter, each with its index in the lesson. */
 export const contentRows = (
   items: readonly Item[],
   filter: ContentFilter,

@@ -1,7 +1,7 @@
 // The dialog with these texts isn't opened anywhere yet. How sentences are split is chosen in `practice/modePicker` and
 // explained in `practice/guide`.
 
-// Three ways to split a sentence, three levels, and the steps that a level goes through.
+// The texts of `LearningModeModal`: three ways to split a sentence, three levels, and the steps of each level.
 
 import { PIECES, STEPS } from './colors';
 

@@ -1,8 +1,8 @@
 import type { Cap } from './caps';
 import { LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 
-// Finds which key comes next and which finger presses it. Keys are named by tokens: their character, or their name in
-// capitals such as "SPACE".
+// This file finds the next key and the finger that presses it. A key's token is its character, or its name in capitals
+// such as "SPACE".
 
 const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
@@ -28,7 +28,7 @@ const KEY_NAMES = new Map([
   ['SHIFT', ''], // nobody knows which one
 ]);
 
-/** The token of a pressed key. Browsers and devices have different names for some keys. */
+/** Converts the name of a pressed key to its token, because browsers and devices name some keys differently. */
 function normalizePressedKey(name: string): string {
   const token = normalizeKeyLabel(name);
   return KEY_NAMES.get(token) ?? token;
@@ -38,7 +38,7 @@ export const tokensOfCap = ({ bottom, top = '', side }: Cap): readonly string[] 
   (side ? [`SHIFT_${side.toUpperCase()}`] : [normalizeKeyLabel(bottom), normalizeKeyLabel(top)]).filter(Boolean);
 
 export type Gesture = {
-  /** Tokens of the keys that are highlighted. */
+  /** The keys to highlight: a character, or a name such as "SPACE". */
   highlightedKeys: readonly string[];
   /** Names of the drawings of the left and the right hand. */
   left: string;

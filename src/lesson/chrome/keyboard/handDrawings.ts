@@ -3,7 +3,7 @@ import { tokensOfCap } from './fingerGuide';
 import { type HandGesture, LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 import { drawHand, type Tips } from './handShape';
 
-// Draws the two hands, at rest and for each key that they can press.
+// This file draws the two hands, at rest and for each key that they can press.
 
 export type HandPart = {
   id: string;
@@ -50,7 +50,7 @@ const rest = ({ see, resting }: Hand): HandPart[] => [
   { id: `${resting}_0`, d: drawHand({ home: LEFT_HOME, see }).silhouette, look: 'filled' },
 ];
 
-/** The functions that make each drawing, by its name. */
+/** For the name of each drawing, the function that makes it. */
 export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
   [LEFT, RIGHT].flatMap((hand) => [
     [hand.resting, () => rest(hand)] as const,

@@ -16,7 +16,7 @@ const LEAST_SHARE = 1;
 
 type Progress = {
   segments: SentenceSegment[];
-  /** How many segments are done without a gap from the first one on. The next one is the current segment. */
+  /** How many segments are done in a row, counted from the first. The one after them is the current segment. */
   run: number;
 };
 

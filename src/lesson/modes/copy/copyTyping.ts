@@ -131,8 +131,8 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const previous = question.texts[0] ?? '';
   // Phone keyboards add a blank around a suggested word, and the learner may type another one: several count as one.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
-  // Whether something was deleted is told by the number of letters. The text's length may shrink while typing, because
-  // the keyboard's text can lack the automatic punctuation.
+  // Tells deleting from typing by the number of letters. The text's length can't tell: it may also shrink while typing,
+  // because the keyboard's text can lack the automatic punctuation.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);

@@ -20,8 +20,8 @@ export type WordCellProps = {
 
 type WordStackProps = WordCellProps & {
   /**
-   * The word has an answer field. Its label tells screen readers the meaning and the mistake, so these texts are hidden
-   * from them.
+   * The word has an answer field. The field's label tells screen readers the meaning and the mistake, so the texts
+   * below the field are hidden from them.
    */
   isTyped?: boolean;
   children: ReactNode;

@@ -3,12 +3,12 @@ import { estimateDictationInputTextWidth } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
 import { wordWidth } from '@/text/wordWidth';
 
-// Width of a dictated word's field. It fits the right word from the start, so that typing doesn't move the other words.
-// Widths come in steps, so that they don't tell the number of letters.
-
 const ENDS_WITH_MARK = /[.,;:!?)]$/;
 
-/** [most letters, width of the field] at a font size of 26. */
+/**
+ * [most letters, width of the field] at a font size of 26. There are few widths, so that a field doesn't tell the
+ * number of letters.
+ */
 const STEPS = [
   [1, 24],
   [2, 30],
@@ -95,7 +95,8 @@ function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
 type Field = Omit<Word, 'floor'> & { least: number; fontFamily: string };
 
 /**
- * Returns a function that gives the field's width for a typed text. It grows only if that is wider than the right word.
+ * Returns a function that gives the field's width for a typed text. The right word fits from the start, so that the
+ * other words don't move; only a longer text widens the field.
  */
 export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: string) => number {
   const { expected, size, padding } = word;

@@ -13,7 +13,7 @@ import {
 } from '../../engine/question';
 import { isNumberAsHeard, isNumberBegun, isOfNumber } from './heardNumbers';
 
-// In dictation each word has its own field. Here stands how typed text is cleaned up, when a word is finished, and
+// In dictation each word has its own field. This file cleans up typed text, and decides when a word is finished and
 // which field comes next.
 
 declare module '../../engine/question' {
@@ -21,13 +21,13 @@ declare module '../../engine/question' {
     /** When the space bar last ended a word. Some keyboards then also send the blank as text, which is ignored. */
     spacePressedAt?: number;
     /**
-     * Spaces typed in a word's field that led to no other word. `at`: after how many letters each was typed. Valid
-     * until the next miss.
+     * Spaces in a word's field that didn't move the focus to another word. `at`: the number of letters before each
+     * space. Valid until the next miss.
      */
     blanks?: { word: number; misses: number; at: readonly number[] };
     /**
-     * Letters that fast typing put into the previous word's field, by the index of their own word. Its field may lack
-     * them until shortly after `at`.
+     * Fast typing may put the first letters of a word into the previous word's field. These letters, by the index of
+     * their own word; `at`: when they last changed.
      */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
@@ -72,8 +72,8 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-// Learners who type all that they hear also type words that are filled in already. These functions find such words
-// before and after a field.
+// Some learners also type the words that are filled in already. The next two functions find the filled-in words before
+// and after a field.
 
 function givenBefore(question: Question, word: number): number[] {
   const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
@@ -101,8 +101,8 @@ const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[]
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
 
 /**
- * The space bar doesn't leave the last field. Whoever types further words there has "wrng" and "good" in one field:
- * returns the part that was meant for this word.
+ * A space doesn't leave the last field, so it may hold further words that the learner has typed. Returns the part that
+ * was meant for this word.
  */
 function ownPart(question: Question, word: number): string {
   const text = (question.texts[word] ?? '').trim();
@@ -144,8 +144,8 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = givenBefore(question, word);
   if (!text && before.length > 0 && question.blanks?.word !== word) {
-    // In "only 180 yuan" the 180 is filled in, but a learner may press the space bar for it: the first space is
-    // ignored. A second one skips "yuan".
+    // In "only 180 yuan" the 180 is filled in. A space in the empty field of "yuan" may be meant for the 180, so the
+    // first one is ignored.
     return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
   }
   // The space bar may have submitted a wrong word while the learner was still typing the sentence. The filled-in words
@@ -190,8 +190,8 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
 const EARLY_LETTERS_MS = 500;
 
 /**
- * If the learner is typing in a field already, Android may fail to add the letters that arrived in the previous one.
- * The field then reports its text without them, and they are added here.
+ * Letters that arrived in the previous field are moved to this one, but Android may not show them if the learner is
+ * already typing here. The field then reports its text without them, and they are added again.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
@@ -271,8 +271,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A slow phone may report the spaces after two words from the first word's field. The second one ends the active
-      // word.
+      // A slow phone may report a space from the previous word's field, though the learner is typing the next word
+      // already. That next word is then finished.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
@@ -284,8 +284,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
 }
 
 /**
- * What was typed for this word, without filled-in neighbours that were typed as well: "page 6" gives "page" if the 6 is
- * filled in. On a slow phone "12is" gives "is".
+ * What was typed for this word, without filled-in neighbours that the learner typed as well: "page 6" gives "page" if
+ * the 6 is filled in.
  */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];

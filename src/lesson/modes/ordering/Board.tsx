@@ -139,7 +139,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
 
 const frame = ({ left, top, width, height }: Rect) => ({ position: 'absolute', left, top, width, height }) as const;
 
-/** Takes the place of the words to choose from: all of them are in the sentence by now. */
+/** The submit button. It appears where the words to choose from were, once all of them are in the sentence. */
 function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
   const [shown] = useState(() => new Animated.Value(0));
   const button = useRef<ComponentRef<typeof Pressable>>(null);

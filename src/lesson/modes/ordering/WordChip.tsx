@@ -104,8 +104,8 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
 type Way = { left: number; top: number; isPlaced: boolean; isDragged: boolean };
 
 /**
- * Animates the word to its place, even if that changes on the way. Returns a function that tells whether it's still
- * moving, when taps are ignored.
+ * Animates the word to its place, even if that changes on the way. Returns a function that tells whether the word is
+ * still moving: taps are ignored then.
  */
 function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced, isDragged }: Way): () => boolean {
   const flight = useRef({ isPlaced, endsAt: 0 });

@@ -4,8 +4,8 @@ import { wordWidth } from '@/text/wordWidth';
 import type { Rect } from './dropHint';
 import type { WordChipItem } from './wordChips';
 
-// Computes where each word is drawn: in its slot below, or in the sentence above. The width of a text is known from its
-// font, so nothing has to be measured.
+// This file computes where each word is drawn: in its slot below, or in the sentence above. The width of a text is
+// known from its font, so nothing has to be measured.
 
 const CHIP_GAP = 12;
 const MAX_BOARD_WIDTH = 896;

@@ -1,5 +1,5 @@
-// Finds where a dragged word would land in the sentence. The other words count where they were when the drag began: if
-// those that move aside counted where they are now, the target would keep changing.
+// This file finds where a dragged word would land in the sentence. It uses the positions that the other words had
+// before the drag: they move aside, and with their new positions the result would keep changing.
 
 export type Rect = { left: number; top: number; width: number; height: number };
 
@@ -50,8 +50,8 @@ function nearest<Candidate>(candidates: readonly Candidate[], distance: (candida
 const outside = (value: number, from: number, to: number): number => Math.max(from - value, value - to, 0);
 
 /**
- * The dragged word lands after the word below it if it's beyond this share of that word's width. Once a side is chosen,
- * the limit moves away, or the preview would flicker.
+ * A word dragged over another one lands after it if it's beyond this share of the other's width, otherwise before it.
+ * Once a side is chosen, the limit moves away, or the preview would flicker.
  */
 const SIDE_BY_LAST = { none: 0.5, after: 0.35, before: 0.65 } as const;
 

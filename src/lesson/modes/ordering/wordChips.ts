@@ -18,7 +18,7 @@ const stripTrailingPunct = (text: string): string =>
     .replace(/[.,!?;:，。！？；：、·—"']+$/, '')
     .trim();
 
-/** The part of speech of each word, which is found with and without its punctuation. */
+/** The part of speech of each word. Words are listed both with and without their punctuation. */
 function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
   const source = safeParse(struct || structureList);
   const entries = asList(isRecord(source) ? source.tokens : source).map(asRecord);

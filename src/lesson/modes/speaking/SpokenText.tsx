@@ -13,8 +13,8 @@ import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
 /**
- * From this score on, a word is green. It's stricter than in `speaking/result/tiers.ts`, to show which words need more
- * practice.
+ * From this score on, a word is green. On the result card a lower score is enough (`speaking/result/tiers.ts`): here
+ * learners see which words need more practice.
  */
 const GOOD_WORD = 85;
 /** Up to this score, a word is grey. */

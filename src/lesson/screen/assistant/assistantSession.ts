@@ -81,8 +81,8 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
-    // If the time seems to be over at once, this device's clock is ahead: then the service tells when the session has
-    // expired.
+    // If a new session seems to have expired already, this device's clock is wrong. Then the session is replaced when
+    // the service refuses it.
     if (wait > 0) renewal = setTimeout(() => void open(true), Math.min(wait, MAX_RENEWAL_WAIT_MS));
   }
 
@@ -106,7 +106,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
-    // The service says that the session has expired, whatever this device's clock says: opens a new one.
+    // The service refuses the session, because it has expired: opens a new one.
     if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
