@@ -104,7 +104,7 @@ export function recallDeletedAccounts(store: Store, log: Log): void {
   if (file && existsSync(file)) {
     const text = readFileSync(file, 'utf8');
     const listed = parseJson(text);
-    // If the list is cut off, its first accounts can still be read.
+    // A damaged file may end in the middle: the accounts before that are still read.
     const accounts = (text.match(/\{[^{}]*\}/g) ?? []).map(parseJson).filter(isDeletedAccount);
     deleteAgain(store, accounts);
     if (!Array.isArray(listed) || listed.length > accounts.length) {
@@ -172,8 +172,8 @@ function checkNewPassword(password: string, confirmation: string): void {
 }
 
 /**
- * Sets a password with a code. If the same code comes again, the first reply was lost, and the password is only
- * compared. All sessions but `session` end, as somebody else may have signed in with the old password.
+ * Sets a password with a code sent by SMS. All sessions but `session` end, as somebody else may have signed in with the
+ * old password. If the reply was lost, the same code may come again, with the same password.
  */
 export async function setPassword(
   store: Store,

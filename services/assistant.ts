@@ -6,8 +6,8 @@ import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import type { Fields } from './values.ts';
 
-// A streamer can show a lesson's answers on a second device. It's bound to the streamer's account and not to one
-// lesson; binding another device unbinds it.
+// A streamer can show a lesson's answers on a second device. That device is bound to the streamer's account, not to one
+// lesson, and is unbound when the streamer binds another one.
 
 const SESSION_LIFE_MS = 12 * 3_600_000;
 

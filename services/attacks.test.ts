@@ -637,8 +637,8 @@ describe('one learner', () => {
     count(store, 'wrongCode', claimant);
   });
 
-  // `most`: how many of a million codes an attacker can try a day. With fewer minutes between two messages, the limit
-  // of messages a day is reached too soon.
+  // `most`: how many of a million codes an attacker can try a day. `everyMinutes`: how often the attacker has a new
+  // code sent; more often would only use up the day's messages sooner.
   it.each([
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },

@@ -73,8 +73,8 @@ export function cloudFunctions(
       return reply;
     });
   /**
-   * Merges an uploaded collection into the cloud's copy. It was uploaded as a file before, or `inline` builds it from
-   * the request's fields `named`.
+   * Merges an uploaded collection into the cloud's copy. The device has uploaded it as a file, or sends it in the
+   * request's fields `named`, from which `inline` builds it.
    */
   const upload = <Named extends Readers>(
     name: CollectionName,

@@ -241,7 +241,8 @@ describe('course progress', () => {
       device: [item(1, 160, ['q1', 'q2'], [session('2026-01-02', 3, ['q2'])])],
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
     });
-    // The cloud has one more completion, so q1 from the pass before is gone, and the answers since then are merged.
+    // In the cloud, the lesson was completed once more and begun anew. So q1, answered before that, is gone, and the
+    // answers since then are merged.
     expect(merged).toMatchObject({
       completionCount: 2,
       learnDurationSeconds: 90,

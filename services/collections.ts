@@ -54,8 +54,8 @@ const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
 /**
- * Merges study seconds by day. The largest number wins: the device's, the cloud's, or the sum over all devices where
- * they also sent the spans of time.
+ * Merges study seconds by day. The largest number wins: the device's, the cloud's, or the total length of all known
+ * spans of time (`learningTimeSpans`).
  */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const learningTimeSpans = joinSpans(mine.learningTimeSpans, theirs.learningTimeSpans);
@@ -325,15 +325,14 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * A device whose clock has reached `LAST_MOMENT` adds 1 to its last time with each try. So many replies to it may be
- * lost.
+ * How many uploads in a row may get no reply when a device's clock has reached `LAST_MOMENT`: the device then adds 1 to
+ * its last time with each try.
  */
 const MOST_LOST_REPLIES = 1000;
 
 /**
- * The time of an exchange by the device's clock. A clock may be wrong by years, as its times are only compared with
- * each other. But each must be later than the last: after the largest possible number, the device could never upload
- * again.
+ * The time of an exchange by the device's clock. A clock may be wrong by years, but the largest possible number is
+ * refused: the next time must be larger, so the device could never upload again.
  */
 function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
   const time = countOf(timestamp);
@@ -346,12 +345,13 @@ function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
 const LONGEST_DELAY_MS = 10 * 60_000;
 
 /**
- * Whether a request is outdated, because the device has exchanged a newer copy since. An older time may also come from
- * a clock that was set back: then the device asked for the file's address after its last exchange, by our clock, or,
- * without a file, the two times lie far apart.
+ * Whether a request is outdated: it was delayed on its way, and the device has exchanged a newer copy since. If the
+ * device's clock was set back, its time is older, too, but the request is accepted.
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
+  // A delayed upload asked for its file's address before the last exchange, by our clock. Without a file, it counts as
+  // delayed if the two times are close.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
@@ -418,8 +418,8 @@ export async function mendCopy(
 const MENDING_PAUSE_MS = 20;
 
 /**
- * Corrects lesson texts in the copies of all learners, once for each list of texts. At a large school this takes
- * minutes, in the background.
+ * Corrects lesson texts in the copies of all learners, unless an earlier start has done so with the same `texts`. At a
+ * large school this takes minutes, in the background.
  */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => BodyWork) {
   const { sql } = store;

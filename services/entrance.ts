@@ -185,7 +185,10 @@ export function countLargeRequest(phone: string, reply: FastifyReply): void {
   });
 }
 
-/** In letters. Parsed, a longer text takes ten times as much memory, so a learner's are parsed one at a time. */
+/**
+ * JSON texts with more letters than this are parsed one at a time for each learner, since parsing takes ten times their
+ * size in memory.
+ */
 const HUGE_TEXT = 1024 * 1024;
 const hugeTexts = openQueues();
 
@@ -286,8 +289,8 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Callbacks of `setImmediate` run in a row, so no other caller's request comes between them. Promises that one of
-    // them resolves are handled before the next one.
+    // Node runs these `setImmediate` callbacks one right after the other, so no other caller's request comes between
+    // them. What each one lets go on (a promise) runs before the next one.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

@@ -29,7 +29,7 @@ export function openEnvelope(body: unknown): Fields {
     const payload = parseJson(decipher.update(String(body), 'base64', 'utf8') + decipher.final('utf8'));
     if (isFields(payload)) return payload;
   } catch {
-    // Wrong key or broken Base64: the same answer as for no JSON inside.
+    // Wrong key or broken Base64: refused below, like a text that isn't JSON.
   }
   throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
 }

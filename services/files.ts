@@ -70,8 +70,8 @@ const newSecret = () => randomBytes(24).toString('base64url');
 const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
 
 /**
- * An address where the learner may upload this one file for some minutes. Without its query, the file is downloaded
- * there.
+ * An address where the learner may upload this one file for some minutes. Without its query string, the same address
+ * downloads the file.
  */
 export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
   const kind = kindOf(phone, name);
@@ -146,8 +146,8 @@ export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, 
 }
 
 /**
- * Converts pictures that earlier versions stored as they were sent, once for each data file. Unreadable ones are
- * deleted.
+ * Converts pictures that earlier versions stored as they were sent, and deletes unreadable ones. Once all are
+ * converted, later starts skip this.
  */
 export async function remakeStoredPictures(store: Store, { remake }: Remaker): Promise<void> {
   const { sql } = store;
@@ -169,7 +169,8 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Otherwise the next start tries again. Version 1 may be missing because the disk was full: see `openStore`.
+  // Marks the pictures as converted. Not if the data file still has version 0, because the disk was full: see
+  // `openStore`.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 

@@ -13,7 +13,7 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [first, addDays(first, 6)];
 }
 
-/** How many learners are listed. Each takes a query. */
+/** How many learners are listed at most: each one takes a database query. */
 const MOST_LISTED = 1000;
 
 interface Score {

@@ -117,7 +117,7 @@ export const LIMITS = {
     ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    // All own devices share this limit: each sign-in with a code adds one, which could then ask for more messages.
+    // All own devices share this limit: otherwise each new device would allow more messages.
     onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
     // This limit is for an hour and not for a day: otherwise an attacker with a few network addresses could keep the
     // learner out of new browsers until tomorrow.
@@ -166,8 +166,8 @@ const isKnown = (store: Store, phone: string): boolean =>
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
 /**
- * Deletes expired counts. This key's is also deleted if it would last longer than `withinMs`, as our clock was ahead
- * when it began.
+ * Deletes expired counts, and the one of `key` if it would last longer than `withinMs`: then our clock was ahead when
+ * the count began.
  */
 function forgetTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();

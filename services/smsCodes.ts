@@ -21,7 +21,10 @@ export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
-/** A minute longer than in the app, which begins to count a moment later. */
+/**
+ * How long a learner may sign out other devices after entering a code. The app begins to count a moment later, so this
+ * is a minute longer than there.
+ */
 const DEVICE_LOGOUT_PROOF_MS = (DEVICE_LOGOUT_MINUTES + 1) * 60_000;
 
 const sentCode = (store: Store, phone: string, purpose: CodePurpose | LastUse) =>

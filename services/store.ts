@@ -205,8 +205,8 @@ function keepPrivate(file: string): void {
 
 const BUSY_TIMEOUT_MS = 5000;
 /**
- * The `user_version` from which on deleted data is overwritten. From the next one on, photos no longer contain where
- * they were taken.
+ * Versions of the data file (`user_version`): from 1 on, deleted data is overwritten; from 2 on, photos no longer
+ * contain where they were taken.
  */
 const OVERWRITES_DELETED = 1;
 

@@ -63,7 +63,7 @@ export function openWorkerPool<Task, Result>(
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
   const loaded = new WeakSet<Worker>();
-  /** Waiting tasks by caller, whose order is that of their turns. */
+  /** Waiting tasks by caller. The first caller in the map has the next turn. */
   const waiting = new Map<string, Job<Task, Result>[]>();
   const prepared = loadOnce(prepare);
   let isClosed = false;

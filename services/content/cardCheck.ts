@@ -24,5 +24,7 @@ const sensesOf = (word: string, lexicon: Lexicon): string[] =>
     .filter((meaning) => !isOfForm(meaning))
     .flatMap(({ senses }) => senses.map((sense) => sense.replace(/（.*?）/g, '')));
 
-/** Such a meaning explains a form: with "生活；生命（life 的复数）", a card would ask for "life", not for "lives". */
+/**
+ * Whether a meaning only explains a form, as "生活；生命（life 的复数）" does for "lives": a card with it would ask for "life".
+ */
 const isOfForm = ({ senses }: Meaning): boolean => /（\w+ 的/.test(senses.join(''));

@@ -88,7 +88,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Reported at both places, since authors check only their own file.
+    // Reported in both files, since an author may check only one of them.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -317,7 +317,8 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
   const faulty = [...books.values()].flatMap((book) => {
     const { id, name, path, library, intro, goal, audience, lessons, themes, noCover } = book;
     const faults = {
-      'has no lessons': !themes.length || (library === 'textbooks' && !lessons.length),
+      'needs a line 单词 with word lessons': !themes.length,
+      'needs a line 课文 with text lessons, as it is a textbook': library === 'textbooks' && !lessons.length,
       'needs a category of two levels at least': path.length < 2,
       'stands in a category that holds categories': isCategory.has([library, ...path].join(' > ')),
       'needs an introduction, 目标 and 适合': !intro || !goal || !audience,

@@ -140,8 +140,8 @@ export function openLexicon(taught: Word[]): Lexicon {
       (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
       findOtherSpelling(key) ??
-      // People's entries come before forms of taught words: "interesting" is more than a form of interest, and "been"
-      // is a form of be, not of are.
+      // Entries of more-words.txt come before forms of taught words: "interesting" is more than a form of interest, and
+      // "been" is a form of be, not of are.
       (short?.isByHand ? fullEntry(short) : undefined) ??
       findPhrase(key) ??
       forms.get(key) ??
@@ -302,8 +302,8 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // Only adds a meaning that is new: "worried" (担心的) already contains 担心. Irregular forms always get it, since "shot"
-    // doesn't look like shoot.
+    // Leaves out "worried 担心（worry 的过去式）", because the entry of worried already has 担心的. But irregular forms always
+    // show their verb, since "shot" doesn't look like shoot.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||

@@ -50,7 +50,7 @@ const list = [
 
 /**
  * The random picks: words with a drawing, then taught words by level, then the most used words that people have
- * explained. Words with a drawing are listed twice, by number and by id, so that more cards show one.
+ * explained. Words with a drawing are listed twice, by number and by id, so that they are picked more often.
  */
 const drawn = new Set(list).intersection(new Set(readPictures().keys())).difference(NEVER_PICKED);
 const isMereName = (word: string) =>

@@ -384,8 +384,8 @@ const verbRoles = new Set(['谓语', '系动词', '主谓', '主系']);
 const notOfVerbs = new Set(['代词', '名词', '限定词']);
 
 /**
- * Finds subjects and objects within a verb's block. Only a subject that is one word with the verb, as in "I'd", can't
- * be taken out.
+ * Finds subjects and objects that an author has left in a verb's block. Only a subject that is one word with the verb,
+ * as in "I'd", belongs there.
  */
 function checkVerbs({ tokens, groups }: Sentence, complain: (message: string) => void): void {
   let next = 0;

@@ -19,7 +19,7 @@ import { filmHeight, filmWidth, ONSET, poseAt, type TimedSound } from './mouth.t
 
 const FRAMES_PER_SECOND = 15;
 const SECONDS = 2;
-/** The seconds at which the mouth says the sound. Before the first one it's at rest. */
+/** The mouth says the sound twice, beginning at these seconds of the film. */
 const SPEECH_BEGINS = [0.3, 1.2];
 
 registerAacEncoder();

@@ -67,7 +67,8 @@ const o = vowel(14, 0.8, 19, [200, 158]);
 const a = vowel(30, -0.1, 36, [190, 178]);
 
 /**
- * By the names that the speech program has for sounds. With two poses, the mouth moves from the first to the second.
+ * The mouth's pose for each sound, under the speech program's name for that sound. With two poses, the mouth moves from
+ * the first to the second.
  */
 const poses: Record<string, readonly [Pose, Pose?]> = {
   iy: [i],

@@ -2,11 +2,14 @@ import { type BodyWork, workHere } from '../collections.ts';
 import { textOfBody } from '../files.ts';
 import { openWorkerPool } from '../workerPool.ts';
 
-/** In letters. Merging texts of this length takes 20 ms here, which is less than sending them to a worker and back. */
+/**
+ * Collections with no more letters than this are merged in this thread: that takes 20 ms, which is less than sending
+ * them to a worker and back.
+ */
 const LONGEST_TEXTS_HERE = 200_000;
 /**
- * Learners' texts of that length have no more values. A text of nothing but "{},{}" has five times as many, and takes
- * half a second.
+ * Collections with more values than this are merged by a worker, however short they are. Real ones have fewer, but
+ * nonsense such as "{},{}" would take half a second here.
  */
 const MOST_VALUES_HERE = 13_000;
 

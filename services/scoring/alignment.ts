@@ -11,8 +11,8 @@ export type Alignment = {
 };
 
 /**
- * Leaving a word out costs as much for each sound as saying it badly. If it were dearer, a text of which only half was
- * read would be squeezed into the recording.
+ * What each sound of a left-out word costs: as much as a badly said one. With a higher cost, a text of which only half
+ * was read would be squeezed into the recording.
  */
 const SKIPPED_SOUND = -20;
 

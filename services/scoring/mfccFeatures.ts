@@ -11,7 +11,7 @@ const FFT_SIZE = 512;
 const BINS = FFT_SIZE / 2 + 1;
 const BANDS = 25;
 
-/** In steps of 10 ms. */
+/** How much silence is kept before and after the speech, in steps of 10 ms. */
 const EDGE = 15;
 const MOST_OF_A_PAUSE = 50;
 

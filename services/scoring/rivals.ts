@@ -3,7 +3,7 @@ import { withAccent } from './confusions.ts';
 import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
 
 const MOST_RIVALS = 60;
-/** A word is only a rival if no more of its sounds differ. This is a share of the longer word's sounds. */
+/** The largest share of a word's sounds in which a rival may differ from it. */
 const MOST_CHANGED = 0.6;
 
 /** All ways to say taught words. Takes a second. */

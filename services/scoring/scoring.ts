@@ -31,7 +31,7 @@ const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 type Scorer = WorkerPool<Reading, Scores>;
 
-/** Calculated once for all services of this program, at the start, so that no learner has to wait for it. */
+/** All ways to say taught words. Calculated once, at the start, so that no learner has to wait for it. */
 let taught: readonly Way[] | undefined;
 
 /** Scores in worker threads, since half a second of computing would block all other requests. */

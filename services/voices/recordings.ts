@@ -26,13 +26,13 @@ const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 const MOST_WAITING = 200;
 
 /**
- * Longer texts have a worker of their own. These are letters, phonetics included: some 25 words, which is more than a
- * lesson's sentence has.
+ * Texts with more letters than this, phonetics included, have a worker of their own. These are some 25 words, more than
+ * a lesson's sentence has.
  */
 const LONG_SSML = 1000;
 /**
- * What a letter counts in a word without a phonetic, because such words may be spelt out: "w" takes as long as a whole
- * word.
+ * As how many letters each letter of a word without a phonetic counts: the voice may spell such a word out, and "w"
+ * takes as long as a whole word.
  */
 const UNKNOWN_LETTER = 15;
 
