@@ -9,7 +9,10 @@ const isoDay = (ms: number): string => new Date(ms).toISOString().slice(0, 10);
 
 export const utcDay = (now: number | Date): string => isoDay(Number(now));
 
-/** Always 8 hours ahead of UTC: China has one time zone and no summer time. */
+/**
+ * The day in Shanghai, always 8 hours ahead of UTC: China has one time zone and no summer time. To let days begin at
+ * another hour, change `shanghaiSecond` too, and `BEFORE_16_UTC` in `data/books/bookRules.ts`.
+ */
 export const shanghaiDay = (now: number | Date): string => isoDay(Number(now) + 8 * HOUR);
 
 /** The seconds since midnight in Shanghai. */

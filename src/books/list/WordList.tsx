@@ -24,7 +24,9 @@ type Props<Row extends { id: string }> = RowsProps<Row> & {
   nothing: ReactElement;
 };
 
-/** The heights on a phone, to estimate how many rows are visible. If it's too few, the others follow a frame later. */
+/**
+ * Heights on a phone, to estimate how many rows are visible. If that's too few, the other rows follow a frame later.
+ */
 const ABOVE_ROWS = 200;
 const ROW_HEIGHT = 106;
 

@@ -35,10 +35,12 @@ export const wordOf = (item: JsonRecord | null | undefined): string => (item ? w
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/** Until 16:00 UTC the date in Shanghai is the same, so it's cut from the text: parsing thousands of dates is slow. */
+/**
+ * Before 16:00 UTC it's the same day in Shanghai, so the date can be cut out of the text, which is faster than parsing.
+ */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** The day in Shanghai on which an item was added; its book is named by the UTC day. "" if the time is unknown. */
+/** The day in Shanghai on which an item was added; "" if the time is unknown. */
 export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);

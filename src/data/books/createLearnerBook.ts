@@ -55,7 +55,7 @@ export type LearnerBookActions = {
   forget(): Promise<void>;
 };
 
-/** Kinds of work. `flags` names a field of the state for each kind, which is true while such work runs. */
+/** Kinds of work. The option `flags` names a field of the state for each kind: it's true while such work runs. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };

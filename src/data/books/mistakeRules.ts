@@ -23,7 +23,7 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** Random names of the wrong answers: a merge of two devices neither counts one twice nor restores a removed one. */
+  /** A random id for each wrong answer. So a merge of two devices counts none twice, and restores no removed one. */
   misses?: readonly string[];
 };
 

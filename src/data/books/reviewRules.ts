@@ -4,9 +4,9 @@ import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, dayAdded, newestFirst, wordOf, wordsOf } from './bookRules';
 
-// The words that a learner has answered right, in a book for each day. `DUE_AFTER_DAYS` says when a book is due for
-// review; then it's deleted. Books are stored by UTC day, which begins at 8 in the morning in Shanghai: `booksByDay`
-// sorts the words by the learner's days.
+// The words that a learner has answered right, in a book for each day. A book is due on each of `DUE_AFTER_DAYS`, and
+// deleted after the last one. Books are stored by UTC day, which begins at 8 in the morning in Shanghai: `booksByDay`
+// sorts the words by days in Shanghai.
 
 export type LearningRecord = BookItem & {
   type: string;
@@ -42,7 +42,7 @@ export const DUE_AFTER_DAYS = [1, 2, 4, 7];
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const DAYS_UNTIL_BELIEVED = 3;
 
-/** A book for each of the learner's days, the newest first, with each word once. */
+/** A book for each day in Shanghai, the newest first, with each word once. */
 export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
   const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
   for (const book of newestFirst(books).reverse()) {
@@ -58,7 +58,10 @@ export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readon
   );
 });
 
-/** The books to review today. A word learned on several days is in only one of them, a mastered word in none. */
+/**
+ * Which words are reviewed today: all that were learned `DUE_AFTER_DAYS` ago, without a limit. A word learned on
+ * several days is in only one book, a mastered word in none.
+ */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,

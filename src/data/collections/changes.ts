@@ -67,5 +67,5 @@ export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChange
   return listOf(rule, patched);
 }
 
-/** Joins two sets of changes, which hold entries as they were before: the earlier state of an entry counts. */
+/** Joins two sets of changes, which hold each entry as it was before: if both have an entry, the earlier set counts. */
 export const followedBy = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);

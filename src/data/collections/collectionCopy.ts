@@ -184,8 +184,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   /**
-   * Merges the cloud's copy into memory. `start` is the list without the changes that are certainly new to the cloud.
-   * Unless device and cloud had exactly this list in common, it's merged with the cloud's copy first.
+   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, as far as that
+   * is `known`; if it isn't known exactly, `start` is merged with the cloud's copy first.
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
@@ -269,7 +269,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // A copied browser profile may upload the same list first: it's remembered, so that nothing counts twice.
+    // Remembers the list, since a copy of this browser profile may upload it first: then its counts aren't added twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();

@@ -100,7 +100,8 @@ export const mergeFields = (copies: Copies<Fields>): Fields =>
 // ---- Counts
 
 /**
- * Adds up what both sides have counted since `base`. Without a base it may be the same on both: the larger count wins.
+ * Adds up what both sides have counted since `base`. Without a base both may have counted the same things, so the
+ * larger count wins.
  */
 const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: boolean): number =>
   isFirstMeeting
@@ -117,7 +118,10 @@ export function wordOf(item: Fields): string {
 
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
-/** From a book to its fields without the items, and back: so an unchanged book stays the same object after a merge. */
+/**
+ * Caches for each book its fields without the items, and for these fields the book. So an unchanged book stays the same
+ * object after a merge.
+ */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
 const bookOfFields = new WeakMap<Fields, Fields>();
 

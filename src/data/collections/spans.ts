@@ -5,12 +5,14 @@
 type Span = readonly [from: number, to: number];
 export type SpansByDay = Readonly<Record<string, readonly Span[]>>;
 
-/** So many days keep their spans. Of older days only the total is known, and the longer one wins. */
+/**
+ * Spans are kept for this many days. Of older days only the total is kept; if two devices differ, the longer one wins.
+ */
 const MOST_DAYS = 31;
 const MOST_SPANS_OF_A_DAY = 500;
 const SECONDS_OF_A_DAY = 86_400;
 
-/** Two spans with a smaller gap are one: a timer may be late. */
+/** A smaller gap between two spans doesn't count as a pause, but as a timer that was late. */
 const LONGEST_DELAY_SECONDS = 5;
 
 const within = (second: unknown): number => Math.min(SECONDS_OF_A_DAY, Math.max(0, Math.round(Number(second)) || 0));

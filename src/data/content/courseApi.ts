@@ -112,7 +112,10 @@ function withoutEscapes(text: string): string {
   return plain;
 }
 
-/** A word's dictionary file, for its address. The file's name has "%20" for a space, so the address has "%2520". */
+/**
+ * Escapes a word for the address of its dictionary file. The file's name contains "%20" for a space, so the address
+ * needs "%2520".
+ */
 export const encodeWordDetailFileName = (wordText: unknown): string =>
   withoutEscapes(String(wordText || '').trim())
     .split(/\s+/)

@@ -13,7 +13,7 @@ const KEPT_MS = 60 * DAY;
 /** After this time a cached copy is used instead of waiting for the network. */
 export const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** Shorter if the last download has failed too: on a bus, opening a book would take 5 seconds each time. */
+/** The timeout for a file whose cached copy had to be used the last time: the network is probably still bad. */
 export const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** Refuses names that would lead to another folder. */

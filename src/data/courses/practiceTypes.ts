@@ -20,7 +20,7 @@ export type PracticeType = {
   label: string;
   icon: IconName;
   tint: { light: Tint; dark: Tint };
-  /** From this accuracy on, an answer counts as right in history and results. The mistake book has `countMiss`. */
+  /** From this accuracy on, an answer counts as right in history and results. For the mistake book, see `countMiss`. */
   passMark: number;
 };
 
@@ -47,7 +47,10 @@ export const isMistake = (type: StoredProgressType, accuracyRate: number): boole
 /** From how many percent on a practice has gone well. What learners read then: `study/resultTexts.ts`. */
 const WELL_DONE = 60;
 
-/** From how many percent on a practice has gone well: the pass mark of its answers, unless these must be all right. */
+/**
+ * From how many percent on a practice has gone well: the pass mark of its answers if that is below 100%, else
+ * `WELL_DONE`.
+ */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);
   return passMark < 1 ? wholePercent(passMark) : WELL_DONE;

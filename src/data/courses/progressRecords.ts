@@ -262,7 +262,7 @@ function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressI
   };
 }
 
-/** Joins items with the same key; the first one's place stays. */
+/** Joins items with the same key; the result stands where the first of them stood. */
 export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[] {
   const joined = new Map<string, ProgressItem>();
   for (const item of items) {
@@ -284,7 +284,7 @@ function positionsIn(list: readonly ProgressItem[]): Positions {
   return known;
 }
 
-/** -1 when there is none. */
+/** The index of an item in the list; -1 when there is none. */
 export const findProgressIndex = (list: readonly ProgressItem[], place: ProgressPlace): number =>
   positionsIn(list).get(progressKey(place)) ?? -1;
 

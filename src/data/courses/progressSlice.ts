@@ -31,7 +31,7 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // Whether the cloud has all of it: see `CopyState`.
+  // Whether the cloud has all of the progress: see `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,

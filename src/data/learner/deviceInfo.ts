@@ -25,7 +25,7 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(): Promise<string> {
-  // Not the time alone: wrong passwords are counted by this id, and others could guess when somebody signed in.
+  // The service counts wrong passwords by this id. Others could guess an id that is only made of the time.
   const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;

@@ -4,7 +4,10 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** At most this many seconds count when a timer was paused: the computer may have slept. No recording is longer. */
+/**
+ * When a timer was paused, at most this many seconds count: the computer may have slept. Recordings that play in the
+ * background also pause timers, but are shorter.
+ */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {
@@ -35,7 +38,7 @@ export function mergeLearningDailyTimeList(
 export const secondsOn = (list: readonly DayEntry[], day: string): number =>
   list.find(({ date }) => date === day)?.duration ?? 0;
 
-/** The first day that is kept: today's date, a year ago. */
+/** Today's date a year ago. Days before it are stored separately, and only count for totals. */
 function firstDayOfYear(now: number): string {
   const today = shanghaiDay(now);
   return `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;

@@ -105,7 +105,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void joinOtherDevices());
 
-  /** Whose time to save. Pages may close after a sign-out: then it's the last learner's (`owner`). */
+  /** The learner whose time is saved; after a sign-out, when a page may still close, the one who has signed out. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);

@@ -60,7 +60,10 @@ function decodeJwtPayload(token: string): JsonRecord | null {
   }
 }
 
-/** For a start without a network when the stored record is lost: on many phones system updates clear the key store. */
+/**
+ * Reads the learner from the token, for a start without a network when their stored record is lost: on many phones
+ * system updates clear the key store.
+ */
 function learnerNamedIn(token: string): User | null {
   const { phone } = decodeJwtPayload(token) ?? {};
   return phone ? mapCloudUserToLocalUser({ phone }) : null;

@@ -59,7 +59,7 @@ export const useUserStore = create<UserState>()((set, get) => {
     // First marks the data for deletion: many learners close the tab as soon as they see the sign-in page.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
-    // Before the stores are emptied: while a learner is stored, they could load the data again.
+    // Removes the stored learner before the stores are emptied: else these could load the learner's data again.
     await clearLocalAuthState();
     try {
       await forgetLearner();

@@ -19,7 +19,9 @@ const SIZES = {
 
 type FavoriteBtnProps = {
   item: FavoriteCandidate | null | undefined;
-  /** With a book, a tap adds the item to that book. Without one, it adds to the default book, or removes. */
+  /**
+   * With it, a tap adds the item to that book. Without it, a tap adds to the default book, or removes the favourite.
+   */
   bookId?: string;
   showLabel?: boolean;
   size?: keyof typeof SIZES;

@@ -4,7 +4,10 @@ import { estimateWithdrawal } from './promoterRules';
 
 const PRICE = 399;
 
-/** Shares of an order's price for its promoter. Whoever recruited them gets the `reward` share of `company`. */
+/**
+ * Shares of an order's price. The promoter gets `direct`, or `renewal` if the buyer renews. `company` is the company's
+ * share, of which it pays the part `reward` to whoever recruited the promoter.
+ */
 export const RATES = { direct: 0.6, renewal: 0.5, company: 0.4, reward: 0.1 };
 
 const toCents = (yuan: number): number => Math.round(yuan * 100) / 100;

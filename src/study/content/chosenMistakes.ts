@@ -16,7 +16,7 @@ export const keepChosenMistakes = (
   now = Date.now(),
 ): Promise<boolean> => storage.set(KEY, { courseId, chosenAt: now, items } satisfies ChosenMistakes);
 
-/** Without items, and `chosenAt` 0, if this lesson wasn't started over chosen mistakes. */
+/** The mistakes that this lesson was started with; no items and `chosenAt` 0 if it wasn't started with chosen ones. */
 export async function readChosenMistakes(courseId: string): Promise<ChosenMistakes> {
   const stored = asRecord(await storage.get(KEY));
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };

@@ -139,7 +139,7 @@ function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode,
   });
 }
 
-/** For a course of sentences that has none: each entry is an item. */
+/** For a sentence course whose entries aren't sentences with parts: each entry is an item. */
 const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
   entries.map((entry, position) => ({
     ...entry,
