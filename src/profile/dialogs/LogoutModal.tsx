@@ -11,6 +11,7 @@ type LogoutModalProps = {
   isLoggingOut: boolean;
 };
 
+/** Shown below the reason why signing out failed, such as that of `notUploaded` in `data/sync/AppSyncService.ts`. */
 const WHAT_STAYS =
   '现在退出，还没上传的记录会留在这台设备上，等你下次在这里登录。会自动清空的电脑（如学校机房的）上，它们会丢失。';
 
