@@ -10,10 +10,11 @@ const FIRST_PLAY_MS = 100;
 const REPEAT_MS = 5000;
 const PLAYS = 3;
 
-/** In percent. The volume that learners set for lessons doesn't change it. */
+/** In percent. */
 const VOLUME = 90;
 const ACCENTS = { us: 'american', uk: 'british' } as const;
 
+/** The speed and volume that learners set for lessons don't apply to word cards. */
 const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME });
 
 /** Looks up the recording by `wid`, the word's id in the dictionary. Words without an id have no recording. */

@@ -20,8 +20,8 @@ const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
 /**
- * Colours of all AI talk views, by style name. A `lightOnly` colour also holds in dark mode. Never give a shadow a dark
- * colour: browsers would then forget its size.
+ * Colours of all AI talk views, by style name. A `lightOnly` colour is the same in dark mode. Shadows need one: browsers
+ * drop a shadow's size when dark mode gives it another colour.
  */
 export const talkColors = {
   // Colours of the frame of lobby and chat
