@@ -186,7 +186,8 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device only this book is downloaded: `performDailySync` would mark all books as synchronised.
+        // Only this book is downloaded, so a new device must not call `performDailySync`: it marks all books as
+        // synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

@@ -101,7 +101,7 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
   };
 }
 
-/** For a word that was answered wrong earlier on the same day: keeps that record, and only adds a missing textbook. */
+/** When a word is answered wrong again on one day: keeps the first record, and adds the textbook if that has none. */
 const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   ...known,
   bookName: known.bookName || mistake.bookName,

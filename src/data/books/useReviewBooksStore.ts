@@ -57,7 +57,7 @@ type ReviewBooksState = LearnerBookState &
     getBookByDate(date: string): ReviewBook | undefined;
   };
 
-/** Uses the same check as lessons over a book, which skip mastered words. */
+/** Whether a word is marked as mastered, so that lessons skip it: both use `isMarked`. */
 function isMastered({ originalId, wid, english }: LearningRecord): boolean {
   const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
   return isMarked(names, { id: originalId, wid, english });

@@ -213,7 +213,7 @@ export function keepOnDisk<Entry extends object>(
 
       here.newer = newer;
       if (!Array.isArray(list)) here.listsAsked = 1;
-      // Rows in today's format aren't written again; the next save writes or removes all other keys.
+      // Of the rows on the disk, those in today's format needn't be written again; the next save replaces all others.
       const asRead = rowsByKey(newer, changes);
       here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 

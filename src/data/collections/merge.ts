@@ -316,7 +316,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course starts a new pass at 0 seconds: a side with the count or seconds of `base` is in the old pass.
+  // Finishing a course sets its seconds to 0: so a side with the count or seconds of `base` hasn't finished it since.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );

@@ -130,7 +130,7 @@ class AppSyncServiceClass {
 
   /**
    * Loads the data on the device. The first time, it also merges them with the cloud's, and rejects if that fails.
-   * `_options` are ignored, as later starts download nothing here anyway.
+   * Later calls download nothing, so `_options` aren't needed.
    */
   async initialSync(
     isFirstLogin = false,

@@ -31,7 +31,7 @@ type FavoriteBookSelectorProps = {
   onSuccess?: (bookName: string) => void;
 };
 
-/** In a low window the sheet takes more than its usual 40% of the height. */
+/** The sheet may take 40% of the window's height, in a low window at least this much. */
 const LEAST_HEIGHT = 240;
 
 /** A sheet to add a word or sentence to one of the favourite books, or to a new one. */
