@@ -23,7 +23,7 @@ export type LessonPlace = {
   courseContent: string;
   /**
    * The lesson reviews one of the learner's books, such as the mistake book. It's always a dictation, without the
-   * sounds of letters, and isn't added to the learning history.
+   * sounds of letters, and its words aren't added to the review book.
    */
   isReview: boolean;
   /** The learner has just chosen these items in the mistake book: all are asked, even if they were answered before. */
