@@ -96,7 +96,7 @@ type Reading = {
 };
 
 export const LEAST_SECONDS = 0.8;
-/** A recording ends after this time. */
+/** The app ends a recording 2 s before the longest one that the services score. */
 export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
 /** A recording ends after this silence. Shorter ones may be a beginner's pause between two words. */
 export const SILENCE_HOLD_MS = 2000;

@@ -173,8 +173,8 @@ function boundsOf({ minScale, maxScale }: ScaleRange): [smallest: number, larges
 }
 
 /**
- * Finds the largest scale that passes, by binary search. If none does, the result is the lower bound, which is never
- * tested.
+ * Finds the largest scale that `canUseScale` accepts, by binary search. If it accepts none, the result is the smallest
+ * scale.
  */
 function resolveAdaptiveBundleScale({
   iterations = SEARCH_STEPS,

@@ -85,7 +85,7 @@ export function isPunctuationOnlyWordToken(token: unknown): boolean {
   return text !== '' && !hasLetterOrDigit(text);
 }
 
-/** One hint for each token, "" for punctuation. Without any hints if their number doesn't match the words. */
+/** One hint for each token, "" for punctuation. No hints at all if there are more or fewer of them than words. */
 export function alignHintPartsToWordTokens(
   hintParts: readonly string[] = [],
   tokens: readonly string[] = [],

@@ -261,7 +261,7 @@ function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTur
 // ---- Typing
 
 function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
-  const text = given.trimStart(); // the space that ended the last word
+  const text = given.trimStart(); // without the space that ended the last word
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
   if (keepsLetters(practice)) return { ...practice, held: text };
@@ -374,7 +374,7 @@ function pass(practice: Practice, turn: PracticeTurn): Practice {
   if (practice.tasks.length > 1) {
     const letters = lettersToType(word.display);
     const ahead = practice.held.slice(letters.length).trimStart();
-    const held = ahead.slice(0, commonStart(ahead, letters)); // "catt" has only a key that was hit twice
+    const held = ahead.slice(0, commonStart(ahead, letters)); // drops the second "t" of "catt"
     return { ...passed, held, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
   }
   const done = answer(passed, practice.isFirstTry ? 1 : 0, now);

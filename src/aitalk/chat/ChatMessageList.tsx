@@ -112,7 +112,7 @@ export default function ChatMessageList({
               message={message}
               coach={coachOf(message)}
               display={display}
-              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // no answers after the end
+              pick={isSessionEnded && message.isCaring ? undefined : picks[message.id]} // they can't be sent any more
               autoPlay={message.id === autoPlayMessageId && !message.isCaring} // an abuser may be listening
               isLocked={isSending || isRecording}
               onTogglePick={() => togglePick(message)}

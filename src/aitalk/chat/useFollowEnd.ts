@@ -8,7 +8,7 @@ const NEAR_END = 80;
 /** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
 /**
- * Height for a sentence with its correction. With less, as above an open keyboard, the list shows the question instead.
+ * In a list lower than this (px), as above an open keyboard, the coach's question is shown, not the corrected sentence.
  */
 const LEAST_ROOM_FOR_CORRECTION = 240;
 /**
@@ -52,7 +52,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   });
 
   /**
-   * Never jumps: browsers would add the rest of an unfinished smooth scroll, and the jump would end in the wrong place.
+   * Scrolls to the newest line, always smoothly: browsers would add the rest of an unfinished smooth scroll to a jump,
+   * and end in the wrong place.
    */
   function follow({ isGrowing = false } = {}): void {
     const now = place.current;

@@ -22,7 +22,7 @@ type Ports = {
 type Record = Learner & {
   /** Whether the stored days have been read. Saving or uploading before that would overwrite them. */
   isLoaded: boolean;
-  /** The reading of stored days, while it lasts. */
+  /** Resolves when the stored days are read; null while nothing is being read. */
   loading: Promise<void> | null;
   hasUnsaved: boolean;
   sinceWrite: number;

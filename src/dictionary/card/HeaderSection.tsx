@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     rowGap: 6,
     minHeight: 78,
     padding: 20,
-    paddingRight: 60, // the close button lies there
+    paddingRight: 60, // for the close button
     borderBottomWidth: 1,
   },
   word: { flexShrink: 1, fontSize: 24, lineHeight: 30, fontWeight: '900' },

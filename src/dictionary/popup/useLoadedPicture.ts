@@ -8,7 +8,7 @@ export function useLoadedPicture(address: string | null): { loaded: string | nul
     if (!address) return;
     let isWanted = true;
     Image.prefetch(address).then(
-      (isHere: boolean | undefined) => isWanted && isHere !== false && setLoaded(address), // browsers give no answer
+      (isHere: boolean | undefined) => isWanted && isHere !== false && setLoaded(address), // undefined in browsers
       () => {}, // most words have no drawing
     );
     return () => {

@@ -30,7 +30,7 @@ const ANSWER_TIMEOUT_MS = 10_000;
 /** Whether a picture exists. Rejects if that's unknown: browsers report a missing picture and a lost network alike. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
-    (isThere: boolean | undefined) => isThere !== false, // browsers give no answer
+    (isThere: boolean | undefined) => isThere !== false, // undefined in browsers
     () => false,
   );
   if (isHere) return true;
