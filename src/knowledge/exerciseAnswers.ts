@@ -118,6 +118,7 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // Where the options' texts are letters or numbers, a letter as answer would be mistaken for one of them.
+  // Options may themselves be letters or numbers. Then the answer is the option's text, since its letter could be
+  // mistaken for another option.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

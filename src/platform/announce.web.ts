@@ -1,6 +1,9 @@
 import type { announce as contract } from './announce';
 
-/** The text is removed after this time, when screen readers have said it: later somebody might come across it. */
+/**
+ * Screen readers have said the text by then. It's removed, so that nobody finds an old message when moving through the
+ * page.
+ */
 const KEPT_MS = 5000;
 
 // An ARIA live region, which has to exist before its text changes. It's outside the app, since an open dialog hides the

@@ -23,7 +23,7 @@ export const ANSWER_TYPING = {
   maxFontSizeMultiplier: 1,
 } as const satisfies TextInputProps;
 
-/** English answers have no Chinese characters: they show that the keyboard is set to Chinese. */
+/** A Chinese character in an English answer means that the keyboard is set to Chinese. */
 export const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
 /** Replaces full-width letters ("ｃｏｌｏｕｒ"), which Chinese keyboards type in one of their modes. */

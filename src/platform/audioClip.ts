@@ -7,7 +7,7 @@ type ClipPart = { from?: number; to?: number; rate: number; volume: number };
 
 /** A local recording, which is loaded once and can be played many times. */
 export type Clip = {
-  /** Stops an earlier play of the same clip. Never rejects. */
+  /** Plays a part of the recording, and first stops an earlier `play` of the same clip. Never rejects. */
   play(part: ClipPart): Promise<ClipEnd>;
   stop(): void;
   /** The recording's length in ms; 0 until it has loaded. */
@@ -21,7 +21,7 @@ export type OpenClip = (file: string | number) => Clip;
 /** Some recordings end a little before the length that their file states. */
 const END_TOLERANCE_SECONDS = 0.12;
 
-/** A phone's timers are as exact as a frame. */
+/** The length of a frame: timers on phones may be late by this much. */
 const FRAME_MS = 16;
 
 /** Whether a status report means that the clip has ended, was stopped or failed; null while it goes on. */
@@ -29,7 +29,7 @@ function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
   if (status.didJustFinish) return 'ended';
   if (status.playing || status.isBuffering || !hasSounded) return null;
-  // Silent before the end of the recording: a phone call or another app has stopped it.
+  // When the sound stops before the recording's end, a phone call or another app has stopped it.
   const isAtEnd = status.duration > 0 && status.currentTime >= status.duration - END_TOLERANCE_SECONDS;
   return isAtEnd ? 'ended' : 'stopped';
 }
@@ -56,14 +56,14 @@ export const openClip: OpenClip = (file) => {
           end = () => {};
           follow = () => {};
           clearTimeout(timer);
-          // Even if it's silent by now: an interrupted player would resume when the app returns to the foreground, or
-          // on seeking.
+          // A player that was interrupted has to be paused too: it would resume when the app returns to the foreground,
+          // or on seeking.
           player.pause();
           resolve(result);
         };
         end = endThis;
-        // Ends by the player's position, not by a timer from its first report: cheap phones report that they play 0.1 s
-        // before anything is heard.
+        // The player's position decides when the part ends. A timer from the first "playing" report would cut the sound
+        // off: cheap phones send that report 0.1 s before anything is heard.
         const endAt = (place: number) => {
           const left = place - player.currentTime * 1000;
           if (left > FRAME_MS / 2) timer = setTimeout(endAt, left / rate, place);
@@ -84,7 +84,7 @@ export const openClip: OpenClip = (file) => {
         };
         player.volume = volume;
         player.setPlaybackRate(rate, 'high');
-        // `seekTo` resolves after all status reports on the previous play, so they can't be mistaken for this one's.
+        // Play only after `seekTo` has resolved: by then all status reports about the previous play have arrived.
         player.seekTo(from / 1000).then(begin, () => endThis('failed'));
       });
     },

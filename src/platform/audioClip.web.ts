@@ -32,8 +32,8 @@ export const openClip = ((file) => {
         });
         on('ended', () => endThis('ended'));
         on('error', () => endThis('failed'));
-        // The browser has paused it, because a headset was unplugged or another app plays. Without the check, a late
-        // event from the previous play would end this one.
+        // The browser pauses the sound when a headset is unplugged or another app plays. `paused` is checked because
+        // the event may be a late one from the previous play.
         on('pause', () => element.paused && !element.ended && endThis('stopped'));
         element.volume = volume;
         element.playbackRate = rate;

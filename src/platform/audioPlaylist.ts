@@ -39,7 +39,10 @@ export type Playlist = {
  */
 export type OpenPlaylist = (listen: (event: PlaylistEvent) => void) => Playlist;
 
-/** Kept for the whole run: with the screen off, Android lets an app go on with its player, but not start a new one. */
+/**
+ * The same player is used until the app ends: with the screen off, Android lets an app go on with its player, but not
+ * start a new one.
+ */
 let player: AudioPlaylist | null = null;
 let listener: (event: PlaylistEvent) => void = () => {};
 
@@ -85,13 +88,15 @@ function onStatus(status: Status): void {
     if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
   if (isLoading || status.error) return;
-  // After a jump this status comes before `trackChanged`, otherwise after it: so a different index here means a jump.
+  // The index changes before `trackChanged` only when somebody has jumped to another track; when a track has ended, it
+  // changes afterwards.
   if (status.currentIndex !== present) wasSought = true;
   if (status.playing !== isPlaying && !status.isBuffering) {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // Reported last: the listener may start to play again, and would then be told of a pause.
+  // "ended" is reported after "playing": the listener may start the playlist again, and a late "isPlaying: false" would
+  // look like a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 

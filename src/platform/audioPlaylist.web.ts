@@ -23,7 +23,7 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // Only `failed`, and no pause as well: the listener skips the track and plays on.
+      // A broken file isn't reported as a pause: the listener skips the track and plays on.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
       else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
     });
@@ -49,8 +49,8 @@ function getElement(): HTMLAudioElement {
   if (element) return element;
   element = new Audio();
   element.addEventListener('ended', goOn);
-  // Pauses by the browser, because a headset was unplugged or another app plays. The page's own pauses are reported
-  // before, so this changes nothing for them.
+  // The browser pauses the sound when a headset is unplugged or another app plays. After a pause by the app itself,
+  // `setPlaying` finds nothing to change.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
   return element;
 }

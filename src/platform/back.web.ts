@@ -63,8 +63,8 @@ function goBack(entries: number): void {
 }
 
 /**
- * Set while React Navigation changes the page. The timeout ends it when there is no entry to go to: browsers fire no
- * event then.
+ * Set while React Navigation goes back or forward in the history. The timeout clears it when there is no entry to go
+ * to, since browsers fire no event then.
  */
 let turning: ReturnType<typeof setTimeout> | undefined;
 const TURN_TIMEOUT_MS = 1000;
@@ -97,8 +97,8 @@ history.replaceState = (state, title, url) => {
   const { below, ...opened } = (history.state as Entry) ?? {};
   const address = addressOf(url ?? location.href);
   const isSamePage = address === addressOf(location.href);
-  // After a reload React Navigation doesn't know the previous page, and would write it over this one: then the history
-  // would have it twice. Going back leads to its own entry.
+  // After a reload React Navigation has forgotten the previous page, and writes it into the current entry when the
+  // learner goes back. The previous page still has its own entry, so go back to that one.
   if (address === below && opened.loadedAt !== loadedAt && !isSamePage && !entryLayers()) {
     replacement = { entry: state, address };
     return goBack(1);
@@ -118,7 +118,7 @@ history.go = (pages = 0) => {
 function settle(): void {
   if (isLeavingEntries || turning) return; // a second way back would add to the first, and end outside the app
   if (isReplacedAbove()) {
-    // Otherwise the back button would need an extra press for the replaced page's entry.
+    // Moves the new page to the replaced page's entry: otherwise the back button would need an extra press.
     replacement = { entry: history.state, address: location.href };
     return goBack(lastEntry?.layers ?? 0);
   }
@@ -162,8 +162,8 @@ function onPopState(event: PopStateEvent): void {
   // The forward button has led to the entry of a layer that is closed: go back to the page's own entry.
   if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
-  // Back was pressed again before the question that it had opened got an entry. So the browser has left the page as
-  // well: go forward to it.
+  // Back was pressed twice, and the first press opened a question. The second came before the question had an entry, so
+  // the browser has left the page: go forward to it.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // one that doesn't close gets its entry back
 }

@@ -15,7 +15,7 @@ export const composition = {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {
       const input = field.current as unknown as HTMLInputElement | null;
-      // Chromium fires no `input` event after `compositionend`.
+      // Needed because Chromium fires no `input` event after `compositionend`.
       const end = () => input && tell(input.value);
       input?.addEventListener('compositionend', end);
       return () => input?.removeEventListener('compositionend', end);

@@ -2,7 +2,7 @@ import { announce } from './announce';
 import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
-/** Gives up after this time: a page that hasn't loaded by then shows an error, which is announced by itself. */
+/** How long to wait for the new page. One that hasn't loaded by then shows an error, which is announced by itself. */
 const PAGE_TIMEOUT_MS = 5000;
 /** How long to look for the control that was pressed last. It appears later than the heading, with the page's data. */
 const RETURN_TIMEOUT_MS = 1000;
@@ -68,7 +68,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
       clearInterval(timer);
       if (!focused?.textContent?.includes(title)) announce(title);
     } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
-    // Waits while a dialog still has the focus: it keeps it until it has faded out.
+    // A closing dialog keeps the focus until it has faded out: wait for that.
     else if (page && !focused?.closest('[aria-modal]')) {
       const isControlDue = pressed && waited < RETURN_TIMEOUT_MS;
       const goal = (pressed && findAgain(pressed, page)) ?? (isControlDue ? undefined : findHeading(page));

@@ -38,6 +38,6 @@ export const hardwareKeys = {
     window.addEventListener('keydown', onKeyDown, capture);
     return () => window.removeEventListener('keydown', onKeyDown, capture);
   },
-  // Browsers don't tell. But a device with a mouse is a computer, and has a keyboard.
+  // Browsers don't tell whether there is a keyboard. But a device with a mouse is a computer, and has one.
   hasKeyboard: () => window.matchMedia('(hover: hover) and (pointer: fine)').matches,
 } satisfies HardwareKeys;

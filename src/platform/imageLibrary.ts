@@ -35,8 +35,8 @@ const MAY_BE_SEE_THROUGH = /^image\/(png|gif|webp)$/;
 
 export const imageLibrary = {
   asksPermission: true,
-  // Only Android knows whether it will ask again, and the package doesn't: it takes a dismissed question for a final
-  // refusal, and its note of that even moves to the learner's next phone. So the app always tries.
+  // Always asks Android for the permission. `canAskAgain` of expo-image-picker is wrong after a learner has dismissed
+  // the question, and a backup even takes the wrong value to their next phone.
   getPermission: async (): Promise<LibraryPermission> => ({
     ...(await getMediaLibraryPermissionsAsync()),
     canAskAgain: true,

@@ -14,9 +14,9 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /** Deletes these copies of downloads, and the reserve, when the device is full. */
+  /** Called when the device is full: deletes these copies of downloads, and the reserve file. */
   makeRoom(keys: readonly string[]): Promise<void>;
-  /** Whether there is room for copies of downloads besides the reserve, which is created first. */
+  /** Whether copies of downloads still fit on the device beside the reserve file, which is created first. */
   hasRoomToSpare(): Promise<boolean>;
 };
 

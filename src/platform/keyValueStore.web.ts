@@ -5,8 +5,8 @@ import type { KeyValueStore } from './keyValueStore';
 const database = openDatabase('lexivo', 'values');
 
 /**
- * Writes that haven't finished. A page that is being closed or reloaded isn't told any more when they do, so they
- * resolve at once then: whoever waits may still have something else to write.
+ * Resolves the promises of unfinished writes. A page that is being closed no longer learns when a write is complete, so
+ * all are resolved at once: their callers may have more to write.
  */
 const unheard = new Set<() => void>();
 let isLeaving = false;

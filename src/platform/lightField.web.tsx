@@ -46,8 +46,8 @@ const LETTER = 229;
 function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
   let isUntold = false;
   /**
-   * Whether keys have a `code`. On phones they have none, and English words are composed as well: the apostrophe of
-   * "don't" has to stay.
+   * Whether key events have a `code`, as on computers: there, unfinished text is pinyin. Phones send none and compose
+   * English words too, where the apostrophe of "don't" has to stay.
    */
   let hasNamedKeys = false;
   /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */

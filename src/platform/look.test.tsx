@@ -26,7 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // React sees the style that it rendered last, and changes nothing: `useLook` has to.
+  // The theme changes the style from `DAY.open` to `NIGHT.open`, but the letter is "right" by now.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

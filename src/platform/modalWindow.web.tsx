@@ -14,8 +14,8 @@ const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
 /**
- * Makes a window inert, so that taps, the Tab key and screen readers skip it. Its parent also has the invisible
- * elements that keep the Tab key inside.
+ * Makes the page or a window inert, so that taps, the Tab key and screen readers skip it. A window is given by its
+ * parent, which also contains the invisible elements that keep the Tab key inside.
  */
 function setCovered(element: Element | null | undefined, isCovered: boolean): void {
   // As a property: the polyfill of older browsers notices the attribute only later, and would refuse the focus until

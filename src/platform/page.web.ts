@@ -1,6 +1,6 @@
 import type { Page } from './page';
 
-/** Keys that press a view with such a role: browsers do this only for their own controls. */
+/** Keys that press a view with one of these roles. Browsers do this only for their own buttons and links. */
 const KEYS: Record<string, string> = {
   ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
   Enter: '[role=link]',
@@ -101,7 +101,7 @@ export const page = {
   },
   leave() {
     window.close();
-    // `close` only works for windows opened by a script, so an empty page replaces the others.
+    // `close` only works for windows opened by a script. Any other window gets an empty page instead.
     window.location.replace('about:blank');
   },
 } satisfies Page;

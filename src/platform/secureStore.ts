@@ -9,8 +9,8 @@ export type SecureStore = {
 };
 
 /**
- * The file for a text that the phone's secure store has refused, and so newer than the store's own: some phones lose
- * the store's keys with a system update. Other apps and backups can't read the app's cache.
+ * Holds a text that the phone's secure store refused to save: some phones lose the store's keys with a system update.
+ * The file is in the app's cache, which other apps and backups can't read.
  */
 const fileOf = (key: string) => new File(Paths.cache, `secure-${key}`);
 

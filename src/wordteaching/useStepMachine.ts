@@ -26,7 +26,8 @@ function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
 }
 
 /**
- * Runs a state machine until the component unmounts. `perform` carries out its effects, always as of the latest render.
+ * Runs a state machine until the component unmounts. `perform` carries out the machine's effects, such as playing a
+ * sound; the latest render's `perform` is called.
  */
 export function useStepMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   start: () => State,

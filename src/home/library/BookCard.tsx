@@ -89,8 +89,8 @@ export function BookCard({
 }
 
 /**
- * Whether the description fits below the title. Cards that may be too small measure their title first: measuring is
- * slow in a grid, and a guess that turns out wrong would make the cards flicker.
+ * Whether the description fits below the title. The title is measured only on small cards, since measuring is slow in a
+ * grid. Until then the description is hidden, so that it doesn't appear and vanish again.
  */
 function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNeeded: boolean) => void) {
   const [titleHeight, setTitleHeight] = useState<number | null>(null);

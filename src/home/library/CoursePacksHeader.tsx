@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a library outside the app's layout.
+// No page uses this yet (see knip.config.ts).
 
 import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
@@ -14,7 +14,7 @@ type CoursePacksHeaderProps = {
   onSearchChange: (text: string) => void;
 };
 
-/** A title bar with a search field, for a library page outside the app's layout. */
+/** A title bar with a search field, for a library page that is shown without the app's menu. */
 export function CoursePacksHeader({
   title,
   contentPadding,

@@ -48,7 +48,8 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
-  // State of the page, not of the list's header: rotating a phone creates a new list, which would close the sheet.
+  // Kept in the page, since rotating a phone creates the list and its header anew: state in there would be lost, and
+  // the sheet would close.
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const openSheet = useCallback(() => setIsSheetOpen(true), []);
   const closeSheet = useCallback(() => setIsSheetOpen(false), []);

@@ -4,7 +4,8 @@ import { subscribePracticeGuideReturn } from '@/practice/guide/guideReturn';
 import { usePreparedLesson } from './usePreparedLesson';
 
 /**
- * The lesson to start once a way to practise is chosen. `isReading`: the guide is open, and hides the dialog meanwhile.
+ * The lesson to start once a way to practise is chosen. `isReading`: the learner reads the guide to the ways to
+ * practise, and the dialog is hidden meanwhile.
  */
 type Waiting = { lesson: CourseRow; isReading: boolean };
 

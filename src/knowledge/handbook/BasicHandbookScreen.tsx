@@ -38,7 +38,8 @@ const HIGHEST_STAGE = 0.45;
  */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
   const section = route.params?.section || 'phonics';
-  // Kept up here, the chosen phonics card survives a visit to another section; the other sections start anew each time.
+  // Kept in the page, so that the chosen phonics card is still there after a visit to another section. The other
+  // sections start anew each time.
   const [tab, setTab] = useState(0);
   const [letters, setLetters] = useState(PHONICS_GROUPS[0]?.entries[0]);
   if (section !== 'phonics')
