@@ -20,6 +20,9 @@ test('a word is heard, understood, put together and spelt, and the last one ends
 }) => {
   await openSignedIn(LESSON);
   await expect(page.getByText(/^第 1 个 · 共 \d+ 个$/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('学完这节课才会记录进度'), 'leaving would lose the lesson').toBeVisible();
+  await button(page, '继续学习').click();
   await button(page, '学习目录').click();
   await page.getByRole('button', { name: 'persist', exact: true }).click();
   await expect(page.getByText(/^第 (\d+) 个 · 共 \1 个$/)).toBeVisible();

@@ -8,12 +8,25 @@ import { useRoles } from '@/app/theme/themes';
 import { styles } from '@/text/lessonStyles';
 import { lessonColors } from '@/text/lessonStyles/colors';
 
-type ExitConfirmModalProps = { visible: boolean; isDarkMode: boolean; onCancel: () => void; onConfirm: () => void };
+type ExitConfirmModalProps = {
+  visible: boolean;
+  isDarkMode: boolean;
+  /** What becomes of the learner's progress. */
+  note?: string;
+  onCancel: () => void;
+  onConfirm: () => void;
+};
 
 /**
  * Asks for confirmation before a practice is left. Pressing "back" again closes this dialog, and the practice goes on.
  */
-export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: ExitConfirmModalProps) {
+export function ExitConfirmModal({
+  visible,
+  isDarkMode,
+  note = '当前进度将会保存',
+  onCancel,
+  onConfirm,
+}: ExitConfirmModalProps) {
   const { card } = useRoles();
   const colors = lessonColors[isDarkMode ? 'dark' : 'light'];
   return (
@@ -22,7 +35,7 @@ export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: E
         <Label role="heading" style={[styles.modalTitle, { color: colors.onSurface }]}>
           确定要退出吗？
         </Label>
-        <Label style={[styles.modalSubtitle, { color: colors.onSurfaceVariant }]}>当前进度将会保存</Label>
+        <Label style={[styles.modalSubtitle, { color: colors.onSurfaceVariant }]}>{note}</Label>
         <View style={styles.modalButtons}>
           <Pressable role="button" onPress={onCancel} style={whenPressed(styles.mainButton)}>
             <LinearGradient

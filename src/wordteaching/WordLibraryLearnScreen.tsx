@@ -12,8 +12,10 @@ import { routeTable } from '@/app/routeTable';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useIsLowRoom } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { ExitConfirmModal } from '@/practice/ExitConfirmModal';
 import { usePalette } from './colors';
 import { PronunciationSheet } from './PronunciationSheet';
 import { SlidingSteps } from './SlidingSteps';
@@ -28,7 +30,10 @@ const BACK = `返回${routeTable.WordLibrary.title}`;
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
   const palette = usePalette();
   const lesson = useWordTeaching(props);
-  usePageBack(lesson.leave); // the page may be the only one there is
+  const { dark } = useAppTheme();
+  const [isAsking, setIsAsking] = useState(false);
+  const goBack = () => (lesson.word ? setIsAsking(true) : lesson.leave());
+  usePageBack(goBack); // the page may be the only one there is
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
   const keyboardHeight = useKeyboardHeight();
   const edges = {
@@ -45,16 +50,28 @@ export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibrar
           <Label style={[styles.state, { color: palette.muted }]}>正在准备单词…</Label>
         </View>
       ) : lesson.word ? (
-        <Lesson lesson={lesson} word={lesson.word} />
+        <Lesson lesson={lesson} word={lesson.word} onBack={goBack} />
       ) : (
         <NoWords {...lesson} />
       )}
+      <ExitConfirmModal
+        visible={isAsking}
+        isDarkMode={dark}
+        note="学完这节课才会记录进度"
+        onCancel={() => setIsAsking(false)}
+        onConfirm={() => {
+          setIsAsking(false);
+          lesson.leave();
+        }}
+      />
     </View>
   );
 }
 
-function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord }) {
-  const { teaching, question, send, leave } = lesson;
+type LessonProps = { lesson: WordTeaching; word: WordLearnWord; onBack: () => void };
+
+function Lesson({ lesson, word, onBack }: LessonProps) {
+  const { teaching, question, send } = lesson;
   const { words, index, step, learned } = teaching;
   const palette = usePalette();
   const isTyping = useIsTight() && step === 'spell';
@@ -65,7 +82,7 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
     <>
       {isLow ? null : (
         <View style={styles.header}>
-          <HeaderButton icon="chevron-left" label={BACK} isPlain onPress={leave} />
+          <HeaderButton icon="chevron-left" label={BACK} isPlain onPress={onBack} />
           <HeaderButton
             icon="format-list-bulleted"
             label="学习目录"
