@@ -40,9 +40,9 @@ export type Lesson = {
   place: LessonPlace;
   mode: Mode;
   items: readonly Item[];
-  /** By `item.key`: an item with an answer here is done. */
+  /** The saved answers, by `item.key`. An item that has one is done. */
   answers: Answers;
-  /** By `item.key`: the first score of each item in this visit. Only ordering and speaking fill it. */
+  /** The first score of each item in this visit, by `item.key`. Only ordering and speaking fill it. */
   firstRates: Readonly<Record<string, number>>;
   index: number;
   question: Question;

@@ -38,9 +38,9 @@ export type Typing = {
   isFromMemory: boolean;
   begin(item: Item | undefined, settings: LessonSettings | undefined): Pick<Question, 'words' | 'skipped'>;
   type(question: Question, typed: Typed): TypingStep;
-  /** Space, Enter or Backspace was pressed to leave a word's field. */
+  /** Called when Space, Enter or Backspace is pressed to leave a word's field. */
   leave?(question: Question, left: Left): TypingStep;
-  /** The learner changed whether upper and lower case matter: a copied text may be complete now. */
+  /** Called when the learner changes whether upper and lower case matter: a copied text may be complete then. */
   followMatchMode?(question: Question, matchMode: string): TypingStep;
   /** Index of the first field that has to be filled in before the answer can be submitted; -1 if there is none. */
   findGap(question: Question): number;

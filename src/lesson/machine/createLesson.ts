@@ -27,7 +27,7 @@ export type LessonPorts = {
   say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
   setStudying(isStudying: boolean): void;
-  /** The learner has switched to another practice mode: saves the study time of the one before. */
+  /** Called when the learner switches to another practice mode: saves the study time of the previous mode. */
   leaveMode(before: Lesson): void;
   complete(lesson: Lesson): Promise<void>;
   resetProgress(lesson: Lesson): void;

@@ -3,7 +3,11 @@ import { useLessonMachine } from './lessonContext';
 // "Previous" and "next", from buttons, shortcuts and headsets. While the walkman plays, they go to the walkman, because
 // its play order may be random.
 
-type Steps = { next(): void; previous(): void; /** By its place in the lesson. */ jump(index: number): void };
+type Steps = {
+  next(): void;
+  previous(): void;
+  /** Goes to the item with this index in the lesson. */ jump(index: number): void;
+};
 
 let listening: Steps | null = null;
 

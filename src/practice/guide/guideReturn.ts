@@ -3,7 +3,10 @@
 
 type Listener = (now: number) => void;
 
-/** By route key. It's a `Map`, because a link can bring any text as a key, even "__proto__". */
+/**
+ * The listeners of each page, by its route key. It's a `Map`, because a link can bring any text as a key, even
+ * "__proto__".
+ */
 const listeners = new Map<string, Set<Listener>>();
 
 /** Returns a function that stops listening. */

@@ -23,7 +23,7 @@ type ActionButtonProps = {
   onPress?: () => void;
 };
 
-/** A button that can't take the focus: it stays in the answer field. Keyboard users have shortcuts instead. */
+/** A button that never takes the focus, so that the learner can type on. Keyboard users have shortcuts instead. */
 export function ActionButton(props: ActionButtonProps) {
   const { label, icon, sizes, isHighlighted = false, isOn, color, disabled = false, children, onPress } = props;
   const colors = useTipsColors();

@@ -50,7 +50,7 @@ const rest = ({ see, resting }: Hand): HandPart[] => [
   { id: `${resting}_0`, d: drawHand({ home: LEFT_HOME, see }).silhouette, look: 'filled' },
 ];
 
-/** For the name of each drawing, the function that makes it. */
+/** The function that makes each drawing, by the drawing's name. */
 export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
   [LEFT, RIGHT].flatMap((hand) => [
     [hand.resting, () => rest(hand)] as const,

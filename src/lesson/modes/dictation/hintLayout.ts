@@ -25,7 +25,7 @@ type Grammar = Room & {
 /** Layout of the answer with its grammar; null if that doesn't fit at a readable size. */
 export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
   if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
-  // If it's too high, phonetics and meanings are left out: the question below shows them too.
+  // If the answer is too high, its phonetics and meanings are left out: the question below shows them too.
   const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
     lookOf({ width, ...one }),
   );

@@ -26,8 +26,8 @@ declare module '../../engine/question' {
      */
     blanks?: { word: number; misses: number; at: readonly number[] };
     /**
-     * Fast typing may put the first letters of a word into the previous word's field. These letters, by the index of
-     * their own word; `at`: when they last changed.
+     * Fast typing may put the first letters of a word into the previous word's field. `letters` has them by the index
+     * of their own word; `at` is when they last changed.
      */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
@@ -186,7 +186,7 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** How long letters that were typed into the previous field may be missing in their own one. */
+/** Letters that were typed into the previous field may be missing from their own field for this long. */
 const EARLY_LETTERS_MS = 500;
 
 /**
@@ -216,7 +216,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The field may not show this text yet: it's remembered like letters that arrived in the previous field.
+    // The field may not show this text yet, so the text is also kept in `early`.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);

@@ -8,7 +8,7 @@ export type WordChipItem = {
   id: string;
   /** The word with its punctuation. */
   text: string;
-  /** Its part of speech, when the course knows it. */
+  /** The word's part of speech; empty if the course doesn't have it. */
   pos: string;
 };
 
