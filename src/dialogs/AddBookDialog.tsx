@@ -20,7 +20,7 @@ const DESIGN: FormDesign = {
 
 type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
 
-/** The form for requesting a missing book. It doesn't send anything itself: whoever opens it passes `useSubmission`. */
+/** The form for requesting a missing book. It is sent by the props that the caller gets from `useSubmission`. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
   const look = useLook(DESIGN);
   return (

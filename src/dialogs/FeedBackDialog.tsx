@@ -35,9 +35,7 @@ type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
   helperText?: string;
 };
 
-/**
- * The form for a suggestion or a complaint. It doesn't send anything itself: whoever opens it passes `useSubmission`.
- */
+/** The form for a suggestion or a complaint. It is sent by the props that the caller gets from `useSubmission`. */
 export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
   const look = useLook(DESIGN);
   return (
@@ -177,7 +175,7 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
   );
 }
 
-/** The QR code of the helper on WeChat. In a wide window it replaces the form. */
+/** The QR code for contacting customer service (小助手) on WeChat. In a wide window it replaces the form. */
 function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   const { colors } = useAppTheme();
   const { size } = look;
@@ -221,8 +219,8 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
 }
 
 /**
- * The QR code of the helper on WeChat. On a phone it covers the form, and the learner takes a screenshot, since a phone
- * can't scan its own screen.
+ * The QR code for contacting customer service (小助手) on WeChat. On a phone it covers the form, and the learner takes a
+ * screenshot, since a phone can't scan its own screen.
  */
 function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
   return (

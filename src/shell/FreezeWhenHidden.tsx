@@ -21,8 +21,8 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // When the learner returns, dialogs open only after the page itself has registered for keys and for going back: so
-    // both reach the dialogs first.
+    // Whatever registers last gets key presses and the back key first. So a page that the learner comes back to
+    // registers before its dialogs open again.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

@@ -45,7 +45,7 @@ export async function startUp(): Promise<void> {
 
 export async function agreeToTerms(): Promise<void> {
   if (useStartUp.getState().phase !== 'asking') return;
-  useStartUp.setState({ phase: 'restoring' }); // a second tap finds nothing left to agree to
+  useStartUp.setState({ phase: 'restoring' }); // so that a second tap on 同意 does nothing
   const consent = { accepted: true, edition: TERMS_EDITION, acceptedAt: new Date().toISOString() };
   if (!(await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent))) {
     console.warn('隐私同意状态持久化失败，将仅在当前会话中生效');
@@ -54,7 +54,7 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // else it loads when it opens
+  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // a failed page loads when it opens
   useStartUp.setState({ phase: 'ready' });
   const startedAt = Date.now();
   const removeLeft = () => Promise.all([removeLeftRecordings(), removeLeftFiles(startedAt)]);

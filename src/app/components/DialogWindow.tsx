@@ -13,7 +13,7 @@ type DialogWindowProps = {
   title: string;
   /** A page slides in and covers the whole window; a card fades in over the page below. */
   isPage?: boolean;
-  /** Needed when the dialog, or one that it opens, reads key presses (`useKeys`): on Android, a `Modal` gets none. */
+  /** Set this if the dialog, or one that it opens, reads key presses: on Android, a `Modal` gets none. */
   hearsKeys?: boolean;
   onClose: () => void;
   children: ReactNode;
@@ -40,7 +40,7 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
     ) : null;
   }
   return (
-    // The key makes a new window for each opening: browsers stack windows in the order in which they were created.
+    // React's `key` makes a new window for each opening, since browsers show the window created last on top.
     <LayerWindow key={opening} visible={visible} title={title} motion={isPage ? 'slide' : 'fade'}>
       <WayBack isOpen={visible} onClose={onClose} />
       {children}

@@ -79,7 +79,7 @@ describe('a learner who picks a picture', () => {
     ['image/*', 'image/jpeg'], // as old phones say
     ['application/octet-stream', 'image/jpeg'],
     ['image/HEIC', 'image/jpeg'],
-    ['image/gif', 'image/webp'], // may be see-through
+    ['image/gif', 'image/webp'], // may be transparent
   ])('of type %s sends it as %s', async (mimeType, type) => {
     device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
     expect(await pickImageFromLibrary()).toMatchObject({ type });

@@ -27,7 +27,7 @@ async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {
     return key !== '' && (await keyValueStore.get(key)) === 'true';
   } catch {
-    return false; // when this can't be read, the notice shows once more
+    return false; // then the learner sees the notice once more
   }
 }
 

@@ -13,7 +13,7 @@ vi.mock('@/platform/back', () => vi.importActual('../../platform/back.ts'));
 vi.mock('@/platform/hardwareKeys', () => vi.importActual('../../platform/hardwareKeys.ts'));
 
 it("Escape on an Android tablet's keyboard closes what is open in the page once, unless somebody takes it", () => {
-  vi.spyOn(console, 'error').mockReturnValue(); // a browser has no back key, and says so
+  vi.spyOn(console, 'error').mockReturnValue(); // the simulated browser logs that it has no back key
   const press = (key: string) => keyboard.listeners.forEach((listener) => listener({ key }));
   const close = vi.fn();
   whenBack(close);

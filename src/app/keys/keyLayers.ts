@@ -3,13 +3,14 @@ import { modalBack } from '@/platform/back';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { type KeyPress, normalizeKey } from './keyPress';
 
-// A key press goes to the layer (page, dialog or menu) that opened last. A dialog keeps even unused keys from the
-// lesson below.
-
 export type ReadKey = (press: KeyPress) => boolean;
 
 type Layer = { read: ReadKey; passesOn: boolean };
 
+/**
+ * The open pages, dialogs and menus that read keys. A key press goes to the last one. A dialog keeps even unused keys
+ * from the lesson below.
+ */
 const layers: Layer[] = [];
 
 /** Removes the keyboard listener, which exists only while at least one layer reads keys. */

@@ -15,8 +15,8 @@ import { hasBackKey } from '@/platform/back';
 import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
-// This file makes a navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and going back
-// leads through the visited ones. (The library's own tabs would run an animation in every hidden page at each change.)
+// This file makes a navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and
+// going back leads through the visited ones. (The library's own tabs would run an animation in every hidden page.)
 
 type Nothing = Record<never, never>;
 type PageOptions = { title?: string };
@@ -63,8 +63,8 @@ function withPagesLeft(state: PagesState, visited: PagesState['history']): Pages
 }
 
 /**
- * Navigating with `pop` returns to a page visited before. Android's back key leads to each page only once. In a
- * browser, every visit counts, as in the browser's own history.
+ * Decides where going back leads. Android's back key leads to each visited page once, a browser's back button to every
+ * single visit.
  */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const router = TabRouter({ ...options, backBehavior: hasBackKey ? 'history' : 'fullHistory' });

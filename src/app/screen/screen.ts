@@ -2,10 +2,11 @@ import { Dimensions } from 'react-native';
 import { clamp } from '@/app/values/values';
 
 /**
- * Up to the first width, a window counts as a phone's; from the second on, as a desktop's; between them, as a tablet's.
- * Width limits of single views are defined beside those views.
+ * A window up to this width counts as a phone's, a wider one as a tablet's. Width limits of single views are defined
+ * beside those views.
  */
 export const MOBILE_MAX_WIDTH = 767;
+/** From this width on, a window counts as a desktop's. */
 const DESKTOP_MIN_WIDTH = 1024;
 
 /** A wider window shows empty space on both sides of its page. */

@@ -3,7 +3,7 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
-/** How many dialogs and menus have closed since the app started. */
+/** Counts the dialogs and menus that have closed, so that `ClosingShield` notices each closing. */
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**

@@ -175,7 +175,7 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),
   answerHintViewMode: oneOf('text', 'syntax'),
   recordingWaveStyle: oneOf(...RECORDING_WAVE_STYLES),
-  answerCorrectEffectStyle: oneOf('default', 'ribbon', 'star'), // of web pages: the app only keeps it
+  answerCorrectEffectStyle: oneOf('default', 'ribbon', 'star'), // no page uses it
   answerCompletionEffectStyle: oneOf(...ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS.map(({ value }) => value)),
   answerCorrectEffectEnabled: Boolean,
   answerCompletionEffectEnabled: Boolean,

@@ -69,7 +69,7 @@ async function writeWaiting(): Promise<boolean> {
       ...(synced ? [[SYNCED_LEARN_SETTINGS_KEY, synced] as const] : []),
     ]));
 
-  if (isWritten) waiting = waiting.slice(changes.length); // more may have come meanwhile
+  if (isWritten) waiting = waiting.slice(changes.length); // keep changes that were added meanwhile
   if (isWritten && waitingSynced === synced) waitingSynced = undefined;
   retry.ended(isWritten);
   return isWritten;
@@ -139,7 +139,7 @@ export function announceLearnSettings(): void {
     try {
       listener();
     } catch (error) {
-      console.error('[LearnSettings] Listener error:', error); // thrown, it would end a sign-in
+      console.error('[LearnSettings] Listener error:', error); // if it were thrown, a sign-in could fail
     }
   }
 }

@@ -61,7 +61,7 @@ async function getValue(key: string, fallback: unknown): Promise<unknown> {
   return stored.state === 'absent' ? takeFormerValue(key, fallback) : valueOf(key, stored, fallback);
 }
 
-/** Adds the keys of earlier versions: a value removed only under its present key would be found there again. */
+/** Adds the keys of earlier versions: a value removed only under its present key would be read from the old one. */
 const withFormerKeys = (keys: readonly string[]): string[] =>
   keys.flatMap((key) => (FORMER_KEYS[key] ? [key, FORMER_KEYS[key]] : [key]));
 

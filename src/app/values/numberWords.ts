@@ -141,7 +141,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   // Splits a number with letters or hyphens: 2am, 5km, 20-year-old, 10-15.
   const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
   return pieces.flatMap((piece, at) => {
-    if (/^[A-Z]$/.test(piece)) return ['']; // the voice reads 4G by itself
+    if (/^[A-Z]$/.test(piece)) return ['']; // the voices read 4G correctly anyway
     if (!/\d/.test(piece)) return [/^[ap]m$/.test(piece) ? piece.toUpperCase() : piece];
     const isRange = /^\d+-\d+$/.test(text);
     return [...(isRange && at > 0 ? ['to'] : []), ...((isRange && yearWords(piece)) || plainWords(piece))];

@@ -6,7 +6,7 @@ export function createQueue() {
   return {
     run<Result>(task: () => Promise<Result>): Promise<Result> {
       const result = last.then(task);
-      last = result.catch(() => {}); // the caller gets the failure by `result`
+      last = result.catch(() => {}); // the caller gets the failure from `result`
       return result;
     },
     /** Resolves when all tasks given so far have ended. */
