@@ -350,8 +350,8 @@ const LONGEST_DELAY_MS = 10 * 60_000;
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  // A delayed upload asked for its file's address before the last exchange, by our clock. Without a file, it counts as
-  // delayed if the two times are close.
+  // For a file, our own clock tells: a delayed upload has an address from before the last exchange. Without a file, the
+  // device's two times are close if the request was delayed.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 

@@ -289,8 +289,8 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Node runs these `setImmediate` callbacks one right after the other, so no other caller's request comes between
-    // them. What each one lets go on (a promise) runs before the next one.
+    // Node runs these `setImmediate` callbacks in a row, so no other caller's request comes between them. Each one lets
+    // a request go on, which is handled before the next callback.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

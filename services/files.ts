@@ -169,7 +169,7 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Marks the pictures as converted. Not if the data file still has version 0, because the disk was full: see
+  // Marks the pictures as converted, unless the data file still has version 0 because the disk was full: see
   // `openStore`.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }

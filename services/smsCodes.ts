@@ -57,7 +57,7 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  // If the wait is longer, the last code was sent while our clock was ahead, and doesn't count.
+  // A longer wait means that our clock was ahead when the last code was sent. That code is ignored.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
     throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0');
@@ -149,7 +149,7 @@ export function proveSignIn(store: Store, claimant: Claimant, code: string): voi
 type Caller = Claimant & { id: string };
 
 /**
- * A code allows a device to sign out others, for some minutes without a new one. If signing out fails, the app may send
+ * After entering a code, a learner may sign out other devices for some minutes. If the reply was lost, the app may send
  * the same code again.
  */
 export function proveDeviceLogout(store: Store, caller: Caller, code: string): void {

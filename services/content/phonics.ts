@@ -22,7 +22,8 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
 }
 
 /**
- * The keys of sounds whose phonetic is no key itself. American vowels, for example, have the keys of the British ones.
+ * The app finds a sound's recording and colour by a key, mostly the sound's phonetic. These sounds have another key:
+ * American vowels, for example, that of the British ones.
  */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',

@@ -31,8 +31,8 @@ const MOST_WAITING = 200;
  */
 const LONG_SSML = 1000;
 /**
- * As how many letters each letter of a word without a phonetic counts: the voice may spell such a word out, and "w"
- * takes as long as a whole word.
+ * In a word without a phonetic, each letter counts as this many, because the voice may spell the word out: "w" takes as
+ * long as a whole word.
  */
 const UNKNOWN_LETTER = 15;
 
