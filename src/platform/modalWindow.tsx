@@ -30,8 +30,8 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
 );
 
 /**
- * Opens the soft keyboard for a field with `autoFocus`. Android doesn't, since the field has the focus before its
- * window has it: so it's focused again once the page's window has lost the focus.
+ * Opens the soft keyboard for a field with `autoFocus`. Android doesn't, since the field gets the focus before the
+ * modal's window does: so the field is focused again a moment later.
  */
 function FirstKeyboard() {
   const [before] = useState(() => TextInput.State.currentlyFocusedInput());

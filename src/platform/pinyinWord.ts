@@ -14,7 +14,10 @@ export type PinyinWord = {
    * own.
    */
   shown: string;
-  /** The app has changed the field's text meanwhile. The input method may go on with the letters from before. */
+  /**
+   * Whether the app has changed the field's text during the word. The input method may still insert the word's earlier
+   * letters again.
+   */
   isCut: boolean;
   isEndedBySpace: boolean;
 };

@@ -13,7 +13,7 @@ export function useShelfEditing(books: readonly ShelfBook[]) {
   const [wantsEditing, setIsEditing] = useState(false);
   const isEditing = wantsEditing && books.length > 0;
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  /** `packIds` stays after the confirmation closes: while it fades out, it still shows how many books. */
+  /** `packIds` isn't emptied when the question closes: it shows their number until it has faded out. */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });
   const [isRemoving, removeOnce] = useOneAtATime();
   // A selected book may be gone from the shelf, removed on another device.

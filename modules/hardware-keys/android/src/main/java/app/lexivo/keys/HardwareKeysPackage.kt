@@ -17,7 +17,7 @@ import expo.modules.core.interfaces.ReactActivityHandler
 import expo.modules.core.interfaces.ReactActivityLifecycleListener
 import java.lang.ref.WeakReference
 
-/** Passes key presses to the app that no text field or button has used: Android offers them to those first. */
+/** Passes on key presses that no text field or button has used: Android offers them to those first. */
 class HardwareKeysPackage : Package {
   override fun createReactActivityHandlers(activityContext: Context?): List<ReactActivityHandler> =
     listOf(object : ReactActivityHandler {
@@ -48,7 +48,8 @@ private fun completeType(view: View?) {
 }
 
 /**
- * On Xiaomi phones with Android 10 the app crashes when an e-mail field with a caret gets the focus: a URI field there.
+ * The type of fields for English letters. On Xiaomi phones with Android 10 the app crashes when an e-mail field with a
+ * caret gets the focus, so they get the type for web addresses.
  */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
