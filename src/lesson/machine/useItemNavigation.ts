@@ -6,7 +6,8 @@ import { useLessonMachine } from './lessonContext';
 type Steps = {
   next(): void;
   previous(): void;
-  /** Goes to the item with this index in the lesson. */ jump(index: number): void;
+  /** Goes to the item with this index in the lesson. */
+  jump(index: number): void;
 };
 
 let listening: Steps | null = null;
