@@ -10,8 +10,8 @@ import {
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// This file has some lesson settings as a flat store, for the layout, the page 设置 and pronouncing words outside of lessons. They are
-// read from the learn-settings document, and changes are saved back into it.
+// This file has some lesson settings as a flat store, for the layout, the page 设置 and pronouncing words outside of
+// lessons. They are read from the learn-settings document, and changes are saved back into it.
 
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
