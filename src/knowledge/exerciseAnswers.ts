@@ -14,9 +14,7 @@ const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).t
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
-/**
- * The typed text without what phone keyboards change: curly apostrophes, and a full stop that a double space becomes.
- */
+/** Undoes two changes that phone keyboards make: curly apostrophes, and a full stop in place of two spaces. */
 const plainBlank = (text: unknown): string =>
   normalizeCaseSensitiveAnswer(answerText(asText(text)))
     .replace(/[‘’]/g, "'")
@@ -118,7 +116,6 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // Options may themselves be letters or numbers. Then the answer is the option's text, since its letter could be
-  // mistaken for another option.
+  // When an option's text is itself this letter or number, the answer is the right option's text instead.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

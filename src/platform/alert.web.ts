@@ -2,7 +2,7 @@ import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
 // The animation `shield` ignores taps for 350 ms: the second tap of a double tap was meant for the button below the
-// dialog. `--main` comes from public/index.html.
+// dialog.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }
@@ -44,7 +44,7 @@ function ask({ title, message, buttons }: AlertQuestion): Promise<number | null>
       const { clientX: x, clientY: y } = event;
       if (event.target === dialog && (x < left || x > right || y < top || y > bottom)) dialog.close();
     };
-    // Escape and the browser's back button close only the question, and no layer below it.
+    // Escape and the browser's back button close only this dialog, not the menu or dialog below it.
     const leaveLayers = whenBack(() => dialog.close());
     dialog.onclose = () => {
       leaveLayers();

@@ -1,8 +1,8 @@
 import type { announce as contract } from './announce';
 
 /**
- * Screen readers have said the text by then. It's removed, so that nobody finds an old message when moving through the
- * page.
+ * How long a message stays in the page. Later, people who move through the page with a screen reader would find an old
+ * message.
  */
 const KEPT_MS = 5000;
 

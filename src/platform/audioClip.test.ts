@@ -4,7 +4,7 @@ import { openClip } from './audioClip.ts';
 /** Whether the fake player fails to load files. */
 let isBroken = false;
 
-/** The fake player reports that it plays this long before any sound is heard, as cheap phones do. */
+/** The fake player reports that it's playing, but the sound starts only after this time, as on cheap phones. */
 const DEVICE_DELAY_MS = 60;
 /** How many ms of each play were audible. */
 const heard: number[] = [];

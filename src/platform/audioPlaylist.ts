@@ -52,8 +52,8 @@ let isLoading = false;
 let isFirstBroken = false;
 let present = 0;
 /**
- * Tracks that `skipTo` has asked for and the player hasn't reported yet. Any other jump was made on the lock screen or
- * a headset.
+ * Tracks that the app has jumped to with `skipTo` and the player hasn't reported yet. A jump to any other track was
+ * made on the lock screen or a headset.
  */
 let expected: number[] = [];
 let wasSought = false;
@@ -62,8 +62,8 @@ let isPlaying = false;
 let hasControls = false;
 
 /**
- * Players that have failed. They are removed only once the next player has its notification: with the screen off,
- * Android ends an app that has none.
+ * Players that have failed. They are removed only when the next player shows its notification: with the screen off,
+ * Android ends an app without a notification.
  */
 let failed: AudioPlaylist[] = [];
 
@@ -95,8 +95,8 @@ function onStatus(status: Status): void {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // "ended" is reported after "playing": the listener may start the playlist again, and a late "isPlaying: false" would
-  // look like a pause.
+  // Reports `ended` after `playing`: the listener may start the playlist again, and would take a later
+  // `isPlaying: false` for a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 
@@ -129,8 +129,8 @@ const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
 const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false };
 
 /**
- * Copies the packaged logo into a file, since the lock screen needs a full address. `fromModule` claims that images are
- * files already, so `downloadAsync` would do nothing: a new `Asset` does copy it.
+ * Copies the packaged logo into a file, since the lock screen needs a full address. The copy needs a new `Asset`,
+ * because `fromModule` marks images as already copied.
  */
 function unpackLogo(): Asset {
   const { name, type, hash, uri } = Asset.fromModule(logo as number);

@@ -77,7 +77,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // the browser doesn't support this action
+      // some browsers don't support every action
     }
   }
 }

@@ -132,7 +132,7 @@ function settle(): void {
 
 let settling: ReturnType<typeof setTimeout> | undefined;
 
-/** Delayed, so that a page which opens together with a layer, or as one closes, writes its entry first. */
+/** Runs `settle` a moment later, so that a page which opens at the same time can write its history entry first. */
 function settleSoon(delay = 50): void {
   clearTimeout(settling);
   settling = setTimeout(settle, delay);
@@ -162,8 +162,8 @@ function onPopState(event: PopStateEvent): void {
   // The forward button has led to the entry of a layer that is closed: go back to the page's own entry.
   if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
-  // Back was pressed twice, and the first press opened a question. The second came before the question had an entry, so
-  // the browser has left the page: go forward to it.
+  // After two quick presses of the back button, the browser has left the page although the first press opened a dialog
+  // there: go forward to the page again.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // one that doesn't close gets its entry back
 }
@@ -176,7 +176,7 @@ function onKeyDown(event: KeyboardEvent): void {
 }
 
 window.addEventListener('popstate', onPopState);
-// In the capture phase, since text fields stop the event. Listeners on `window` are called even earlier.
+// In the capture phase, since text fields stop key events before they would reach the document.
 document.addEventListener('keydown', onKeyDown, { capture: true });
 // After a reload no layer is open, but the history may still have a layer's entry, which would cost an extra press of
 // back.
@@ -192,10 +192,7 @@ export const whenBack = ((onBack) => {
   };
 }) satisfies typeof contract;
 
-/**
- * Goes back to the entry of the page below. The next page is written there, since React Navigation's calls wait until
- * then.
- */
+/** Takes the previous page out of the browser's history: the next page is written over the previous page's entry. */
 export const leavePageBelow = (() => {
   if (!isLeavingEntries) goBack(1);
 }) satisfies typeof leaveContract;

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Style for a page that another layer covers: in a browser, it keeps the Tab key out of it. */
+/** Style for a page below another layer: in a browser, the Tab key skips the covered page. */
 export const covered: ViewStyle | null = null;

@@ -4,8 +4,8 @@ let entered: string | null = null;
 
 type Entry = {
   /**
-   * True for lessons and results: a new one may have the same address as the last. The focus must not return to the
-   * button that was pressed there, or Enter would repeat the lesson.
+   * True for lessons and results, which may open anew at the same address. Then the focus doesn't return to the button
+   * pressed last time, where Enter would repeat the lesson.
    */
   isBegunAnew: boolean;
 };

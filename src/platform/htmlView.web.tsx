@@ -19,7 +19,7 @@ addEventListener('keydown', ({ key }) => {
 
 const quoted = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** What the app puts in front of the document. It comes first, so that the policy applies to the whole document. */
+/** The lines that the app puts before the document, so that their security policy applies to the whole document. */
 function head({ address, runsScripts }: Pick<HtmlViewProps, 'address' | 'runsScripts'>): string {
   const nonce = Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('');
   const policy = `default-src 'none'; style-src 'unsafe-inline' http: https:; img-src http: https: data:; font-src http: https: data:; script-src 'nonce-${nonce}'`;

@@ -35,10 +35,9 @@ const MAY_BE_SEE_THROUGH = /^image\/(png|gif|webp)$/;
 
 export const imageLibrary = {
   asksPermission: true,
-  // Always asks Android for the permission. `canAskAgain` of expo-image-picker is wrong after a learner has dismissed
-  // the question, and a backup even takes the wrong value to their next phone.
   getPermission: async (): Promise<LibraryPermission> => ({
     ...(await getMediaLibraryPermissionsAsync()),
+    // Always true: expo-image-picker's own value is wrong after a learner has closed Android's dialog without an answer.
     canAskAgain: true,
   }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),

@@ -76,8 +76,8 @@ function keepTexts(name: string, folder?: string) {
   }
 
   /**
-   * Whether data from this file are in memory. Before that a damaged file is replaced at once, later only at the next
-   * start: data in memory would no longer match the file.
+   * Whether the app has read data from this file. If so, a damaged file is replaced only at the next start, since the
+   * data in memory wouldn't match a new file.
    */
   let hasAnswered = false;
 

@@ -7,8 +7,8 @@ import type {
 } from './keyboard';
 
 /**
- * How many points of the page the soft keyboard covers; 0 in Android's browsers, where the page itself gets lower (see
- * public/index.html). `scale` compensates for zooming in, which also makes `height` smaller.
+ * How many points of the page the soft keyboard covers. In Android's browsers that's 0, since the page itself gets
+ * lower (see public/index.html).
  */
 function coveredHeight(): number {
   const seen = window.visualViewport;

@@ -4,10 +4,10 @@ type Followed = { subscribe(onChange: () => void): () => void };
 
 /**
  * Styles a view by the state of a store: `const { ref, style } = useLook(machine, () => LOOKS[…])`. In a browser the
- * style changes without a re-render, which would be most of the work for a typed letter.
+ * style changes without a re-render, which would be slow for each typed letter.
  *
- * A view's looks are constants with the same properties. Only those that don't change the layout are allowed, with
- * values that are also valid in CSS: colours, opacity, `'scale(1.2)'`, and the ones below.
+ * All looks of a view are constants with the same properties. Allowed are colours, opacity, `'scale(1.2)'`, `SEEN`,
+ * `UNSEEN` and `movedRight`: they don't change the layout, and are valid in CSS, too.
  */
 export function useLook<Look extends object>(
   { subscribe }: Followed,

@@ -12,8 +12,8 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React writes only what differs from its own last render, and doesn't know what `follow` has written since. So the
-  // present look is written again after each new style.
+  // React writes only what differs from its last render, although `follow` has changed the element since. So `follow`
+  // writes the whole look again after each new `style`.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

@@ -39,8 +39,8 @@ const focusOneOf = (elements: Element[]): boolean => elements.some(focus);
 const controlsIn = (window: Element) => [...window.querySelectorAll(FOCUSABLE)];
 
 /**
- * The element that gets the focus back. If its window has closed meanwhile, the one that had the focus before that
- * window opened.
+ * Finds the element that gets the focus when a window closes: the one that opened the window. If that element's own
+ * window has closed, too, the search goes on with the opener of that window.
  */
 function findOpener(opener: Element | null | undefined): Element | null {
   const from = opener?.closest('[aria-modal]');

@@ -1,14 +1,14 @@
 import { Appearance, BackHandler } from 'react-native';
 
-/** The browser's page in which the app runs. On Android most of these do nothing. */
+/** The browser's page in which the app runs. On Android most of these functions do nothing. */
 export type Page = {
   /** Reloads the page; false when there is none. */
   reload(): boolean;
   /** Whether the server has a newer build by now. Code that this build still has to load may be gone then. */
   isOutdated(): Promise<boolean>;
   /**
-   * Before a retry: if `failure` names a script that arrived incomplete, during an upload, it's downloaded again, past
-   * the browser's cache.
+   * Call before a retry: if `failure` names a script that arrived incomplete, the script is downloaded again instead of
+   * coming from the browser's cache.
    */
   fetchAnew(failure: unknown): Promise<void>;
   /**

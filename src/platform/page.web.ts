@@ -19,8 +19,8 @@ window.addEventListener(
   { capture: true },
 );
 
-// Browsers show a focus ring after typing, even if a tap moves the focus, as to a dialog's first button. The class
-// `pointing` hides it, since it's meant for keyboard users.
+// Browsers show a focus ring even when the learner taps after typing. The class `pointing` hides focus rings until the
+// next key press.
 for (const type of ['pointerdown', 'keydown']) {
   const isPointing = type === 'pointerdown';
   window.addEventListener(type, () => void document.documentElement.classList.toggle('pointing', isPointing), {

@@ -15,8 +15,8 @@ export type PinyinWord = {
    */
   shown: string;
   /**
-   * Whether the app has changed the field's text during the word. The input method may still insert the word's earlier
-   * letters again.
+   * Whether the app has changed the field's text while the keyboard was composing this word. The keyboard may then
+   * insert the word's earlier letters again.
    */
   isCut: boolean;
   isEndedBySpace: boolean;

@@ -40,10 +40,7 @@ type OwnProps = {
   onText: (text: string) => void;
   /** True suppresses the key; Android types the letter all the same. */
   onKey: (key: FieldKey) => boolean;
-  /**
-   * Called when a keyboard set to Chinese has swallowed input: it has written Chinese, and the typed letters are
-   * unknown, or a digit has picked a word from its list. Known letters are restored instead.
-   */
+  /** Called when typed letters or digits are lost because the keyboard is set to Chinese. */
   onChinese: () => void;
   /** Takes the focus back whenever nothing else has it. */
   keepsFocus?: boolean;
@@ -53,8 +50,8 @@ export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
 
 /**
- * A text field with one line, whose text follows a rule. The app writes the field only when the rule demands another
- * text: writing on each letter would lose letters typed meanwhile, and disturb keyboards that compose words.
+ * A one-line text field that the app can correct while the learner types. The app writes into the field only when
+ * `textFor` returns another text, since writing after each letter could lose letters.
  */
 export function RuledField({
   ref,

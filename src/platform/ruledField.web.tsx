@@ -89,7 +89,10 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   let [told, ruled] = ['', ''];
   let isComposing = false;
   let word = NO_WORD;
-  /** Safari fires `keydown` for the key that has ended a word only after the word's other events. */
+  /**
+   * Whether the `keydown` event of the key that ended a word is still to come: Safari fires that event after
+   * `compositionend`.
+   */
   let isEndKeyDue = false;
   /** True until the space bar is released: some keyboards insert the space as well, and it would count twice. */
   let hasTypedBlank = false;
@@ -97,8 +100,8 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
   /**
-   * Writes the text that the rule demands. While a keyboard composes a word the field stays untouched, or the word
-   * would be inserted twice, unless the rule's text has changed.
+   * Writes the text that `textFor` returns. While a keyboard composes a word, an unchanged text isn't written, or the
+   * keyboard would insert the word twice.
    */
   function settle(): void {
     const text = textFor(field.value);
@@ -137,14 +140,11 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
-  /**
-   * The field's text, where an unfinished word is replaced by its typed letters. On a Mac, dictation looks like pinyin
-   * until it ends, so its spaces count only then.
-   */
+  /** The field's text, with the typed letters in place of a word that the keyboard is still composing. */
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);
-    const isPinyin = word.keys !== '' || (isComposing && isOnMac);
+    const isPinyin = word.keys !== '' || (isComposing && isOnMac); // on a Mac, dictation looks like pinyin
     if (!isPinyin || start < 0) return value;
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
   }
@@ -231,8 +231,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
       endWord();
     },
   };
-  // Listens on the document in the capture phase: after `hardwareKeys` on the window, so that shortcuts come first, and
-  // before React. Typing events stop here, or an Enter that ends this answer could also end the next page's.
+  // Typing events don't reach React: an Enter that ends this answer could also end the answer on the next page.
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
@@ -249,6 +248,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (isAside && staysAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
+    // In the capture phase on the document: after the shortcuts, which listen on `window`, and before React.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }
@@ -259,8 +259,8 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     settle();
   }
 
-  // Makes phones show English letters. Not by `keyboardType`, which would make it an e-mail field: those remove spaces
-  // and tell no caret position.
+  // Makes phones show English letters. `keyboardType` would create an e-mail field instead, and browsers remove spaces
+  // from those.
   field.inputMode = 'email';
   const listening = new AbortController();
   field.addEventListener('focus', enter, listening);

@@ -2,8 +2,8 @@
 export const SPEECH_RATE = 16_000;
 
 /**
- * Converts the blocks of a recording to 16 kHz, from whatever rate the device has: each new sample is the mean of the
- * old ones in its time.
+ * Converts a recording from the device's sample rate to 16 kHz: each new sample is the mean of the recorded samples in
+ * its time span.
  */
 export function createSpeechSamples(scale: number) {
   let rest = new Float32Array();

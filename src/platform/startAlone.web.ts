@@ -13,10 +13,7 @@ const MOVED = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/**
- * Whether the field's form is fading out after it was sent, and so isn't half-written text. In a background window this
- * takes long.
- */
+/** Whether the field is in a dialog that is fading out: its text has been sent, so nothing would be lost. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
@@ -63,10 +60,7 @@ function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   });
 }
 
-/**
- * Resolves when this tab may run the app. Requested right on import, while the browser is still running the rest of the
- * script.
- */
+/** Resolves when this tab has the lock that only one tab can hold, and so may run the app. */
 const hasTurn = new Promise<void>((begin) => {
   const hasMoved = sessionStorage.getItem(MOVED) !== null; // fails in a browser that keeps no data of websites
   sessionStorage.removeItem(MOVED);

@@ -1,7 +1,7 @@
 import { nextTurn } from './idle';
 import type * as contract from './textBody';
 
-/** How many letters are encoded at once: two years of learning would block a cheap phone for many frames. */
+/** How many characters are encoded at once: more would block the page on a cheap phone. */
 const LETTERS = 100_000;
 
 /** Encodes the text piece by piece: the browser would encode a long string all at once, and block the page. */

@@ -1,4 +1,4 @@
 import type { UNSEEN_TEXT as contract } from './unseenText';
 
-/** iPhones zoom in on fields with smaller letters. In a browser, the field itself keeps the caret at the end. */
+/** iPhones zoom in on a focused field whose letters are smaller than 16 points. */
 export const UNSEEN_TEXT: typeof contract = { fontSize: 16, color: 'transparent' };

@@ -6,6 +6,6 @@ interface HTMLElement {
 }
 
 interface HTMLInputElement {
-  /** Without this event, a cancelled choice is never reported. Nothing waits for it: the next choice starts anew. */
+  /** Called when the learner closes the file dialog without choosing a file. Older browsers never call this. */
   oncancel: ((event: Event) => void) | null;
 }

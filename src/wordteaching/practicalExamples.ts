@@ -2,7 +2,7 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import { buildPracticalSpokenAudioUrl } from '@/dictionary/addresses';
 import { safeParse, stripTags, unwrapWordDocument } from '@/dictionary/documentFields';
 
-// Reads the everyday examples from a word's dictionary document, and when the recording says each of their words.
+// Reads a word's example sentences from its dictionary document, and when their recordings say each word.
 
 /** When a word is said. `index` counts the words and punctuation marks of the sentence. */
 export type SpeechPoint = { index: number; startMs: number; endMs: number };

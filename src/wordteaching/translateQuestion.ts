@@ -17,7 +17,7 @@ const sensesOf = (meaning: string): string[] =>
     .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').replace(/…|\s/g, ''))
     .filter(Boolean);
 
-/** "影响力" counts as the same sense as "影响". */
+/** Two meanings count as the same when one contains the other, as "影响力" contains "影响". */
 const isSameSense = (one: string, other: string): boolean => one.includes(other) || other.includes(one);
 
 export function prepareTranslateQuestion(

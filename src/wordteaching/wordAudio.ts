@@ -17,7 +17,7 @@ export type SyllableSegment = { startMs: number; durationMs: number; text: strin
 
 export type SplitAudioPlaybackData = {
   audioUrl: string | null;
-  /** One for each written syllable; [] when their numbers differ. */
+  /** One segment for each syllable in `spellingParts`; empty when the recording has another number of syllables. */
   segments: readonly SyllableSegment[];
   spellingParts: readonly string[];
   hasHumanVoice: boolean;

@@ -89,8 +89,8 @@ export function BookCard({
 }
 
 /**
- * Whether the description fits below the title. The title is measured only on small cards, since measuring is slow in a
- * grid. Until then the description is hidden, so that it doesn't appear and vanish again.
+ * Whether the description fits below the title. On small cards the description stays hidden until the title's height
+ * has been measured.
  */
 function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNeeded: boolean) => void) {
   const [titleHeight, setTitleHeight] = useState<number | null>(null);

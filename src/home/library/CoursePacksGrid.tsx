@@ -11,7 +11,7 @@ import { useCoursePacksStyles } from './styles';
 /** How many cards the list renders at once: more would delay a frame while scrolling. */
 const CARDS_AT_ONCE = 8;
 
-/** Height of the bars, search field and categories around the list, in points at least: what is left shows books. */
+/** The least height that bars, search field and categories take from the list of books, in points. */
 const LEAST_AROUND = 200;
 
 /** The learner has stopped typing when no letter comes for this long. */

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useNativeDriver } from '@/platform/animation';
 import { useReduceMotion } from '@/platform/reduceMotion';
 
-/** How many points are left free behind the text's end once it has scrolled into view. */
+/** Space between the end of a fully scrolled text and the right edge of its box, in points. */
 const TAIL = 14;
 
 const REST_MS = 500;

@@ -13,8 +13,8 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const { given, type } = useSearchText();
-  // The `key` of the focused field, not a boolean: when a new `key` replaces the field, the old one fires no blur
-  // event.
+  // The `key` of the focused search field. A boolean would stay true when a new field replaces the focused one, since a
+  // removed field fires no blur event.
   const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>
@@ -41,8 +41,8 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
 }
 
 /**
- * The field's text, for an uncontrolled field: typing causes no re-render here. When something else sets the search
- * text, `given` changes, and with its `key` the field is created anew.
+ * Text and `key` of the uncontrolled search field. When other code changes the search text, a new `key` makes React
+ * create the field again with that text.
  */
 function useSearchText() {
   const [given, setGiven] = useState(() => ({ key: 0, text: useCourseStore.getState().coursePacksSearchQuery }));

@@ -3,7 +3,7 @@ import { clamp } from '@/app/values/values';
 const WIDTH = 507;
 const HEIGHT = 240;
 
-/** Points beside a cover from which on text is readable there. */
+/** A card shows texts only when at least this many points are free beside its cover. */
 const LEAST_ROOM = 24;
 
 const finite = (value: unknown): number | undefined => (Number.isFinite(value) ? (value as number) : undefined);
@@ -27,7 +27,7 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
     cover: { width: coverWidth, height: coverHeight },
     titleTop: scaled(12),
     descriptionTop: scaled(6, 4),
-    // With a minimum size: on a phone, learners choose books by title and description.
+    // At least 14 points, so that titles stay readable on a phone's small cards.
     title: { fontSize: scaled(16, 14), lineHeight: scaled(24, 18) },
     small: { fontSize: scaled(14, 12), lineHeight: scaled(20, 16) },
     columnHeight: height - 2 * margin - 2,

@@ -48,7 +48,7 @@ export type LibraryBook = CategoryBook & {
   name: unknown;
   publisher: unknown;
   learnedCount: unknown;
-  /** Name and publisher (人教版) in small letters: the search field promises 教材、版本. */
+  /** The text that a search looks through: the book's name and publisher, in small letters. */
   searchText: string;
 };
 

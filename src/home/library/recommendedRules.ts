@@ -28,7 +28,10 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/** Six covers in a row need room for five of the widest, so that they don't get too small. */
+/**
+ * How many covers fit in a row. A sixth cover is added only when the row has room for five covers of the greatest
+ * width.
+ */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;

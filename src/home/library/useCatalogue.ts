@@ -66,7 +66,8 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // Both libraries share one search text in the store: only the library on the screen restores its own.
+          // Only the library on the screen restores its last search text, since the store has a single search text for
+          // both libraries.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);

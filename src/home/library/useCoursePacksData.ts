@@ -35,8 +35,8 @@ export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
 }
 
 /**
- * The search text while this library is on the screen, otherwise ''. It's cleared when the page opens and when it's
- * left.
+ * The search text for the library on the screen, '' for a library in the background. Opening or leaving a library
+ * clears the search text.
  */
 function useOwnSearchText(): string {
   const isFocused = useIsFocused();
@@ -51,7 +51,7 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** As a React transition: the next typed letter interrupts rendering the books. */
+/** Calls `tell` with each new search text in a React transition, so that rendering the books doesn't delay typing. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
   useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
     if (text !== before.coursePacksSearchQuery) startTransition(() => tell(text));

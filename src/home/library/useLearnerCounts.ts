@@ -7,13 +7,14 @@ import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerC
 const FRESH_MS = 5 * 60_000;
 
 /**
- * How many learners each book of the library has. They are downloaded anew whenever `occasion` is another object; not
- * at all while it's null.
+ * How many learners each book of the library has. The numbers are downloaded for each new `occasion` object, and not
+ * while `occasion` is null.
  */
 export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
   const [counts, setCounts] = useState<LearnerCounts>({});
 
-  // Opening a book has stored its new count meanwhile: on return, the stored counts are shown whatever their age.
+  // Opening a book stores its new number of learners, so the stored numbers are shown when the learner returns to the
+  // library.
   const syncLearnerCountsOnFocus = useCallback(() => {
     let isFocused = true;
     void readLearnerCounts(library).then((kept) => kept && isFocused && setCounts(kept));

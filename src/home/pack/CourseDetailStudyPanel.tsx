@@ -27,7 +27,7 @@ type CourseDetailStudyPanelProps = {
   /** Practice sessions, the newest first. */
   recentItems: readonly PracticeItem[];
   variant?: StudyPanelVariant;
-  /** Below the lessons: the cards for figures and sessions are stacked, not side by side. */
+  /** Only with the variant `bottom-row`: puts figures and practice sessions one above the other, not side by side. */
   stacked?: boolean;
   isMobile?: boolean;
   contentPadding?: number;

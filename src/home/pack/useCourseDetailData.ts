@@ -49,7 +49,7 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
   const startLesson = useCallback(
     (lesson: CourseRow) => {
       const { setCurrentCourse, updateActiveCourseMap } = useCourseStore.getState();
-      // Saved without `await`, while the lesson opens.
+      // No `await`, so that storing doesn't delay the lesson.
       void setLearnReturnContext({ entryType: library.libraryType, packId });
       void updateActiveCourseMap(packId, lesson.courseId, courseType);
       setCurrentCourse(lesson);

@@ -18,8 +18,8 @@ async function fetchText({ courseId }: CourseRow, { sentenceSplitMethod }: Store
 const NOTHING = { choice: '', end: () => {} };
 
 /**
- * While the learner chooses how to practise, the lesson is already rendered, hidden: it opens at once. `prepare`
- * renders it and returns a function that removes it, which runs on another choice and when the dialog closes.
+ * Renders a lesson hidden while the learner still chooses how to practise, so that the lesson opens at once. `prepare`
+ * renders the lesson and returns a function that removes it.
  */
 export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: CourseRow) => () => void) {
   const work = useRef(NOTHING);

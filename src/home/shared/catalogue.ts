@@ -19,7 +19,10 @@ const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstT
  */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
 
-/** Catalogue files have had several formats, and callers need different fields of a book. */
+/**
+ * Rules that tell a catalogue's books from its categories. There are several, since catalogue files have had several
+ * formats.
+ */
 export const bookRules = {
   /** Only elements of an array are books. */
   listed: (_node, isListed) => isListed,

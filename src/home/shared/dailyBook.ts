@@ -70,7 +70,7 @@ function findNextSeriesBook(current: FlatCategoryBook, books: Books, candidates:
   return relative && { book: relative, source: 'same-category', reason: `与你最近学习的内容同属${categoryName}` };
 }
 
-// ---- Books on what the learner collects
+// ---- Books that resemble the learner's favourites, reviews and mistakes
 
 const TELLING = ['bookName', 'coursePackTitle', 'coursePackName', 'title', 'word', 'category', 'type'];
 

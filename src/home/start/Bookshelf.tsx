@@ -132,7 +132,9 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
-  /** At the last place is the button that adds a book: down here the arrow doesn't cover its icon and text. */
+  /**
+   * A lower place for the right arrow, where the arrow doesn't cover the icon and text of the button that adds a book.
+   */
   const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View

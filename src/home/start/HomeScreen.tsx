@@ -33,9 +33,7 @@ async function preloadCovers(): Promise<void> {
   );
 }
 
-/**
- * Loads the start page with the cards that it showed last time, so that it opens without waiting. Their covers follow.
- */
+/** Loads the cards that the start page showed last time, so that the page opens without waiting for downloads. */
 export async function openHome() {
   await readLastPage();
   void preloadCovers();
@@ -55,7 +53,8 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
   // The recommendations, at a phone's lower edge, are rendered after the first frame.
-  // Don't use `useDeferredValue` for that: if Home is left and frozen before it's done, React re-renders it endlessly.
+  // Don't use `useDeferredValue` for that: React would re-render Home endlessly if the learner opened another page before
+  // the recommendations are rendered.
   const [isWhole, setIsWhole] = useState(false);
   useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();

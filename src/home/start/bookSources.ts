@@ -6,7 +6,7 @@ import { courseApi } from '@/data/content/courseApi';
 import { withTimeout } from '@/app/values/withTimeout';
 import { useReturn } from '@/app/screen/useReturn';
 
-// Downloads what the start page shows of books.
+// Downloads the catalogues and book files that the start page needs.
 
 /** Timeout for one file of the catalogue or of a book. */
 const BOOK_FILE_TIMEOUT_MS = 10_000;

@@ -13,7 +13,7 @@ const { max, min, round } = Math;
 /** From this content width on, the daily goal and the recommendations are side by side. */
 const WIDE = 700;
 
-/** In points; on lower covers the title would be unreadable. */
+/** The least height of a book's card, in points, so that the title stays readable. */
 const LEAST_CARD_HEIGHT = 144;
 
 /** A book's share of the window's height: small enough to leave the panels below the shelf in view. */

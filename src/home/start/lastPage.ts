@@ -5,8 +5,8 @@ import type { RecommendationResourceType } from '../shared/recommendations';
 import type { Recommendation } from './recommendationRules';
 import type { ShelfCard } from './shelfRules';
 
-// Stores the cards of the start page for the next start. Their texts and covers come from large catalogue files: with
-// the stored ones the page opens at once, and is updated when the files have arrived.
+// Stores the start page's cards, so that the next start shows them at once, before the large catalogue files have
+// arrived.
 
 const KEY = 'home_last_page';
 const COUNTS_KEY = 'home_last_counts';
@@ -20,7 +20,7 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** How many entries the learner's books have. `reviews` counts what was learned on `day`. */
+/** How many mastered words, favourites and mistakes the learner has, and how many reviews on `day`. */
 type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;

@@ -45,7 +45,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** A learner's status, by the most days that have passed since they last studied. */
+/** How recently the learner has studied: each text applies up to its number of days. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

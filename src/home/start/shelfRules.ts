@@ -101,7 +101,7 @@ export function shelfArrows(position: RowPosition): { left: boolean; right: bool
   };
 }
 
-/** Whether only the last place, the button that adds a book, is still hidden on the right, or part of it. */
+/** Whether only the button that adds a book, at the end of the row, is still partly or wholly hidden. */
 export const isLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
   shelfArrows(position).right && lastOffset(position) - position.offset < cardWidth;
 

@@ -39,7 +39,7 @@ it('on a new device there are no zeros before the books have come down', async (
   await act(joinServer);
   expect(result.current.mastered).toBe(0);
 
-  // The device has stored the count by now, so it needs no network.
+  // From now on the server fails, and the count that the device has stored is shown.
   await planFaults({ route: 'getMasteredElements', outcome: 500 });
   await act(forgetLearnerData);
   await act(loadLearnerData);

@@ -12,8 +12,8 @@ const countOn = (books: readonly ReviewBook[], day: string): number =>
   booksByDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
 /**
- * How many entries the learner's books have. While the books load, the last known counts are shown, or null: a 0 would
- * look like lost work.
+ * How many mastered words, favourites and mistakes the learner has, and how many reviews on `day`. Until the numbers
+ * are loaded, the last known ones are returned, or null: a 0 would look like lost work.
  */
 export function useBookCounts(day: string) {
   const learnerId = useLearnerId();

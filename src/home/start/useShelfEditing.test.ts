@@ -51,7 +51,7 @@ test('a removal can be called off until it has begun, takes its time, and ends t
   act(() => void editing.current.cancel());
   expect(editing.current).toMatchObject({ isConfirming: true, isRemoving: true });
   await act(() => vi.advanceTimersByTimeAsync(10));
-  // `leavingCount` stays 2: the question shows this number while it fades out.
+  // `leavingCount` stays 2: the dialog still shows the number of books while it fades out.
   expect(editing.current).toMatchObject({ isConfirming: false, isRemoving: false, isEditing: false, leavingCount: 2 });
   vi.useRealTimers();
 });

@@ -13,7 +13,10 @@ export function useShelfEditing(books: readonly ShelfBook[]) {
   const [wantsEditing, setIsEditing] = useState(false);
   const isEditing = wantsEditing && books.length > 0;
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  /** `packIds` isn't emptied when the question closes: it shows their number until it has faded out. */
+  /**
+   * The dialog that confirms the removal. `packIds` stays filled when the dialog closes, since the number of books is
+   * visible until the dialog has faded out.
+   */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });
   const [isRemoving, removeOnce] = useOneAtATime();
   // A selected book may be gone from the shelf, removed on another device.

@@ -33,8 +33,8 @@ const WIDEST_STAGE = 900;
 const HIGHEST_STAGE = 0.45;
 
 /**
- * The pronunciation handbook: films of a mouth for the sound that the learner picks. Unknown sections in an address
- * open the American one.
+ * The pronunciation handbook: films of a mouth for the sound that the learner picks. An unknown `section` in the
+ * address opens American pronunciation.
  */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
   const section = route.params?.section || 'phonics';

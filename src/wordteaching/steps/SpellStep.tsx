@@ -26,8 +26,8 @@ function Spelling({ word, isMoving, send }: StepProps) {
   const isLow = useIsLowRoom();
   const field = useRef<RuledFieldHandle>(null);
   /**
-   * The field's text when a keyboard set to Chinese last kept letters to itself. Until the text changes, the step asks
-   * for an English keyboard.
+   * The field's text when the learner last typed with a keyboard set to Chinese. While the text is unchanged, the step
+   * asks for an English keyboard.
    */
   const [textInChinese, setTextInChinese] = useState<string | null>(null);
   const [spelling, sendSpelling, machine] = useStepMachine(

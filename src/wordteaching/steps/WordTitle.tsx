@@ -8,13 +8,13 @@ const LARGEST = 38;
 const SMALLEST = 14;
 /** Average width of a bold letter, as a share of the font size. */
 const LETTER_WIDTH = 0.62;
-/** Padding and margins beside the word, and the card's greatest width, in points. */
+/** Padding and margins beside the word, in points. */
 const EDGES = 116;
 const WIDEST_STEP = 640;
 
 /**
- * The font size at which a word of so many letters fits in one row, with `between` points for dots. It's calculated,
- * since browsers can't shrink a text to fit.
+ * The font size at which a word with this many letters fits in one row. `between` is the width of the dots between the
+ * word's syllables, in points.
  */
 export function wordSize(letters: number, windowWidth: number, between = 0): number {
   const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - between;

@@ -24,7 +24,10 @@ private val KEY_NAMES = mapOf(
   KeyEvent.KEYCODE_MOVE_END to "End"
 ) + (0..11).associate { KeyEvent.KEYCODE_F1 + it to "F${it + 1}" }
 
-/** Keys whose sign depends on the keyboard's layout: shortcuts recognise them by their place, a browser's `code`. */
+/**
+ * Keys that type different characters on different keyboard layouts. The app gets such a key's position, named like
+ * `event.code` in browsers.
+ */
 private val SIGN_PLACES = mapOf(
   KeyEvent.KEYCODE_APOSTROPHE to "Quote",
   KeyEvent.KEYCODE_SEMICOLON to "Semicolon",

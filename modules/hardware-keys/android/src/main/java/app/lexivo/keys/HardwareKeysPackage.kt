@@ -17,7 +17,7 @@ import expo.modules.core.interfaces.ReactActivityHandler
 import expo.modules.core.interfaces.ReactActivityLifecycleListener
 import java.lang.ref.WeakReference
 
-/** Passes on key presses that no text field or button has used: Android offers them to those first. */
+/** Sends the app each key press that the focused text field or button hasn't used. */
 class HardwareKeysPackage : Package {
   override fun createReactActivityHandlers(activityContext: Context?): List<ReactActivityHandler> =
     listOf(object : ReactActivityHandler {
@@ -36,8 +36,8 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * Makes e-mail fields of the app's fields for English letters: there Chinese keyboards switch to English letters. React
- * Native sets them up as password fields, for which Xiaomi and Huawei replace the learner's keyboard.
+ * Gives fields for English letters Android's type for e-mail addresses, so that Chinese keyboards switch to English
+ * letters. With React Native's type, for passwords, Xiaomi and Huawei phones replace the learner's keyboard.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
@@ -48,8 +48,8 @@ private fun completeType(view: View?) {
 }
 
 /**
- * The type of fields for English letters. On Xiaomi phones with Android 10 the app crashes when an e-mail field with a
- * caret gets the focus, so they get the type for web addresses.
+ * Android's type for fields with English letters: e-mail address, or web address on Xiaomi phones with Android 10,
+ * where the app crashes when an e-mail field gets the focus.
  */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
@@ -59,8 +59,8 @@ private val letterVariation =
   }
 
 /**
- * Sends some keys to the app before the focused view can use them: Up and Down in a field with one line, and Enter and
- * Space on a button that the Tab key hasn't led to. Android focuses such a button by itself when a field disappears.
+ * Sends the app some keys that the focused view would otherwise use: Up and Down in a one-line field, and Enter and
+ * Space on a button that Android has focused without the Tab key.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
