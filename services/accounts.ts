@@ -204,7 +204,7 @@ export async function checkPassword(
   const wasRight = count(store, 'wrongPassword', claimant);
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
-  // Another password may have been set while this one was being hashed.
+  // The old password must not work if the learner has set a new one while the old one was being checked.
   if (!stored || !(await isPassword(password, stored, claimant.sender)) || present() !== stored)
     throw new Refusal(refusal);
   wasRight();
@@ -281,9 +281,7 @@ export function readToken(store: Store, token: string): SignIn {
   return findSignIn(store, isFields(content) ? String(content.signIn) : '');
 }
 
-/**
- * Sign-ins never expire. If they should, check here when one was last used: a phone in daily use must stay signed in.
- */
+/** Finds a device's sign-in. Sign-ins never expire, so that learners needn't sign in again. */
 export function findSignIn(store: Store, id: string): SignIn {
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
@@ -292,8 +290,8 @@ export function findSignIn(store: Store, id: string): SignIn {
 }
 
 /**
- * Upload addresses are signed with a key of their own. A learner chooses part of an upload's name: signed with the key
- * for tokens, that name could be a valid token for somebody else's account.
+ * Signs a text with a secret key. Upload addresses have a key of their own, so that nobody can use the signature of an
+ * upload as a token.
  */
 export function sign(store: Store, text: string, purpose?: 'upload'): string {
   const key = purpose ? createHmac('sha256', store.key).update(purpose).digest() : store.key;

@@ -27,7 +27,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
-    // Mastered words come in the request's body, other lists are uploaded as files before.
+    // Requests to `userData` may be larger, because the app sends a learner's mastered words in them.
     const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
     const onRequest = async (request: FastifyRequest): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
@@ -111,7 +111,7 @@ function openSentFiles(store: Store) {
 export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  // Pictures that can't be converted now are tried again after the next start.
+  // Converts the pictures that earlier versions of the services stored as they were sent.
   app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };

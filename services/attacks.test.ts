@@ -122,7 +122,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const store = openStore(':memory:');
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
-  // Empty files, since each file counts as `LEAST_BYTES` at least.
+  // Enough empty files to fill the learner's storage, because even an empty file counts as `LEAST_BYTES`.
   const files = Math.ceil((1.05 * MOST_BYTES) / LEAST_BYTES);
   const fill = (type: string) =>
     store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${files})
@@ -290,7 +290,7 @@ it('what is deleted is gone from the data file: a conversation, and an account w
   await me.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
   const deletion = { phone, stage: 'verifyAndDelete', code: services.codes.get(phone) };
   for (let tries = 0; tries < 2; tries++)
-    // the first reply may have been lost
+    // The second request must succeed, too: the app repeats the deletion if the first reply was lost.
     expect(await me.call('auth', 'deleteAccount', deletion)).toMatchObject({ success: true });
   for (const secret of [told, written, phone, FORMER]) expect(readAll().join()).not.toContain(secret);
 });

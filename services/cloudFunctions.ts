@@ -73,8 +73,8 @@ export function cloudFunctions(
       return reply;
     });
   /**
-   * Merges an uploaded collection into the cloud's copy. The device has uploaded it as a file, or sends it in the
-   * request's fields `named`, from which `inline` builds it.
+   * Merges a device's collection into the cloud's copy. `inline` reads the collection from the request's fields;
+   * without `inline`, the device has uploaded a file.
    */
   const upload = <Named extends Readers>(
     name: CollectionName,

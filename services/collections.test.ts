@@ -102,7 +102,7 @@ describe('mistake books', () => {
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
-  // Each letter is the id of one miss.
+  // Each letter is one mistake that the learner made with the word "cat".
   it.each<[promise: string, base: string, device: string, cloud: string, left: number]>([
     ['counts each miss of a word that was removed and missed again on both sides', 'abcde', 'x', 'yz', 3],
     ['counts once the misses that both sides had', 'abcde', 'abcdex', 'abcdeyz', 8],
@@ -241,8 +241,8 @@ describe('course progress', () => {
       device: [item(1, 160, ['q1', 'q2'], [session('2026-01-02', 3, ['q2'])])],
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
     });
-    // In the cloud, the lesson was completed once more and begun anew. So q1, answered before that, is gone, and the
-    // answers since then are merged.
+    // The answer q1 is gone because the learner completed the lesson on the other device and began again. Newer answers
+    // of both devices are kept.
     expect(merged).toMatchObject({
       completionCount: 2,
       learnDurationSeconds: 90,

@@ -32,8 +32,8 @@ interface Collection<Content = never> {
    */
   merge(copies: Copies<Content>): unknown;
   /**
-   * Study time may only grow. So every upload is merged, even the first one or that of an only device, which would
-   * otherwise replace the cloud's copy.
+   * Merges every upload, so that study time never gets shorter. An upload of any other collection replaces the cloud's
+   * copy if no other device has changed that copy.
    */
   onlyGrows?: boolean;
 }
@@ -76,8 +76,8 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 
 export const collections = {
   mistakeBook: { list: 'books', merge: listMerge(RULES.mistakes) },
-  // `keepsMine`: after each upload the app checks that the cloud has all reviews it sent, so none may count as removed
-  // by another device.
+  // `keepsMine` keeps every review that the device uploads, even if another device has removed the review: the app
+  // checks that none is missing.
   reviewBook: { list: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
   favoriteBook: { list: 'books', merge: listMerge(RULES.favorites) },
   masteredWord: { list: 'masteredElements', merge: listMerge(RULES.mastered) },
@@ -100,11 +100,14 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
  */
 export interface Exchange {
   timestamp?: unknown;
-  /** Marks of the copies that the device may have. They show when its disk was restored to an older state. */
+  /**
+   * Timestamps of the exchanges that the device remembers. If the latest exchange is missing, the device's disk was
+   * restored to an older state.
+   */
   builtOn?: unknown;
   /**
-   * Mark of the last copy that the device surely had. If we don't know it, our own data file was restored from a
-   * backup.
+   * Timestamp of the last exchange that surely succeeded. If we don't know that exchange, our own data file was
+   * restored from a backup.
    */
   agreedOn?: unknown;
   /** True when the device doesn't know which copy it last exchanged: then nothing counts as removed. */
@@ -205,9 +208,8 @@ export type BodyWork = <Name extends keyof BodyWorks>(
 export const workHere: BodyWork = (name, given) => bodyWorks[name](given as never);
 
 /**
- * Merges an upload into the cloud's copy: `inline`, or the file that this device uploaded under the timestamp. Merging
- * two years of work takes seconds, so a worker thread does it without a lock on the database. If one of the copies has
- * changed meanwhile, it starts again.
+ * Merges a device's collection into the cloud's copy: `inline`, or else the file that the device has uploaded. If
+ * another request changes the cloud's copy meanwhile, the merge starts again.
  */
 export async function takeUp(
   store: Store,
@@ -325,8 +327,8 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * How many uploads in a row may get no reply when a device's clock has reached `LAST_MOMENT`: the device then adds 1 to
- * its last time with each try.
+ * How many uploads in a row may fail on a device whose clock has reached `LAST_MOMENT`. Each of them adds 1 to the
+ * device's time.
  */
 const MOST_LOST_REPLIES = 1000;
 
@@ -350,8 +352,8 @@ const LONGEST_DELAY_MS = 10 * 60_000;
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  // For a file, our own clock tells: a delayed upload has an address from before the last exchange. Without a file, the
-  // device's two times are close if the request was delayed.
+  // `askedAt` is when the device asked to upload a file. A request without a file counts as delayed if its time is only
+  // a little older than that of the last exchange.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 

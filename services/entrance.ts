@@ -153,7 +153,7 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
 }
 
 type LargeRequest = {
-  /** The learner that it counts for. */
+  /** The request counts towards this learner's limit. */
   phone: string;
   isOver: Promise<void>;
 };
@@ -263,8 +263,8 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 // ---- Turns
 
 /**
- * Whose turn it is, and whether they pause after a long request. Callers who aren't signed in don't: a whole class may
- * share their network address.
+ * `id` is the caller whose turn it is. With `rests`, the caller must pause after a long request; a network address
+ * needn't, since a whole class may share it.
  */
 type Turn = { id: string; rests: boolean };
 
@@ -289,8 +289,8 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Node runs these `setImmediate` callbacks in a row, so no other caller's request comes between them. Each one lets
-    // a request go on, which is handled before the next callback.
+    // Handles the caller's waiting requests one after the other, for `SHORT_TURN_MS` at most. Node runs these
+    // `setImmediate` callbacks without other callers' requests in between.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

@@ -136,7 +136,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       try {
         signOut(store, signedIn());
       } catch (error) {
-        // Already signed out: nothing is left to do.
+        // A `Refusal` means that the device is already signed out.
         if (!(error instanceof Refusal)) throw error;
       }
     }),

@@ -14,7 +14,7 @@ export interface Fault {
   route: string;
   /** The probability, from 0 to 1; 1 when left out. */
   chance?: number;
-  /** How often at most. */
+  /** The fault happens at most this many times. */
   times?: number;
   delayMs?: number;
   /**

@@ -103,7 +103,7 @@ export function checkUpload(store: Store, upload: Upload, signature: string, typ
   if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
 }
 
-/** Throws if the device has signed out, or the account was deleted, since the upload's address was sent to it. */
+/** Throws if the device has signed out or the account was deleted after the device got the upload's address. */
 function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
@@ -120,7 +120,7 @@ export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text)
 /** Decompresses an upload, up to a limit: a few bytes may expand to gigabytes (zip bomb). */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
-    // In chunks of 16 kB, Node's default, two years of work would wait 150 times behind other requests.
+    // With Node's default chunks of 16 kB, decompressing a large upload would wait 150 times for other requests.
     return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
@@ -206,9 +206,8 @@ export function forgetOldDevices({ sql }: Store, phone: string): void {
 }
 
 /**
- * Refuses a file if the learner's storage is full, after deleting unused copies of collections. Pictures are never
- * deleted and have a limit of their own: somebody's 25 requests for books, with photos, must not keep their learning
- * data from being saved.
+ * Makes room for a file by deleting unused copies of collections, or refuses the file. Pictures have a limit of their
+ * own, so that they can't keep learning data from being saved.
  */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;
@@ -232,7 +231,7 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
-  /** For an upload, when the device asked for its address. */
+  /** When the file was saved. For an upload, this is when the device asked for permission to upload. */
   savedAt?: number;
 }
 

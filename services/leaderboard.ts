@@ -24,7 +24,7 @@ interface Score {
 /** Learners' seconds in one period, by the id of their copy of the study time. */
 type Sums = Map<unknown, number>;
 const sumsOf = new WeakMap<Store, Map<string, Sums>>();
-/** How many periods stay cached: day, week, month and year, and at midnight those of two days. */
+/** How many periods stay cached: today's day, week, month and year, and yesterday's for requests around midnight. */
 const MOST_PERIODS = 8;
 
 /**

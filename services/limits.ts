@@ -51,8 +51,8 @@ const network = ({ sender }: Who) => [sender];
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
 const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
 /**
- * Counts by learner and new browser. The limit is lower than that of the network: if a pupil uses up a classmate's
- * attempts as a joke, the classmate still has one at the next computer.
+ * Counts attempts in a browser that isn't the learner's own. The limit is lower than that of the network, so that a
+ * classmate can't use up all of the learner's attempts on one computer.
  */
 const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
 const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
@@ -72,12 +72,8 @@ const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: numb
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /**
- * How often something may happen.
- *
- * A wrong code counts in `wrongCode` (in the browser that asked for the code, `wrongCodeWhereAsked`) and in
- * `wrongClaim`; the first limit that is reached refuses. To allow more typing mistakes, raise `ofAsker` for the
- * learner's own devices, `inNewBrowser` and `ofBrowser` for others. The other limits only stop attackers:
- * `attacks.test.ts` tells how many codes these can guess.
+ * How often something may happen. To allow more typing mistakes in codes, raise `ofAsker`, `inNewBrowser` and
+ * `ofBrowser`; `attacks.test.ts` tells how many codes an attacker could then guess.
  */
 export const LIMITS = {
   /** An attacker can try 160 codes an hour at most: 20 in ten minutes, and 4 for each of 10 messages. */
@@ -166,8 +162,8 @@ const isKnown = (store: Store, phone: string): boolean =>
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
 /**
- * Deletes expired counts, and the one of `key` if it would last longer than `withinMs`: then our clock was ahead when
- * the count began.
+ * Deletes expired counts. Also deletes the count of `key` if the clock was ahead when that count began, because it
+ * would last too long.
  */
 function forgetTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();

@@ -69,7 +69,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   // Callers choose parts of a log line. They must not fake further lines, nor send control characters to the terminal.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Names the new data file, because the services may have been started in the wrong folder.
+  // Logs the path of a new data file, so that somebody who started the services in the wrong folder notices.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
@@ -81,7 +81,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     // Only upgrades to WebSocket: some monitoring tools offer HTTP/2, too, and get an ordinary reply.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // The name of a recording may be cut within "%20": the percent sign that is left would make the URL invalid.
+    // Encodes a "%" without its two digits, which is left when the app cuts a recording's long name within "%20".
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
   app.addHook('onClose', async () => store.close());
@@ -119,7 +119,8 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
-  // Corrects lesson texts in learners' books. What isn't done when the services end is done after the next start.
+  // Corrects old lesson texts in learners' favourites and lists of mistakes. Interrupted work continues after the next
+  // start.
   app.addHook('onListen', async () => {
     void mendCopies(store, mended, joiner.workFor).catch((error) => explain(error, log));
   });
@@ -150,7 +151,10 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   };
 }
 
-/** Lets the app call us from its page (CORS), if that is on this machine or on the host that a phone has reached. */
+/**
+ * Allows requests from the app's page (CORS) if the page comes from this machine or from the host that the request is
+ * sent to.
+ */
 function letAppsIn(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;

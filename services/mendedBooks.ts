@@ -49,8 +49,8 @@ export function mendBooks(name: string, content: unknown, texts: MendedTexts): u
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }
   if (!mended.size) return list;
-  // The book may have the new text as a word of its own, from a later lesson: `merge` makes one word of both, with the
-  // misses of both.
+  // A learner's list may contain both the old and the new text. `merge` makes one entry of them, with the mistakes of
+  // both.
   const copyWith = (itemsOf: (items: readonly Fields[]) => Fields[]): unknown[] =>
     rule.listOf(books.map((book) => ({ ...book, items: itemsOf(book.items) })));
   return merge<unknown>(rule, {

@@ -25,7 +25,7 @@ function allCounts(store: Store): Counted[] {
   return counts;
 }
 
-/** How many learners have opened each course pack, plus its base count. */
+/** How many learners have opened each course pack, plus the number that `setBaseCounts` has set for the pack. */
 export function countPacks(store: Store, asked: { libraryType: string; items: readonly Pack[] }): { items: Fields[] } {
   const wanted = new Set(asked.items.map(nameOf));
   const counts = allCounts(store).filter(({ libraryType }) => ['', libraryType].includes(asked.libraryType));

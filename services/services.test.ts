@@ -822,7 +822,7 @@ describe('the learner among others', () => {
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
     for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }])
-      // the counts are sent to all learners
+      // Packs that don't exist are refused, because all learners would download their counts.
       expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
       items: [{ ...pack, learnerCount: 2 }],

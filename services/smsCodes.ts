@@ -99,8 +99,7 @@ export const codeSender =
     try {
       await Promise.race([onCode(phone, code), sendingTimeout()]);
     } catch (error) {
-      // The learner may ask for another code at once. The old one stays valid, as its message may have arrived after
-      // all.
+      // No message was sent, so the learner may ask for another code at once: the waiting time depends on `expiresAt`.
       store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
         WHERE phone = ${phone} AND purpose = ${purpose} AND code = ${code}`;
       for (const uncount of counted) uncount();

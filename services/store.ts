@@ -192,13 +192,13 @@ const deletedAccountsBeside = (file: string): string => join(dirname(file), 'del
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
 /**
- * Only this program's account may read the data file: with its key for tokens, anybody could sign in as any learner.
- * SQLite gives the files that it creates beside it the same permissions.
+ * Lets only the system account that runs the services read the data file: with the key in the file, anybody could sign
+ * in as any learner.
  */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
-  // Only opens a file that doesn't exist yet. Closing an existing one would release all locks that this program has on
-  // it, and another program that copies it would then delete the log in use.
+  // Creates a missing file with the right permissions. An existing file isn't opened, because closing it would release
+  // SQLite's locks.
   if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
 }
@@ -210,7 +210,10 @@ const BUSY_TIMEOUT_MS = 5000;
  */
 const OVERWRITES_DELETED = 1;
 
-/** When to try again if somebody is copying the file or the disk is full. */
+/**
+ * How long to wait before emptying the database's log again, if another program was reading the file or the disk was
+ * full.
+ */
 const LOG_RETRY_MS = 10_000;
 
 function isLogEmptied(database: DatabaseSync): boolean {
@@ -272,7 +275,7 @@ export function openStore(file: string): Store {
   try {
     renameDevices(database);
   } catch {
-    // The disk is full. The next start tries once more.
+    // The disk is full: the next start removes the phone numbers from the devices' ids.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.

@@ -3,7 +3,7 @@ import { loadOnce } from './loadOnce.ts';
 import { Refusal } from './refusal.ts';
 
 const TASK_TIMEOUT_MS = 30_000;
-/** How long a worker may take to start. The grammar program needs seconds, and more on a busy machine. */
+/** How long a worker may take to start: loading the grammar check for conversations takes seconds. */
 const LOADING_TIMEOUT_MS = 60_000;
 
 /** How many tasks of one caller may wait. With more, the last would be done after the app's own timeout. */
@@ -114,8 +114,8 @@ export function openWorkerPool<Task, Result>(
   /** Gives the worker a task and starts its timeout. */
   function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
     const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(lateRefusal, 503));
-    // If this thread was blocked, the timer may run before a result is read that has arrived in time. `setImmediate`
-    // runs after that.
+    // If this thread was blocked, a result may have arrived in time without being read. `setImmediate` lets Node read
+    // that result first.
     const timeout = setTimeout(() => setImmediate(late), loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS);
     const busy = { ...job, timeout };
     workers.set(worker, busy);
@@ -148,7 +148,7 @@ export function openWorkerPool<Task, Result>(
     waiting.clear();
   }
 
-  /** Starts the next task. If no worker can start, all waiting tasks fail, and the next one tries again. */
+  /** Starts the next task. If no worker can start, all waiting tasks fail. */
   const next = (isWarmUp = false): void => void begin(isWarmUp).catch(refuseAll);
 
   async function begin(isWarmUp: boolean): Promise<void> {

@@ -30,7 +30,7 @@ export type Book = Place & {
   themes: Block<Word>[];
 };
 
-/** A book in its category; one that stands in several has one shelf place for each. */
+/** A book's place in the library. A book in several categories has several places. */
 export type ShelfPlace = { path: string[]; book: Book };
 
 export type Catalogue = { books: Map<string, Book>; shelves: Record<LibraryName, ShelfPlace[]>; problems: Problem[] };
@@ -143,7 +143,7 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   const textFacts = sentences
     ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。`
     : '';
-  /** The app splits this text at the titles in 【】: `src/home/pack/descriptionSections.ts`. */
+  /** Writes a book's description. The app splits the text into sections at the titles in 【】. */
   const describe = (facts: string) =>
     `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
   return {

@@ -3,9 +3,8 @@ import type { Lexicon } from './lexicon.ts';
 import type { Meaning, Problem, Sources } from './source.ts';
 
 /**
- * Finds cards that ask for the wrong word. Each word of a sentence is also a card of its own, which shows only its
- * Chinese: 去, written for "leave them out", would make learners type "go", but accept only "leave". Words with the same
- * meaning, such as repair and fix, are no problem, because the card says how its word sounds.
+ * Finds cards that ask for the wrong word. A card shows only Chinese, such as 去, and must not expect "leave" when
+ * learners would type "go".
  */
 export const misleadingCards = ({ sentences }: Pick<Sources, 'sentences'>, lexicon: Lexicon): Problem[] =>
   sentences.flatMap((sentence) =>

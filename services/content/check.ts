@@ -63,7 +63,7 @@ const halfPair = (text: string): string | undefined =>
     return isOdd || depth > 0;
   });
 
-/** Checks whole lines, and each meaning of a word: a "；" between brackets would cut a note in two. */
+/** Finds brackets without their other half, both in whole lines and in each single meaning of a word. */
 function openBrackets(lexicon: Lexicon): Problem[] {
   const files = globSync('{.,books,knowledge,sentences,words}/*.txt', { cwd: import.meta.dirname });
   return files
@@ -88,7 +88,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Reported in both files, since an author may check only one of them.
+    // Reports the repetition at both places, since an author may check only one of the two files.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -151,8 +151,8 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       if (!lexicon.find(headword)?.us)
         return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
-      // Without a phonetic in more-words.txt, a word gets that of dictionary.txt, which may belong to the other part of
-      // speech.
+      // If a word sounds different as a noun and as a verb, more-words.txt must have both phonetics: dictionary.txt has
+      // only one of them.
       return /^[^|]*\| *\|.*\. \//.test(text)
         ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
         : [];

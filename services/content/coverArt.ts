@@ -70,7 +70,7 @@ const styles = {
       return `${rings.join('')}<circle cx="${x}" cy="${y}" r="20" fill="${shapes[0]}"/>`;
     },
   },
-  /** Sheets of paper, quiet as a library. */
+  /** Sheets of paper that lie on top of each other. */
   pages: {
     serif: true,
     colours: [

@@ -71,8 +71,8 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // Without "pp=" the participle is the same as the past tense, as in buy, bought, bought. Can, may, will and shall
-  // have none.
+  // Without "pp=", the past participle is the same as the past tense: bought, bought. Verbs without a third-person
+  // form, such as can, have no participle.
   if (forms.past && forms['3s'] && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }

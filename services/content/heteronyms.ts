@@ -18,7 +18,7 @@ const adjective =
   '(?:daily|everyday|personal|private|public|external|exclusive|good|bad|own|new|old|great|big|sharp|rough|bank|college|fresh)';
 const auxiliary =
   "(?:can|could|will|would|shall|should|may|might|must|do|does|did|cannot|let|let's|help(?:s|ed)?|\\w+(?:n't|'ll|'d))";
-/** After these words, "to" comes before a noun, not a verb: "this led to conflict". */
+/** After these words and "to", the next word is a noun and is pronounced like one: "this led to conflict". */
 const towards = '(?:leads?|led|leading|due|thanks|changes|access)';
 
 const noun = anyOf(
@@ -39,8 +39,8 @@ const isNoun = (place: Place) => noun.test(place);
 const isVerb = (place: Place) => !isNoun(place) && verb.test(place);
 
 /**
- * Second sounds of words for which the dictionary has only one part of speech, American, then British if that differs.
- * For all others, the dictionary's own entry has the second sound.
+ * How these words sound as verbs: in American English, then in British English if that's different. The dictionary only
+ * has their sound as a noun or adjective.
  */
 const verbs: Record<string, string> = {
   contest: 'kən-ˈtest',

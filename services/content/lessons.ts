@@ -154,7 +154,7 @@ function mark(word: string) {
   return { word, pos: '标点', meaning: '' };
 }
 
-/** The places in the sentence of a part's words: neighbours if possible, else the next place that fits each. */
+/** Finds the position of each word in the sentence. Prefers a place where all the words stand side by side. */
 function placesIn(sentence: Sentence, words: string[]): number[] {
   const all = wordsOf(sentence.english).map((word) => word.toLowerCase());
   const wanted = words.map((word) => word.toLowerCase());

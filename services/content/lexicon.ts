@@ -89,7 +89,10 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (!found.has(form.toLowerCase())) found.set(form.toLowerCase(), short);
     return found;
   });
-  /** Finds words by their forms, among those that people have explained: "leaves" leads to leave and leaf. */
+  /**
+   * Finds the words that a form may belong to: "leaves" belongs to leave and leaf. Only words from lessons and
+   * more-words.txt are searched.
+   */
   const makers = lazy(() => {
     const found = new Map<string, Set<string>>();
     const byHand = [...shortEntries().values()].filter(
@@ -140,8 +143,8 @@ export function openLexicon(taught: Word[]): Lexicon {
       (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
       findOtherSpelling(key) ??
-      // Entries of more-words.txt come before forms of taught words: "interesting" is more than a form of interest, and
-      // "been" is a form of be, not of are.
+      // Looks in more-words.txt before searching the forms of taught words: "interesting" is more than a form of
+      // "interest".
       (short?.isByHand ? fullEntry(short) : undefined) ??
       findPhrase(key) ??
       forms.get(key) ??
@@ -216,7 +219,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return bases.map((base) => [base, ...others].join(' '));
   }
 
-  /** The meanings of a word. If it's said in two ways, one of them has its own sound. */
+  /** The meanings of a word. A meaning that is pronounced differently, such as "use" as a verb, has its own `sound`. */
   function toldMeanings(word: string): Meaning[] {
     const short = shortEntries().get(word);
     return entries.get(word)?.meanings ?? (short?.meaning.includes('. /') ? parseMeanings(short.meaning) : []);
@@ -426,7 +429,7 @@ export const readDictionaryWords = (): string[] => [
   ...readWordsByHand(),
 ];
 
-/** The phonetic of a word that may be part of a longer one, if it's known. */
+/** Looks up the phonetic of one part of a compound word, such as "fire" in "fireplace". */
 type PartOf = (word: string) => string | undefined;
 
 /**
@@ -488,8 +491,8 @@ function halvesOf(word: string, us: string, partOf: PartOf): string[] | undefine
 }
 
 /**
- * Where printers hyphenate a word. They never do so before its last two letters, which longer forms show: farm-ers,
- * greed-i-ness.
+ * Where a word may be hyphenated at the end of a line. The package `hyphen` never cuts off the last two letters, so
+ * longer forms are tried, too: "farmers" shows the cut in farm-er.
  */
 function printedCuts(word: string): number[] {
   const texts = [word, `${word}s`, word.replace(/(?<![aeiou]r|[aeiou])y$/, 'iness'), word.replace(/ism$/, 'ist')];

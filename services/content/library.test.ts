@@ -122,7 +122,7 @@ test('every word that the app carries in its lists has a document', () => {
   const picked = numberPicks(randomPicks)
     .map(([wid, word]) => ({ wid, word }))
     .filter((_, i) => i % 97 === 0);
-  // A deleted word leaves an empty line, so that the others keep their numbers.
+  // A word that was deleted from the list is an empty text there, and has no document.
   const isUnknown = ({ wid, word }: { wid: number; word: string }) =>
     (read(`words/word_${wid}.json`)?.word ?? '') !== word;
   expect([...listed, ...picked].filter(isUnknown)).toEqual([]);

@@ -30,7 +30,7 @@ export type Library = {
    */
   file(path: string, address?: string): ContentFile | undefined;
   hasBook(id: string): boolean;
-  /** The texts in these files, for the voices that speak them. */
+  /** The texts of all lessons, which the voices speak. */
   sources: Sources;
   lexicon: Lexicon;
 };

@@ -1,6 +1,5 @@
-// Makes phonetics for words that have none by people, in the signs of words/*.txt. Only makeDictionary.ts uses this.
-// American ones come from CMUdict, or else from eSpeak NG. British ones are the American ones with the vowels of
-// eSpeak's British voice.
+// Makes phonetics for words that have no handwritten one. American phonetics come from CMUdict or eSpeak NG; British
+// ones are made from them with the vowels of eSpeak's British voice.
 
 import openEspeak from '@echogarden/espeak-ng-emscripten';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable } from './phonetics.ts';

@@ -23,7 +23,7 @@ const NEVER_OFFERED = new Set(
   `aphrodisiac, bugger, bullshit, cannabis, cocaine, fag, genitalia, hardcore, heroin, lovemaking, marijuana, phallic,
   pimp, piss, pussy, shag, venereal, wanton`.split(/,\s*/),
 );
-/** Words that are never shown to children as a random pick, either. */
+/** Words that are never shown at random, because children use the app. */
 const NEVER_PICKED = new Set(
   `abortion, AIDS, bombing, breast, bum, butt, cancer, casino, death row, death squad, die of, drown, drug, flesh,
   gamble, gay, HIV, kill, killer, killing, murder, naked, nude, pee, rifle, sexual, sexually, shooting, slave, suicide,
@@ -49,8 +49,8 @@ const list = [
 ];
 
 /**
- * The random picks: words with a drawing, then taught words by level, then the most used words that people have
- * explained. Words with a drawing are listed twice, by number and by id, so that they are picked more often.
+ * The words that the app shows at random: those with a drawing, then taught words by level, then the most used words of
+ * more-words.txt. Words with a drawing are listed twice, so that they are picked more often.
  */
 const drawn = new Set(list).intersection(new Set(readPictures().keys())).difference(NEVER_PICKED);
 const isMereName = (word: string) =>

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Lexicon } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
-/** A text of a lesson, with everything that learners' books copy of it. */
+/** A lesson's text with its translation and phonetics, as learners' favourites and lists of mistakes store it. */
 export type BookText = Pair & { us: string; uk: string };
 
 export type MendedLine = { old: string; now: string; line: number };
@@ -33,7 +33,10 @@ export function presentText(english: string, taught: Map<string, Pair>, lexicon:
   return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
 }
 
-/** The corrected texts of mended.txt, by the old text in lower case, as it's compared with learners' books. */
+/**
+ * The corrections in mended.txt: each old text in lower case, with the new text that replaces it in learners'
+ * favourites and lists of mistakes.
+ */
 export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
   const lines = readMended();
   const taught = lines.length ? askedTexts(sources) : new Map<string, Pair>();

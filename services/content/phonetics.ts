@@ -1,5 +1,5 @@
-// Which letters spell which sounds. The check finds phonetics with it that don't fit their word, and lessons show with
-// it how a word is put together.
+// Which letters can spell which sounds. The content check finds wrong phonetics with this table, and lessons show which
+// letters of a word make which sound.
 
 type Accent = 'us' | 'uk';
 type Spellings = Record<string, string>;

@@ -22,8 +22,8 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
 }
 
 /**
- * The app finds a sound's recording and colour by a key, mostly the sound's phonetic. These sounds have another key:
- * American vowels, for example, that of the British ones.
+ * The app finds a sound's recording and colour by a key, which is usually the sound's phonetic. The sounds in this
+ * table have another key: American "oʊ" has the key of British "əʊ".
  */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',

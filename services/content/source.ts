@@ -23,7 +23,10 @@ export type Word = Place & {
 /** `card` tells whether the word may be a card of its own: "+" if its author allows it, "-" if not. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
-/** A meaning group is one question. In the drawing of the sentence it may be several blocks: can | we | get. */
+/**
+ * A group of words that learners translate as one question. The app's diagram of the sentence may show the group as
+ * several blocks: can | we | get.
+ */
 type Group = Pair & { blocks: Part[] };
 export type Sentence = Place &
   Pair & {

@@ -7,8 +7,8 @@ import type { Task } from './worker.ts';
 const MOST_WAITING = 1000;
 
 /**
- * Hashing a password takes 50 ms of CPU time. Node's own thread pool also reads and compresses files, so 3,000 wrong
- * passwords would keep everybody from their words and recordings. Hence separate worker threads.
+ * Hashes passwords in separate threads, since each password takes 50 ms. In Node's own thread pool, many wrong
+ * passwords would delay reading files for everybody.
  */
 const hasher = openWorkerPool<Task, string>('./passwords/worker.ts', {
   mostWorkers: Math.min(4, availableParallelism()),

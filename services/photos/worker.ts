@@ -9,7 +9,7 @@ import type { Task } from './remaker.ts';
  */
 const MOST_PIXELS = 70_000_000;
 
-/** A photo takes 0.1 s. The slowest files with fewer than `MOST_PIXELS` take 20 s. */
+/** An ordinary photo takes 0.1 s to convert, but a file that was made to be slow could take 20 s. */
 const TIMEOUT_S = 10;
 
 // Uses one core: with all of them, a single photo would make everybody wait.

@@ -1,7 +1,10 @@
 import type { ExpectedWord, Way } from './expected.ts';
 import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
 
-/** A phone in the recording: its first frame, the frame after its last one, and how well it fits these frames. */
+/**
+ * A speech sound in the recording: its first frame, the frame after its last one, and how well the recording matches
+ * the sound.
+ */
 export type HeardSound = { phone: number; start: number; end: number; fit: number };
 /** The sounds of each expected word, in order. A word that wasn't said has none. */
 export type Alignment = {
@@ -17,12 +20,12 @@ export type Alignment = {
 const SKIPPED_SOUND = -20;
 
 /**
- * The expected words as a net of phones between junctions: one junction before the first word, and one after each. From
- * a junction the path leads through the next word, past it, or through a pause back to the same junction.
+ * The ways in which a text may be read: each word is said or left out, and there may be a pause before it. A junction
+ * is the point between two words.
  */
 type Net = {
   phone: Int32Array;
-  /** For each place in the net, the places from which a path leads to it. Junction j is written as -1 - j. */
+  /** For each sound, the sounds and junctions that may come before it. Junction j is written as -1 - j. */
   entries: number[][];
   /** For each junction, the places from which a path leads to it. */
   exits: number[][];
@@ -168,7 +171,7 @@ export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, s
   return Math.max(...way.at(-1)!.map((_, i) => scores.at(-1 - i * PARTS)!));
 }
 
-/** Each further phone has a cost, so that noise isn't taken for a hundred short phones. */
+/** Each sound after the first lowers the score, so that noise isn't taken for a hundred short sounds. */
 const NEXT_PHONE = -3;
 
 /** How well each frame fits the likeliest sequence of phones, whatever text was expected. */

@@ -180,7 +180,7 @@ function raiseFloor(bands: Float64Array): void {
   for (let i = 0; i < bands.length; i++) bands[i]! += floor;
 }
 
-/** Estimates the noise in each band, and lowers whatever isn't louder. */
+/** Lowers each frequency band where it isn't louder than the background noise. */
 function lowerNoise(bands: Float64Array): void {
   const lower = (old: number, now: number) => (now >= old ? 0.999 * old + 0.001 * now : 0.5 * old + 0.5 * now);
   const power = bands.slice(0, BANDS);

@@ -18,7 +18,10 @@ export const STATES = PHONES.length * PARTS;
 export const STREAMS = 3;
 
 export type Model = {
-  /** Compares features with the densities of a phone in a stream, whose list is [phone][stream]. */
+  /**
+   * Compares a frame's features with those that are typical of a phone. The first argument is `STREAMS * phone +
+   * stream`.
+   */
   compare: Compare;
   /** The weight of each density in a state's mixture: [state][stream][density]. */
   weights: Float32Array;

@@ -151,7 +151,7 @@ describe('the address of a reading', () => {
   const ask = (refText: string) =>
     learner.call('userData', 'createSoeSession', { serverEngineType: '16k_en', evalMode: 1, refText });
 
-  /** Connects to the address. `last` waits for the first message that `isWanted`. */
+  /** Starts a reading of `refText`. `last` waits for the first message that `isWanted` accepts. */
   async function open(refText: string) {
     const { data } = await ask(refText);
     const socket = new WebSocket(data.websocketUrl);

@@ -5,10 +5,7 @@ import { expectedWords, type ExpectedWord } from './expected.ts';
 
 /** How long an address is valid. The app opens it at once. */
 const ADDRESS_LIFE_MS = 30_000;
-/**
- * How many readings a learner may have at a time: two devices need four. A further one ends the oldest, whose app may
- * no longer run.
- */
+/** How many readings a learner may have at a time, on all devices together. Starting another one ends the oldest. */
 export const MOST_READINGS = 5;
 
 /** One reading of one text. Only the learner who asked for it gets the secret in its address. */

@@ -8,7 +8,7 @@ const MOMENTS = 30;
 /** How much better the vowels must fit, in log-likelihood a frame, before another size than 1 is chosen. */
 const LEAST_GAIN = 0.1;
 
-/** Sizes to try one after the other. Both lists begin with the one nearest to 1. */
+/** Sizes above 1 are for speakers with a smaller mouth, such as children, whose vowels sound higher. */
 const SMALLER = SPEAKER_SIZES.filter((size) => size > 1);
 const LARGER = SPEAKER_SIZES.filter((size) => size < 1).toReversed();
 

@@ -112,7 +112,7 @@ export async function scoreReadings(
   return results;
 }
 
-/** A lexicon in which all vowels sound alike. */
+/** A lexicon in which all vowels sound alike, to measure how unclear speech is scored. */
 const mumbling = (lexicon: Lexicon): Lexicon => ({
   ...lexicon,
   pronounce: (text, accent) =>

@@ -2,7 +2,7 @@ import { countVowels, soundsOfSyllable } from '../content/phonetics.ts';
 
 export type Accent = 'us' | 'uk';
 
-/** The speech program's names of the dictionary's sounds. Other consonants have the same name in both. */
+/** The speech program's names for the dictionary's sounds. Consonants that aren't listed have the same name in both. */
 const shared: Record<string, string> = {
   iː: 'iy',
   i: 'iy',

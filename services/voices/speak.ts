@@ -6,8 +6,8 @@ import { synthesise } from './synthesis.ts';
 const LONGEST_TEXT = 400;
 
 /**
- * A wish for a recording of a text, with the dictionary's phonetics. Words that it doesn't know are spoken by their
- * spelling.
+ * Describes the recording of a text, with the dictionary's phonetics. Words that the dictionary doesn't have are
+ * pronounced by their spelling.
  */
 export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish | undefined {
   const { accent } = voices[voice];

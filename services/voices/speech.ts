@@ -7,7 +7,7 @@ import { phonesOf, type Accent } from './phones.ts';
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', size: 1 },
   alysa: { accent: 'us', speaker: 'slt', size: 1.13 },
-  // `rms` is an American speaker, but he says "star" and "store" differently; the Scottish one doesn't.
+  // The British voice is the American speaker `rms`, because the Scottish speaker `awb` says "star" and "store" alike.
   ryan: { accent: 'uk', speaker: 'rms', size: 1 },
   scott: { accent: 'uk', speaker: 'awb', size: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; size: number }>;
@@ -90,8 +90,8 @@ function timesOf(phonetic: string, accent: Accent): SyllableTime[] {
 }
 
 /**
- * The times of a word's slow recordings, for its document: silence, each syllable, silence. They are calculated and not
- * measured, so that a document needs no recording. The voices are made to keep them.
+ * When each syllable of a word's slow recording is spoken. The times are calculated first and the recording is made to
+ * fit them, so the word's document doesn't need the recording.
  */
 export function syllableTimes(word: Record<Accent, string>, accent: Accent): (SyllableTime & { t: string })[] {
   const times = timesOf(word[accent], accent);

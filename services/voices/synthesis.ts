@@ -44,7 +44,10 @@ export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<Syl
 
 type Timed = Phone & { start: number };
 
-/** Speaks a text. A smaller speaker is made by playing the sound faster, so the program first speaks as much slower. */
+/**
+ * Speaks a text. A voice with a `size` above 1 is played faster to sound higher, so the text is first spoken more
+ * slowly.
+ */
 async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound: Sound; phones: Timed[] }> {
   const { speaker, size } = voices[voice];
   speakEnglish ??= openFlite(await loadFlite());
