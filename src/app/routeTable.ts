@@ -52,9 +52,12 @@ export type KnownRoute = Names<typeof ROUTES>;
 export type Header = {
   /** By default, the page's own title. */
   title?: string;
-  /** `library`: the library from which the course pack was opened. */
+  /**
+   * The page to which the back button leads. `lastShelfTab`: the tab of the bookshelf that was open last; `library`:
+   * the library from which the course pack was opened.
+   */
   backTo?: KnownRoute | 'lastShelfTab' | 'library';
-  /** Android's back key leads there too, instead of to the page visited before. */
+  /** Android's back key leads to the page in `backTo` too, instead of to the page visited before. */
   withBackKey?: true;
 } | null;
 
@@ -279,8 +282,8 @@ export const routeTable = {
     header: null,
     params: {
       /**
-       * The key of the lesson's whole result in the summary cache. Without it, the other parameters are enough to show
-       * the page.
+       * The key under which `study/summary.ts` keeps the lesson's whole result, which is too large for route
+       * parameters. After a reload, the page shows only the other parameters.
        */
       summaryPayloadKey: inApp<string>(),
       summarySource: oneOf('lesson', 'word-learn'),

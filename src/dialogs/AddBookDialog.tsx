@@ -20,7 +20,7 @@ const DESIGN: FormDesign = {
 
 type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
 
-/** The form for requesting a missing book. It is sent by the props that the caller gets from `useSubmission`. */
+/** The form for requesting a missing book. Callers pass the props from `useSubmission`, which sends the form. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
   const look = useLook(DESIGN);
   return (

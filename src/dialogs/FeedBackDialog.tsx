@@ -35,7 +35,7 @@ type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
   helperText?: string;
 };
 
-/** The form for a suggestion or a complaint. It is sent by the props that the caller gets from `useSubmission`. */
+/** The form for a suggestion or a complaint. Callers pass the props from `useSubmission`, which sends the form. */
 export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
   const look = useLook(DESIGN);
   return (

@@ -5,7 +5,8 @@ import { type AddBookFormResult, submitBookRequest, submitFeedback } from './sub
 import type { LayerProps } from '@/app/components/loadedLater';
 import { useSubmission } from './useSubmission';
 
-// The forms together with sending and all messages. Main pages open them with `openOverlay('Feedback')`.
+// The form dialogs, connected to the functions that send them. Main pages open a form with, for example,
+// `openOverlay('Feedback')`.
 
 export function FeedbackOverlay({ visible, onClose }: LayerProps) {
   return <FeedBackDialog {...useSubmission(submitFeedback, visible, onClose)} />;

@@ -69,7 +69,7 @@ const legalPages: PageKind = {
   log: { load: 'Privacy page load error:', view: 'WebView error:' },
 };
 
-/** The privacy policy, and the two lists that it links to. */
+/** The privacy policy. Its links open the lists of collected and of shared personal data in the same dialog. */
 export function PrivacyPolicyDialog({ visible, onClose }: LayerProps) {
   const { dark } = useAppTheme();
   return (

@@ -138,11 +138,14 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
 type PasswordHintProps = {
   password: string;
   text?: string;
-  /** The hint's colour while the password is too weak: `error` where no other message says why the form isn't sent. */
+  /**
+   * The hint's colour while the password is too weak. Use `error` in a form that shows no other message about the
+   * password.
+   */
   weak?: 'warning' | 'error';
 };
 
-/** Says what a new password needs. The colour shows whether this one has it. */
+/** Says what a new password needs, in a colour that shows whether the entered password is good enough. */
 export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warning' }: PasswordHintProps) {
   const { colors } = useAppTheme();
   const color = !password ? colors.onSurfaceVariant : colors[PASSWORD_RULE.test(password) ? 'success' : weak];

@@ -79,5 +79,7 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
   );
 }
 
-/** Turns a book's name into a part of a file's path. It can't lead to another folder, nor end the address. */
+/**
+ * Turns a book's name into a part of a file's address, without characters such as "/" or "?" that have a meaning there.
+ */
 const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';

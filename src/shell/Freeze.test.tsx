@@ -9,7 +9,7 @@ import { FreezeWhenHidden } from './FreezeWhenHidden';
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** After a page has disappeared, React delays further rendering by 300 ms. */
+/** Longer than the 300 ms for which React delays further rendering after a page has disappeared. */
 const AFTERMATH_MS = 500;
 
 it('two pages left shortly after each other leave React at rest, and come back as they are by then', async () => {

@@ -1,6 +1,7 @@
 import { type ReactNode, Suspense, use } from 'react';
 
-// An object instead of a real promise, which would keep a listener for each page that was ever left.
+// Never resolves. React would add a listener to a real promise each time a page is frozen, and all of them would stay
+// in memory.
 // eslint-disable-next-line unicorn/no-thenable
 const never = { then() {} } as unknown as Promise<never>;
 

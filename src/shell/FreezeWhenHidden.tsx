@@ -21,8 +21,8 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // Whatever registers last gets key presses and the back key first. So a page that the learner comes back to
-    // registers before its dialogs open again.
+    // When the learner comes back, the page's open dialogs are delayed until the page has registered for key presses:
+    // whatever registers last gets them first.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

@@ -3,7 +3,8 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { checkIdentity, closeIdentityPrompt, IdentityDialog, useIdentityPrompt } from './useIdentityPrompt';
 
 declare global {
-  // Asks for the learner's identity if needed. The home page calls this whenever it comes to the front.
+  // Asks who the learner is (pupil, student, …), if needed. This is global because the home page calls it, and `home/`
+  // may not import from `shell/`.
   var __triggerUserInfoDialogAutoCheck: (() => Promise<void>) | undefined;
 }
 

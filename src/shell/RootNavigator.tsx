@@ -58,9 +58,8 @@ const fullScreens = (place: 'signedIn' | 'always') =>
   ));
 
 /**
- * For a page that a link has opened, with no other page below it: Android's back key would close the app there, and
- * reopening the app would show this page again. So the key leads to the home page. (The page's own listeners are added
- * later and get the key first.)
+ * Lets Android's back key lead to the home page from a page that a link has opened. Otherwise the key would close the
+ * app.
  */
 function WayOut() {
   const navigation = useAppNavigation();

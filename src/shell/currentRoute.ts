@@ -5,9 +5,7 @@ import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 export type ActiveRoute = { name: string; params?: object };
 type StateNode = { index?: number; routes?: readonly (ActiveRoute & { state?: StateNode })[] };
 
-/**
- * The innermost route in front. In an incomplete state without an index that is the last route, as for the navigators.
- */
+/** The innermost route in front. If the state has no index, that is the last route, as in React Navigation. */
 export function getActiveRoute(state: StateNode | undefined): ActiveRoute | undefined {
   const route = state?.routes?.[state.index ?? state.routes.length - 1];
   return route?.state ? getActiveRoute(route.state) : route;

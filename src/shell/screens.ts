@@ -85,8 +85,7 @@ export const screens: Screens = {
 };
 
 /**
- * The dialogs over the main pages. Once opened, each stays rendered, so that it can show a message after it has closed.
- * It has to call `useBackLayer` itself.
+ * The dialogs over the main pages. Going back closes only a dialog that calls `useBackLayer`, as `DialogWindow` does.
  */
 export const overlays: Record<OverlayName, View<LayerProps>> = {
   Settings: loadedLater(async () => (await import('@/settings/SettingsScreen')).SettingsOverlay),

@@ -40,7 +40,7 @@ export async function checkIdentity(): Promise<void> {
     // If the settings can't be read, the learner may already have been asked.
     if (!settings || hasBeenAsked(settings, key)) return;
     await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
-    // Remember this before the dialog opens, since closing it without an answer counts too.
+    // Before the dialog opens, save that the learner was asked: whoever closes it without an answer isn't asked again.
     await markAsked(key);
     // Check again: meanwhile the learner may have signed out, or their identity may have been downloaded.
     const { user: present } = useUserStore.getState();

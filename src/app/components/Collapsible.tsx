@@ -3,10 +3,7 @@ import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'reac
 
 const DURATION_MS = 220;
 
-/**
- * Folds its content out and in, with an animation. Only the animation needs a height: an open section is as high as its
- * content, whatever the font size. A closed one isn't rendered.
- */
+/** Folds its content out and in, with an animation. The content of a closed section isn't rendered. */
 export function Collapsible({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [openness] = useState(() => new Animated.Value(isOpen ? 1 : 0));
   const [isMoving, setIsMoving] = useState(false);

@@ -13,7 +13,10 @@ type DialogWindowProps = {
   title: string;
   /** A page slides in and covers the whole window; a card fades in over the page below. */
   isPage?: boolean;
-  /** Set this if the dialog, or one that it opens, reads key presses: on Android, a `Modal` gets none. */
+  /**
+   * Set this if the dialog, or one that it opens, reads key presses. On Android it is then drawn inside the page, since
+   * a `Modal` gets no key presses.
+   */
   hearsKeys?: boolean;
   onClose: () => void;
   children: ReactNode;
@@ -49,8 +52,8 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
 }
 
 /**
- * Rendered before the dialog's content, so that going back reaches it last: a half-written form can first ask whether
- * to discard the text.
+ * Closes the dialog when the learner goes back. Rendered before the dialog's content, so that a half-written form there
+ * can first ask whether to discard the text.
  */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);

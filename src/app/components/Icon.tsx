@@ -8,8 +8,8 @@ export const ICON_FONT = 'Icons';
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
 /**
- * An icon, hidden from screen readers: the button around it has the accessible name. After using a new icon name, run
- * `npm run icons`.
+ * An icon, hidden from screen readers: the button around it has the accessible name. The icon font has only the icons
+ * that the app uses, so run `npm run icons` after using a new name.
  */
 export function Icon({ name, size = 24, color, style }: IconProps) {
   return (

@@ -11,8 +11,8 @@ function wordsIn(content: ReactNode): string {
 const isEnglish = (text: string): boolean => /\p{Script=Latin}/u.test(text) && !/\p{Script=Han}/u.test(text);
 
 /**
- * Only for browsers: screen readers then pronounce the text as English. Some browsers also choose the font by `lang`,
- * so a highlighted word needs the same value as its sentence.
+ * Makes screen readers in browsers pronounce the text as English. Some browsers also choose the font by `lang`, so a
+ * highlighted word needs the same `lang` as its sentence.
  */
 const ENGLISH = { lang: 'en' } as TextProps;
 

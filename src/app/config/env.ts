@@ -1,8 +1,8 @@
 import { type AppPackage, appPackage } from '@/platform/appPackage';
 
 /**
- * [key in the configuration file, field of `env`, default]. A key without a default is required. `sameAs` refers to a
- * row above.
+ * [key in the configuration file, field of `env`, default]. A key without a default is required; with `sameAs`, the
+ * default is the value of another key.
  */
 const CONFIGURATION = [
   ['staticBaseUrl', 'STATIC_BASE_URL'],
@@ -39,7 +39,7 @@ const CONFIGURATION = [
   ['envelopeAesIv', 'ENVELOPE_AES_IV'],
   // Decrypts the protected content files, and encrypts values stored on the device.
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
-  // The host of word audio, pictures and knowledge files.
+  // The host of word audio, pictures and the articles of the knowledge base.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // Read aloud as a sample when a learner changes the voice's speed or volume. The media host needs a recording of it.
   ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
@@ -49,8 +49,8 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // The site that a streamer's second screen opens to show the answers. Outside of production it is
-  // `assistantTestWebOrigin`.
+  // Learners who stream a lesson can see its answers on a second device, which opens this site. Outside of production,
+  // `assistantTestWebOrigin` is used instead.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
@@ -79,14 +79,17 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
-/** How many characters each key has. With a wrong one every sign-in would fail, without a hint at the cause. */
+/**
+ * How many characters each key needs. With a key of another length every sign-in would fail, without a hint at the
+ * cause.
+ */
 const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
 
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
 /** Checks an address: only https is allowed, except for this machine and, in development, its local network. */
 function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
-  // For a path without a host, the service runs on the host that has sent the page.
+  // A path without a host, such as "/api", is on the host from which the browser loaded the app.
   if (value.startsWith('/') && origin) return origin + value;
   if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
   throw new Error(`[ENV] ${key} must be an https address.`);

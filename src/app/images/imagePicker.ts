@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // The device can't remember that the notice was read, so the learner sees it once more.
+    // If the device can't save this, the learner only sees the notice about the permission once more.
   }
 }
 

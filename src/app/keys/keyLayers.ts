@@ -22,7 +22,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   layers.push(layer);
   stopListening ??= hardwareKeys.listen((press) => {
     const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
-    // Closes dialogs that are drawn inside a page on Android. Browsers and a `Modal` handle Escape themselves.
+    // On Android, Escape closes a dialog that is drawn inside a page. Browsers and a `Modal` handle Escape themselves.
     if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.();
     return isTaken;
   });

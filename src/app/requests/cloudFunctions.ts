@@ -49,8 +49,8 @@ export async function callCloudFunctionBase(
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
 /**
- * Calls one of the functions whose reply counts as a failure unless it has `success`. The newer functions need a
- * timestamp in every call, and may give the reason for a failure in `error`.
+ * Makes the function that calls a cloud function; a reply without `success` counts as a failure. `isNewer`: the cloud
+ * function needs a timestamp in every call, and may give the reason for a failure in `error`.
  */
 const learnerFunction =
   (
@@ -102,7 +102,10 @@ const isTransient = (error: unknown): boolean =>
     messageOf(error),
   );
 
-/** Retries after short failures of the assistant function, such as timeouts. Opening a session is tried only once. */
+/**
+ * Retries after short failures of the assistant function, such as timeouts. Only `createSession` isn't retried, since
+ * each call opens a new session.
+ */
 export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
   const sameEachTime = { timestamp: Date.now(), ...asRecord(payload) };

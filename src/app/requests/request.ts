@@ -74,10 +74,7 @@ export async function request(
   }
 }
 
-/**
- * The slowest upload that is worth waiting for: large requests, such as a long list of mastered words, get a longer
- * timeout.
- */
+/** A large request gets a longer timeout: 1 ms for this many characters. */
 const LEAST_LETTERS_PER_MS = 10;
 
 /** POSTs a value as JSON. */

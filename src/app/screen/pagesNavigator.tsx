@@ -15,8 +15,8 @@ import { hasBackKey } from '@/platform/back';
 import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
-// This file makes a navigator that shows one page at a time. Pages are rendered at their first visit and then kept, and
-// going back leads through the visited ones. (The library's own tabs would run an animation in every hidden page.)
+// This file makes a navigator that shows one page at a time and keeps visited pages rendered. (React Navigation's own
+// tabs would run an animation in every hidden page.)
 
 type Nothing = Record<never, never>;
 type PageOptions = { title?: string };

@@ -3,12 +3,12 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
-/** Counts the dialogs and menus that have closed, so that `ClosingShield` notices each closing. */
+/** Counts the dialogs and menus that have closed: after each closing, `ClosingShield` blocks touches for a moment. */
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**
- * Whether the page around a view is in front. On other pages every dialog counts as closed: when a link opens a new
- * page, the old page's dialog would stay above it and take Android's back key.
+ * Whether the page around a view is in front. Dialogs of all other pages count as closed, or they would cover a page
+ * that a link has opened.
  */
 export const InFront = createContext(true);
 

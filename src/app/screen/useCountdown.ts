@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * Counts down the seconds while the view is shown. It reads the clock, since a phone's timers pause while the learner
- * looks for the SMS in another app.
+ * Counts down the seconds until the learner may request another SMS code. Reads the clock, since a phone's timers pause
+ * while another app is open.
  */
 export function useCountdown(): [secondsLeft: number, begin: (seconds: number) => void] {
   const [secondsLeft, setSecondsLeft] = useState(0);

@@ -4,7 +4,10 @@ import { type BookSettings, DEFAULT_BOOK_SETTINGS } from './learnSettings';
 export const revealCountOf = ({ autoShowAnswerCount }: Pick<BookSettings, 'autoShowAnswerCount'>): number =>
   Math.max(1, Number(autoShowAnswerCount) || DEFAULT_BOOK_SETTINGS.autoShowAnswerCount);
 
-/** How often a question or its answer is read aloud. The settings store `value`. */
+/**
+ * The choices for how often a question or its answer is read aloud. The learner's choice is stored as `value`, such as
+ * "two".
+ */
 export const READ_COUNTS = [
   { value: 'one', times: 1 },
   { value: 'two', times: 2 },

@@ -36,8 +36,7 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// The valid values of some settings: the code can't use a misspelt one. Stored settings may hold other values, from
-// another version of the app.
+// The values that some settings can have. Settings stored by another version of the app may have others.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
@@ -192,12 +191,13 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
 
 function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
-  // Recognises the old default shortcuts by "Ctrl+Left" and "Ctrl+Right": nobody can have chosen them, since key
-  // presses give "Ctrl+ArrowLeft". "Ctrl+S" alone may be a learner's choice.
+  // Only the old default shortcuts have "Ctrl+Left" or "Ctrl+Right": nobody can have chosen them, since key presses
+  // give "Ctrl+ArrowLeft".
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
   const chosen = Object.entries(given).filter(([action, text]) => {
     if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;
-    // Earlier versions stored "=" for this shortcut. It is dropped, since learners type this character in answers.
+    // Drop "=", which earlier versions stored as the shortcut for a hint with the answer: learners type this character
+    // in answers.
     return action !== 'sideAnswer' || !['', '='].includes(text.trim());
   });
   return { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...Object.fromEntries(chosen) } as ShortcutKeys;

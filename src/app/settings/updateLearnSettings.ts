@@ -44,8 +44,8 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // An upload without a reply may have reached the cloud, so it is used before the older `document`: settings that
-    // are only in the newer copy would count as removed here, and be deleted in the cloud.
+    // Prefer the last upload, even if its reply was lost: with the older `document`, settings added since would count
+    // as removed and be deleted in the cloud.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
@@ -54,9 +54,9 @@ async function readDocument(): Promise<unknown> {
 }
 
 /**
- * Saves the document with all waiting changes, unless the stored one can't be read: then it must not be overwritten.
- * The record of the last synchronisation goes into the same write: with only one of them saved, the next
- * synchronisation could take an older setting for the newer one.
+ * Saves the waiting changes together with the record of the last synchronisation: if only one of the two were saved,
+ * the next synchronisation could take an older setting for the newer one. A document that can't be read isn't
+ * overwritten.
  */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length && !waitingSynced) return true;
@@ -115,7 +115,7 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
 export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
 
 declare global {
-  // Functions that read the settings again, one for each copy in memory. They are called after a change.
+  // Called after a change of the settings, so that each store with a copy of the settings reads them again.
   var __learnSettingsUpdateCallbacks: (() => void)[] | undefined;
 }
 

@@ -28,7 +28,8 @@ type LearnSettingsState = Preferences & {
   /** False until the stored document has been read. The settings are the defaults until then. */
   hasLoaded: boolean;
   /**
-   * The choice in an open practice picker, before it is saved. The lesson prepared behind the picker already uses it.
+   * The choice in an open practice picker, before it is saved. While the picker is open, the lesson is already rendered
+   * with this choice, but hidden.
    */
   awaitedPractice: Partial<PracticeSettings>;
 };
@@ -76,7 +77,7 @@ async function read(): Promise<void> {
   setState({ bookSettings, practiceSettings, hasLoaded: true });
 }
 
-/** Reads the document now and after each announced change. (The page 设置 doesn't announce its changes.) */
+/** Reads the settings now, and again after each call of `announceLearnSettings`. */
 export async function loadLearnSettings(): Promise<void> {
   stopFollowing ??= onLearnSettingsUpdate(() => void read());
   await read();

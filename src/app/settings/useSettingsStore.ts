@@ -65,7 +65,10 @@ const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): P
 const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
-/** The store's values for a document. One without preferences has only the default shortcuts. */
+/**
+ * The values that the store takes from a document. If the document has no `bookSettings`, only the shortcuts return to
+ * their defaults.
+ */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
   mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
 

@@ -8,7 +8,10 @@ const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
 
 const isProtected = (key: string) => key === STORAGE_KEYS.USER_INFO;
 
-/** Reads wait in the same queue as writes, since a read may save the text again, encrypted or under its present key. */
+/**
+ * Reads wait in the same queue as writes, since a read may save the text again: encrypted, or under the new name of its
+ * storage key.
+ */
 const turns = createQueue();
 
 async function find(key: string): Promise<{ text: string; formerKey?: string } | null> {
@@ -27,7 +30,7 @@ async function toPlainText(key: string, text: string): Promise<string> {
   try {
     return decrypt(text);
   } catch (error) {
-    // Keep the text that can't be decrypted under another key: the next sign-in overwrites this one.
+    // Copy the text that can't be decrypted to another storage key, since the next sign-in overwrites the original.
     await secureStore.set(safeKey(`set_aside_${key}`), text);
     throw error;
   }

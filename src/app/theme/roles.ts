@@ -46,8 +46,8 @@ export const roles = {
 };
 
 /**
- * Colours of right, nearly right and wrong answers, by where they are shown. No other file defines such colours, so
- * change these together with `right` and `wrongAnswer`. A single value is used in both themes.
+ * Shades for right, nearly right and wrong answers; a single value is used in both themes. Whoever changes `right` or
+ * `wrongAnswer` should adapt these shades too.
  */
 export const answerColors = {
   /** Ticks, frames, and mastered words. */

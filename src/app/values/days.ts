@@ -1,6 +1,5 @@
-// A learner's day begins at midnight in Shanghai, wherever they are: everything shown or due follows it. Only some
-// stored records differ: dated books use UTC days, and the sync status uses the device's own. A day is always written
-// "YYYY-MM-DD".
+// Days are written "YYYY-MM-DD" and begin at midnight in Shanghai, wherever the learner is. Only some stored records
+// use days in UTC or in the device's time zone.
 
 const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;

@@ -37,7 +37,7 @@ const PIECE_CHARACTERS = 32_000;
  */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** The beginning of any object in a list, for lists whose later entries don't begin like the first one. */
+/** A long list is cut before this text if its later entries don't begin like the first one. */
 const ANY_RECORD = ',{"';
 
 /**
@@ -67,7 +67,10 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** After this many failed cuts in a row, the pieces become twice as long. */
+/**
+ * A piece of the list isn't valid JSON if it ends inside an entry. After this many such pieces in a row, the pieces
+ * become twice as long.
+ */
 const MAX_MISSES = 5;
 
 /**

@@ -123,7 +123,8 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // Where the American spelling has a letter less ("color"), only the next letter shows which spelling is being typed.
+  // Compare at least one letter where the spellings differ: "color" only lacks the "u" of "colour", so its "r" shows
+  // which spelling is being typed.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

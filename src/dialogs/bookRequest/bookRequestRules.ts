@@ -28,10 +28,7 @@ export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFile
   return marks;
 }
 
-/**
- * The form's texts, trimmed for sending. It may still contain fields of the other kind of request, which the receiver
- * ignores.
- */
+/** The form with its texts trimmed for sending. */
 export const finished = (form: AddBookFormResult): AddBookFormResult => ({
   ...form,
   resourceName: writtenText(form.resourceName),

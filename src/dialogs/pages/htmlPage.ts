@@ -1,7 +1,7 @@
 import { requestError } from '@/app/requests/errorWording';
 import { request } from '@/app/requests/request';
 
-// Loads web pages and adapts them to the app. The view that shows them follows no links itself.
+// Loads web pages and adapts their HTML to the app.
 
 export type HtmlDocument = {
   html: string;

@@ -18,7 +18,7 @@ type CardRowProps = {
   isFirst?: boolean;
 };
 
-/** A row of a card: an icon, a text, and what can be done. */
+/** A row of a card: an icon and a text, with an arrow if the row can be pressed. */
 export function CardRow({ icon, label, value, hint, onPress, children, isFirst = false }: CardRowProps) {
   const { styles, look } = useProfileStyles();
   const content = (

@@ -8,8 +8,7 @@ type UserAvatarProps = { avatar: string | null; size?: number };
 
 export function UserAvatar({ avatar, size = 72 }: UserAvatarProps) {
   const { styles } = useProfileStyles();
-  // The address of a picture that can't be loaded. It may have been replaced on another device, and its new address
-  // arrives a moment later.
+  // The address of an avatar that couldn't be loaded: the default picture is shown instead.
   const [missing, setMissing] = useState('');
   useReturn(() => setMissing('')); // try again, since there may have been no network
   const circle = { width: size, height: size, borderRadius: size / 2 };

@@ -11,7 +11,10 @@ type LogoutModalProps = {
   isLoggingOut: boolean;
 };
 
-/** Shown below the reason why signing out failed, such as that of `notUploaded` in `data/sync/AppSyncService.ts`. */
+/**
+ * Tells learners what happens to records that aren't uploaded yet if they sign out anyway. Shown below the reason why
+ * signing out failed.
+ */
 const WHAT_STAYS =
   '现在退出，还没上传的记录会留在这台设备上，等你下次在这里登录。会自动清空的电脑（如学校机房的）上，它们会丢失。';
 

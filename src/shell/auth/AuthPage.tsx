@@ -24,8 +24,8 @@ const NOTICE_TOP = 0.08;
 const PICTURE = { smallest: 170, largest: 240 };
 
 /**
- * Chooses what is shown above the form: a picture, or the app's name. `isTight`: there is no room for a notice above
- * the form, so it replaces the app's name, and the form scrolls below it.
+ * Chooses what is shown above the form: a picture, or the app's name. `isTight`: a notice replaces the app's name,
+ * since there is no room for both.
  */
 function useHead(formHeight: number) {
   const { isDesktop } = useWidthClass();

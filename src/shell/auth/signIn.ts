@@ -17,8 +17,8 @@ type Proof = { phone: string; password: string; code: string };
 type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
 
 /**
- * The last attempt to sign in. Replies to earlier ones are ignored, since another learner may be signing in by now. A
- * code works only once: if saving the session fails, the next attempt with the same code uses this session again.
+ * The last attempt to sign in: replies to earlier attempts are ignored. The attempt keeps the session from the service
+ * for a retry, since an SMS code works only once.
  */
 let last: Attempt | null = null;
 
@@ -83,7 +83,8 @@ export const startSession = (session: SignIn): Promise<void> =>
     insistOnLast(session);
     try {
       await keepSession(session);
-      // The learner's data are downloaded only after `keepSession`, since the download needs the record that it saves.
+      // Download the learner's data only after `keepSession` has saved who the learner is: the download reads the
+      // learner's id from there.
       await bringData().finally(() => insistOnLast(session));
     } catch (error) {
       await clearLocalAuthState();
