@@ -1,4 +1,4 @@
-/** "12月19日" for "2026-12-19", in any time zone; 复习计划 when it isn't a day. */
+/** Writes "2026-12-19" as "12月19日" in any time zone. A review book without a valid day is called 复习计划 (review plan). */
 export function monthAndDay(day: unknown): string {
   const [, month, date] = /^\d{4}-(\d{2})-(\d{2})/.exec(String(day ?? '')) ?? [];
   return month && date ? `${Number(month)}月${Number(date)}日` : '复习计划';

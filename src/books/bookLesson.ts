@@ -17,8 +17,8 @@ type Entry = JsonRecord;
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
 /**
- * Leaves out words without English, which can't be asked. Nothing else may be left out here: a finished lesson counts
- * for its whole book (`reviewPractice.ts`), and after a reload it asks all of it (`reviewItemsOf`).
+ * Leaves out words without English, which can't be asked. All others must be asked, as a finished lesson marks the
+ * whole book as reviewed.
  */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
@@ -36,7 +36,7 @@ export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
     return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
 
-/** A review's id in the progress: made of the book's id, which is the same on every device. */
+/** The id under which a review's answers are saved. It's made from the book's id, which is the same on all devices. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>
   `${REVIEW_BOOK_COURSE_PACK_ID}-${firstText(book?.id, book?.date)}`;
 

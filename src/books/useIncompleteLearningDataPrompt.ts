@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** After the learner has said no, the question comes back only for a new array. */
+  /** The records to check. After the learner has closed the dialog, a new array opens it again. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;
@@ -13,7 +13,7 @@ type Options = {
 export default function useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems }: Options) {
   const isFocused = useIsFocused();
   const [dismissed, setDismissed] = useState<readonly unknown[] | null>(null);
-  // Asks again when the learner comes back to the page.
+  // When the learner leaves the page, forgets that the dialog was closed: the next visit asks again.
   if (!isFocused && dismissed) setDismissed(null);
   const incompleteItems = useMemo(
     () => (isLoaded && isFocused ? items.filter(isIncompleteLearningItem) : []),

@@ -36,7 +36,7 @@ async function playSummarySound(asset: number, volume: number): Promise<void> {
     const sound = openShortSound(asset);
     sounds.add(sound);
     await sound.play(gainOfVolume(volume));
-    // `delete` returns false if the sounds were stopped meanwhile, which has released this one.
+    // If the sounds were stopped meanwhile, this sound is already released, and `delete` returns false.
     if (sounds.delete(sound)) sound.release();
   } catch (error) {
     console.warn('Summary audio playback blocked:', error);

@@ -4,7 +4,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
-// The ways from the result page to other pages. Each of them opens one, even if something fails before.
+// Functions that lead from the result page to another page. They open a page even if loading something for it fails.
 
 /** Opens a page as the only one, so that going back doesn't lead to the finished practice. */
 function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
@@ -61,7 +61,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
-/** After a reload, the practice's parameters are lost. Without a pack its results wouldn't be saved. */
+/** After a reload, only the result still knows the practice's pack, without which new answers wouldn't be saved. */
 const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
   coursePackId: coursePackId || backPackId || undefined,
   source: source || undefined,

@@ -36,7 +36,7 @@ export type Result = {
 };
 
 export function readResult(params: JsonRecord): Result {
-  // Drops the parameters that start the walkman: a lesson that it opened may have been finished by typing.
+  // Without these parameters, practising again doesn't start the walkman, which plays the lesson by itself.
   const { autoStartWalkman: _words, autoPlayWalkman: _text, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',
@@ -59,7 +59,10 @@ const countOr = (value: unknown, fallback: number): number =>
 const practiceOf = (params: JsonRecord): ProgressType =>
   normalizeProgressType(firstText(params.progressType, params.mode));
 
-/** Counts the answers in the progress; if there are none, as the practice was started again, the route's answers. */
+/**
+ * Counts the saved answers. If a restart of the practice has deleted them, counts the answers that were passed to the
+ * result page.
+ */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
   // Word cards pass their own counts, since the progress may also contain answers from other ways to practise.
   if (result.isWordPractice) return null;

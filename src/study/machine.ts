@@ -11,7 +11,10 @@ export type Clock = {
   after(ms: number, work: () => void): () => void;
 };
 
-/** Whether less than `limitMs` have passed. False if the clock was set back since, as it would be true for hours. */
+/**
+ * Whether less than `limitMs` have passed since a moment. False if the moment is in the future, as after the clock was
+ * set back.
+ */
 export const isWithin = (limitMs: number, since: number, now: number): boolean => now >= since && now - since < limitMs;
 
 export const deviceClock: Clock = {
@@ -74,7 +77,7 @@ export function createMachine<S extends State<Event>, Event, Effect, Look>({
   function keepTime(): void {
     const state = store.getState();
     const left = state.due ? Math.max(0, state.due.at - clock.now()) : 0;
-    // Measured when the event was planned: setting the clock back during a pause must not make the wait longer.
+    // Remembers how long the event has to wait: setting the clock back during a pause must not make the wait longer.
     if (state.due !== planned.due) planned = { due: state.due, wait: left };
     const due = isAwake(state) && !isClosed ? state.due : null;
     if (due === timed) return;

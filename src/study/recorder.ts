@@ -35,7 +35,7 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
-/** Like `guarded`, but only when the app is idle. */
+/** Runs `work` when the app is idle, and logs an error instead of rejecting. */
 const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 

@@ -45,7 +45,7 @@ export const answersOfToday = (stored: unknown, now: number, since = 0): Complet
     }),
   );
 
-/** How long the answers took that were started before a moment. */
+/** The seconds spent on all answers that were started before a moment. */
 export const secondsBefore = (answers: Answers, moment: number): number =>
   Math.round(Object.values(answers).reduce((sum, { s, time }) => sum + (s < moment ? numberOf(time) : 0), 0));
 
@@ -79,8 +79,9 @@ export type Visit = {
   type: ProgressType;
   lessonTitle: string;
   lessonLabel: string;
-  /** When this visit began. `durationSeconds` are those of its seconds that no earlier session contains. */
+  /** When this visit began. */
   startedAt: number;
+  /** The seconds of this visit that no earlier session contains. */
   durationSeconds: number;
   answers: Answers;
   totalCount: number;

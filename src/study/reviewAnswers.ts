@@ -7,7 +7,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** When a review goes on after midnight, this is the longest pause between two answers. */
+/** A review that goes on after midnight still counts as one review, unless the learner pauses for longer than this. */
 export const LONGEST_REST_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;

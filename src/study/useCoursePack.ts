@@ -8,7 +8,8 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 export function useCoursePack(packId: string): CoursePack | null {
   const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
   const isMissing = packId !== '' && toText(pack?.id) !== packId;
-  // Only the page in front loads its pack: the store has room for one, so two open practices would replace it for ever.
+  // The store has room for one pack. If two open pages both loaded theirs, they would replace each other's pack again
+  // and again.
   const isInFront = useIsFocused();
   useEffect(() => {
     if (!isMissing || !isInFront) return;

@@ -9,7 +9,7 @@ type Standing = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQ
   Partial<Pick<Visit, 'startedAt' | 'lessonTitle'>>;
 
 type Setup = {
-  /** A function, as the titles may be loaded later than the practice begins. */
+  /** Returns the course and its pack. A function, since their titles may be loaded after the practice has begun. */
   place(): StudyPlace;
   standing(): Standing;
   /** Whether to save a visit with so many studied seconds. */

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   header: { flexDirection: 'row', gap: 12 },
   room: { flex: 1, alignSelf: 'center' },
-  // Reversed, so that the button that starts the review comes first when the panels are stacked.
+  // Today's review comes first in the code, so that it's on top when panels are stacked, but on the right in a row.
   row: { flexDirection: 'row-reverse', gap: 16 },
   stacked: { flexDirection: 'column' },
 });

@@ -17,7 +17,7 @@ export type ListedWord = {
   meaning: string;
   source?: string;
   date: string;
-  /** "错误 3次" or "已掌握". */
+  /** Says how often the learner has answered the word wrong, or that the word is mastered. */
   badge: string;
   badgeLook: BadgeLook;
 };

@@ -110,7 +110,7 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
-/** In the fields for a learner's own limits, such as from 3 to 10 mistakes. */
+/** How many digits a learner can type when filtering words by a smallest and a largest number of mistakes. */
 const MOST_DIGITS = 4;
 
 /** In narrower windows the menu is aligned to the right end of its button, or it wouldn't fit. */

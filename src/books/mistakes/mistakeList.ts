@@ -7,7 +7,7 @@ export type MistakeListEntry = JsonRecord & { bookId: string; date: string; engl
 
 export const SORT_LABELS = { date: '按日期', count: '按次数' } as const;
 
-/** From how many mistakes on a word is on the medium or high level. */
+/** The smallest numbers of mistakes for the filter's medium and high levels. */
 const MEDIUM = 3;
 const HIGH = 6;
 
@@ -59,7 +59,7 @@ export function getSourceText(entry: JsonRecord): string {
 export const getItemKey = (entry: MistakeListEntry, index: number): string =>
   firstText(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
 
-/** Lists each word once, from its latest book. */
+/** Lists each word only once, with its latest day, even if it's in the mistake books of several days. */
 export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
   const rows = new Map<string, MistakeListEntry>();
   for (const entry of entries) {

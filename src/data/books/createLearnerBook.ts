@@ -55,7 +55,7 @@ export type LearnerBookActions = {
   forget(): Promise<void>;
 };
 
-/** Kinds of work. The option `flags` names a field of the state for each kind: it's true while such work runs. */
+/** Kinds of work that a book can be busy with. `flags` names the state's field that is true during each kind. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
@@ -186,7 +186,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // Only this book is downloaded, so a new device must not call `performDailySync`: it marks all books as
+        // On a new device only this book is downloaded here, but `performDailySync` would mark all books as
         // synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate

@@ -32,7 +32,7 @@ export function masteredFrom(source: JsonRecord, now: Date, random: number): Mas
 
 const widOf = ({ content }: MasteredElement): string => String(content?.wid ?? '');
 
-/** Whether an element is the same word, by its text or its word id. */
+/** Returns a function that finds other elements with the same word as `element`, by text or by word id. */
 function sameAs(element: MasteredElement): (other: MasteredElement) => boolean {
   const [word, wid] = [wordOf(element), widOf(element)];
   return (other) => wordOf(other) === word || (wid !== '' && widOf(other) === wid);

@@ -23,7 +23,7 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** A random id for each wrong answer. So a merge of two devices counts none twice, and restores no removed one. */
+  /** A random id for each wrong answer, by which a merge of two devices recognises the answers that both have. */
   misses?: readonly string[];
 };
 
@@ -44,7 +44,10 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 /** How often a word was answered wrong; once if the record has no count. */
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-/** Keeps each word only in its latest book; of two books of one day, in the first. Drops items without English. */
+/**
+ * Keeps each word only in its latest book, and drops items without English. If two books have the same day, the first
+ * one keeps the word.
+ */
 function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const placed = new Set(['']);
   const left = new Map<MistakeBook, readonly Mistake[]>();
@@ -101,7 +104,9 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
   };
 }
 
-/** When a word is answered wrong again on one day: keeps the first record, and adds the textbook if that has none. */
+/**
+ * When a word is answered wrong twice on one day, keeps the first record, and adds the textbook if the record has none.
+ */
 const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   ...known,
   bookName: known.bookName || mistake.bookName,

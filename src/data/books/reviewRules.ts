@@ -58,10 +58,7 @@ export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readon
   );
 });
 
-/**
- * Which words are reviewed today: all that were learned `DUE_AFTER_DAYS` ago, without a limit. A word learned on
- * several days is in only one book, a mastered word in none.
- */
+/** Today's reviews: all words that were learned `DUE_AFTER_DAYS` ago and aren't mastered, each in only one book. */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,
@@ -84,8 +81,8 @@ export function lastDueDay(date: string, now: number): string {
 }
 
 /**
- * Drops books that are too old to be due again; gives the same list when there are none. A clock that is weeks ahead
- * for a moment makes every book look old: so the latest old books stay until there are books of three recent days.
+ * Drops books that are too old to be due again, or returns the same list if there are none. With few recent books the
+ * device's clock may be wrong, so the latest old books are kept.
  */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);
@@ -155,5 +152,5 @@ export function addRecords(
   return [{ id: `review-${date}`, date, items, createdAt: time, updatedAt: time } as ReviewBook, ...books];
 }
 
-/** How many days ago a day of the learner's was; 0 for today. */
+/** How many days ago a date was, by the calendar in Shanghai; 0 for today. */
 export const getDaysAgo = (date: string, now = Date.now()): number => daysBetween(date, shanghaiDay(now));

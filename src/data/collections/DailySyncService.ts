@@ -86,8 +86,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Downloads on a new device or at a first sign-in, and resolves to true then. Later it only notes the day: the daily
-   * download is `AppSyncService.joinDaily`, so `_upload` is never called.
+   * Downloads on a new device or at a first sign-in, and resolves to true then. Later days are synchronised by
+   * `AppSyncService.joinDaily`, so `_upload` is never called.
    */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
@@ -155,7 +155,10 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** `fallBack` is the `cloudFellBackAt` from before the upload. If there is a newer one now, it stays. */
+  /**
+   * Notes that everything is uploaded. `fallBack` is the `cloudFellBackAt` from before the upload: if the cloud has
+   * lost data again since then, the new time is kept.
+   */
   async clearPendingChanges(fallBack?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({

@@ -14,8 +14,8 @@ export const NO_CHANGES: RowChanges = new Map();
 const isSame: typeof isEqual = (one, other) => one === other || jsonText(one) === jsonText(other);
 
 /**
- * Compares items by their JSON texts, which are made in chunks so that the app doesn't freeze. They stay out of the
- * cache of `jsonText`: most of these items are dropped after the merge, but the cache would stay as large.
+ * Returns a function that compares items by their JSON texts, which are made in chunks so that the app doesn't freeze.
+ * The texts aren't put into the cache of `jsonText`, which wouldn't shrink after the merge.
  */
 export async function prepareComparison(items: readonly JsonRecord[]): Promise<typeof isEqual> {
   const texts = new Map<unknown, string>();

@@ -24,15 +24,15 @@ import { type isEqual, merge, type Rule } from './merge';
 
 // Keeps one of the learner's collections the same in memory, on the disk and in the cloud.
 //
-// The cloud remembers the copy that this device last uploaded or downloaded, and takes every difference in the next
-// upload for a change made here, removals too. So a download is always merged into memory, and an upload without a
-// reply is repeated before the next download, since until then nobody knows what the cloud has. The app may be killed
-// at any `await` below: what is on the disk must then be enough to go on.
+// The cloud remembers the copy that this device last uploaded or downloaded. Every difference in the next upload counts
+// as a change by the learner, and every missing item as removed. So a download is always merged into memory. An upload
+// without a reply is repeated before the next download, since the cloud may have received it or not. The app may be
+// killed at any `await` below: the disk must always have enough to go on.
 //
-// A disk can fall back to an older state unnoticed: after a power failure, from a backup, in a copied browser profile,
-// or since it was full. So each copy that device and cloud have in common has a version number, its mark, and an upload
-// names the one that it builds on. The cloud refuses an upload that builds on an old one. Then its copy is downloaded
-// first, and what the disk had at the start counts as outdated.
+// After a power failure, a restored backup or a failed write, the disk may have an older state without knowing it. So
+// each copy that device and cloud exchange gets a version number (`mark`), and an upload names the version that it
+// builds on. If that version is outdated, the cloud refuses the upload. Then the device downloads the cloud's copy, and
+// merges its own data as outdated ones.
 
 export type Collection<Entry extends object> = {
   /** The collection's name in log messages. */
@@ -49,7 +49,7 @@ export type Collection<Entry extends object> = {
   upload(userId: string, phone: string, entries: readonly Entry[], options: CloudUploadOptions): Promise<unknown>;
   /** Whether the cloud has everything, according to the reply to an upload. */
   hasArrivedWhole(result: unknown): boolean;
-  /** The number of its items. */
+  /** The number of items in all entries, such as the words in all books. */
   count(entries: readonly Entry[]): number;
   /** Reports that the disk couldn't be read. `load` doesn't reject then: the store stays empty, and saves nothing. */
   onLoadFailure(error: unknown): void;
@@ -85,7 +85,7 @@ const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试'
 /** How much of a list the cloud has: all of it, most of it, unknown, or less since it was restored from a backup. */
 type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
-/** `join` doesn't download again within this time: a sign-in that failed at another collection is retried at once. */
+/** `join` skips the download if the last one was less than a minute ago, as when a failed sign-in is repeated. */
 const JOIN_LASTS_MS = 60_000;
 
 /** What is known of one learner's collection until they sign out. */
@@ -184,8 +184,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   /**
-   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, as far as that
-   * is `known`; if it isn't known exactly, `start` is merged with the cloud's copy first.
+   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, and `known` says
+   * how certain that is.
    */
   function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
@@ -198,8 +198,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // The cloud was restored from a backup, and another device may upload the same lost data first. Until this copy is
-    // uploaded there is no common base, so the merge takes the larger of two counts instead of adding them up.
+    // The cloud has lost answers, and another device may upload them again first. Without a common base, the merge
+    // takes the larger count instead of counting these answers twice.
     if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -226,7 +226,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /**
    * Downloads the cloud's copy and merges it; with `discard`, changes that weren't uploaded are lost. Resolves to false
-   * when the disk refused to write. With version numbers that's harmless: the cloud will notice an outdated disk.
+   * when the disk refused to write.
    */
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
@@ -235,7 +235,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    // If an upload got no reply, the cloud may have either of two versions, and "unchanged" doesn't say which.
+    // After an upload without a reply, the device doesn't know which version the cloud has: then it downloads the whole
+    // copy.
     const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
     const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
       time: timeAfter(marks),
@@ -269,7 +270,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // Remembers the list, since a copy of this browser profile may upload it first: then its counts aren't added twice.
+    // A copied browser profile may upload this list first. Remembering the list keeps the next merge from counting its
+    // answers twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
@@ -296,8 +298,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // Includes this upload's own `time`, as a request may arrive twice: if the second were refused as outdated,
-        // everything would be downloaded for nothing.
+        // A request may arrive twice. The list contains the upload's own `time`, so that the second arrival isn't
+        // refused as outdated.
         builtOn: hasMarks ? [...marks, time] : undefined,
         isFirstMeeting: isForgotten(),
         allowEmpty,
@@ -367,7 +369,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // Services without marks may simply replace their copy by this upload. So what other devices have uploaded is
+      // A service without version numbers may replace its copy by this upload, so changes from other devices are
       // downloaded and merged first.
       if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);

@@ -10,6 +10,8 @@ import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } fro
 // Stores a collection on the disk. An answer is recorded every few seconds, and writing two years of them would freeze a
 // cheap phone for 40 ms each time: so each save writes only what has changed.
 //
+// These are the storage keys, where K stands for the collection's own key:
+//
 //   K                the whole list: written while it's short, after a download, and when the app goes to the background
 //   K_row_<entry>    an entry that was changed since the whole list was written, as `[entry]`; `[null]` if it was removed
 //   K_base_<entry>   an entry that was changed since device and cloud were last the same, as it was before
@@ -39,7 +41,7 @@ type Exchange = {
   hasMetCloud: boolean;
 };
 
-/** Written in one transaction with the list. */
+/** How far the collection is synchronised with the cloud; saved in one transaction with the collection itself. */
 export type SyncState = Exchange & {
   /** Each entry that was changed since device and cloud were last the same, as it was before. */
   changes: RowChanges;
@@ -56,7 +58,7 @@ const newSession = () => ({
   listsWritten: 0,
   /** Entries that were changed since the whole list was written. */
   newer: new Map<string, Row | null>(),
-  /** What the disk has under the other keys, `K_row_…` and so on: the next save writes only what differs. */
+  /** What the disk has under all keys except the whole list's, so that the next save writes only what has changed. */
   written: new Map<string, unknown>(),
 });
 
@@ -77,7 +79,10 @@ export function keepOnDisk<Entry extends object>(
     session.listsAsked += 1;
   }
 
-  /** JSON texts of whole lists, made in a step before the write: with two years of data, both take long. */
+  /**
+   * JSON texts of whole lists that will be written in the next step. Making and writing a long text at once would
+   * freeze the app.
+   */
   const joined = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {
@@ -197,7 +202,8 @@ export function keepOnDisk<Entry extends object>(
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // If the disk has lost rows, they must not count as removed by the learner: then no common copy is known.
+      // If the disk has lost rows, the app forgets what it last exchanged with the cloud: else these rows would count
+      // as removed by the learner.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;

@@ -20,7 +20,7 @@ type Collection = {
   call: typeof callUserDataCloudFunction;
   getAction: string;
   syncAction: string;
-  /** The folder of its files in the object store. */
+  /** The folder of the collection's files in the object store. */
   kind: string;
   /** The collection's name inside a file. */
   field: string;
@@ -141,9 +141,8 @@ type Said = {
 };
 
 /**
- * How many requests a download may take. Each new version number has to be the largest: when the cloud knows a larger
- * one, because the device's clock was set back or a copy of the device was used, the request is repeated. Services that
- * use their own clock might always know a larger one.
+ * How many requests a download may take. If the cloud already knows a larger version number, as after the device's
+ * clock was set back, the request is repeated with a still larger one.
  */
 const MOST_REQUESTS = 3;
 
@@ -184,8 +183,8 @@ export async function downloadCollection<Item>(
 }
 
 /**
- * Reads the cloud's copy without a time, so that the services don't note that this device has it. Null when it's still
- * the copy that was uploaded with `mark`.
+ * Reads the cloud's copy; null if the cloud still has the upload with the version number `mark`. The time 0 keeps the
+ * services from noting a download.
  */
 export async function lookAtCollection<Item>(
   name: CollectionName,
@@ -252,7 +251,7 @@ export async function uploadCollection(
   }
 }
 
-/** The cloud refused an upload (409): it has exchanged a newer copy with this device since. */
+/** Whether the cloud refused an upload because the upload builds on an outdated copy (status 409). */
 export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
 /** Uploads. If the cloud refuses because it has a newer copy, downloads that one and uploads again. */
@@ -270,9 +269,8 @@ export async function sendUpToDate<Result>(
 }
 
 /**
- * Uploads that may have reached the cloud although no reply came, the oldest first, each with its version number.
- * Number 0 is the disk's data at the start: the app may have uploaded them before a restart, or a copy of the device
- * may have.
+ * Uploads that the cloud may have received although no reply came: the oldest first, each with its version number.
+ * Number 0 is for data that an earlier run of the app may have uploaded.
  */
 export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
 

@@ -17,7 +17,10 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
-/** The owner is stored twice: if a power failure damaged a single text, the next learner would get the data. */
+/**
+ * The owner is stored twice, in case a power failure damages one text. Without an owner, the next learner would get the
+ * data.
+ */
 const COPY = '_copy';
 
 const twice = (key: string, value: unknown): [string, string][] =>

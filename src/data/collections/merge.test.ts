@@ -65,7 +65,7 @@ test.each([
   expect(count(merge(RULES.mistakes, copies).entries)).toBe(after);
 });
 
-// Each letter is the name of one wrong answer.
+// Each letter stands for the random id of one wrong answer.
 test.each([
   ['removed and missed again on both sides', 'abcde', 'x', 'yz', '9 cat 3'],
   ['removed and missed again here, missed once more there', 'abcde', 'x', 'abcdef', '9 cat 2'],

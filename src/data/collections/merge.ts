@@ -33,7 +33,7 @@ export type Rule = {
   isInOneBook?: boolean;
   /** Merges an item that both sides have changed since `base`; null removes it. Without this function `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
-  /** What still counts of an item's outdated copy, given the newer one. */
+  /** Drops from an item's outdated copy what the newer copy has finished, such as the answers of a finished course. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** Decides what is left of an item that one side has removed and the other has changed; null removes it. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
@@ -119,8 +119,7 @@ export function wordOf(item: Fields): string {
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
 /**
- * Caches for each book its fields without the items, and for these fields the book. So an unchanged book stays the same
- * object after a merge.
+ * Both maps cache a book's fields apart from its items, so that a merge returns an unchanged book as the same object.
  */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
 const bookOfFields = new WeakMap<Fields, Fields>();
@@ -167,7 +166,7 @@ const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'
 
 // ---- Misses: a word's wrong answers
 
-/** A word's wrong answers. Each has a name; of those recorded by early versions only the number is known. */
+/** A word's wrong answers: their random ids, and the number of those that early versions stored without an id. */
 type Misses = { named: readonly string[]; unnamed: number };
 
 export function missesOf(item: Fields | undefined): Misses {
@@ -215,10 +214,7 @@ const isoTime = (value: unknown, later = 0): string => {
   return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
 };
 
-/**
- * The way in which a lesson was practised. Lessons of units always count as "word". Names that only a later version of
- * the app knows are kept, for devices that have it.
- */
+/** The way in which a lesson was practised: always "word" if the id of the course contains "unit". */
 export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
@@ -287,10 +283,7 @@ function answeredAt(answer: unknown): number {
 const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
-/**
- * How long one side has studied since it finished the course, when both sides have finished it since `base`. Seconds
- * from before the other side finished don't count: they belong to the finished pass.
- */
+/** How long one device has studied a course again, after both devices have finished the course since `base`. */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
   const sessions = listIn(item.sessions).map(fieldsIn);
@@ -316,7 +309,8 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course sets its seconds to 0: so a side with the count or seconds of `base` hasn't finished it since.
+  // Finishing a course changes its count and its seconds. So a device that still has either value of `base` hasn't
+  // finished the course since.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );
@@ -414,8 +408,8 @@ export const RULES = {
 // ---- Lists and rows
 
 /**
- * Similar items in one book get different keys: "cat", "cat+", "cat++" and so on, but "cat+10" for the tenth, as a
- * thousand plus signs would be slow. Devices store these keys. `copies` counts them, so that none is tried twice.
+ * Makes different keys for similar items in one book: "cat", "cat+", "cat++" and so on, from the tenth on "cat+10".
+ * Devices store these keys, so their format must not change.
  */
 function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
   let free = key;

@@ -5,9 +5,7 @@
 type Span = readonly [from: number, to: number];
 export type SpansByDay = Readonly<Record<string, readonly Span[]>>;
 
-/**
- * Spans are kept for this many days. Of older days only the total is kept; if two devices differ, the longer one wins.
- */
+/** Spans of study time are kept for this many days. Of older days only the total is kept. */
 const MOST_DAYS = 31;
 const MOST_SPANS_OF_A_DAY = 500;
 const SECONDS_OF_A_DAY = 86_400;

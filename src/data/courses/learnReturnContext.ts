@@ -2,8 +2,7 @@ import { storage } from '@/app/storage';
 import { asRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
-// Remembers from which pack a learner opened a lesson. A lesson replaces the page that it was opened from: at its end,
-// this says where to go back to.
+// Remembers from which pack a learner opened a lesson, so that the end of the lesson can lead back to that pack.
 
 export const LEARN_RETURN_CONTEXT_KEY = '@learn_return_context';
 

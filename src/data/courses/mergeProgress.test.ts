@@ -49,7 +49,7 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // Columns: seconds of the pass in the base and in the cloud, seconds and end of the cloud's session, merged seconds.
+  // Columns: seconds at the last sync, in the cloud, and in the cloud's session; the session's end; merged seconds.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],

@@ -44,12 +44,12 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
 
-/** From how many percent on a practice has gone well. What learners read then: `study/resultTexts.ts`. */
+/** The percentage from which a practice counts as successful, if each single answer has to be perfect. */
 const WELL_DONE = 60;
 
 /**
- * From how many percent on a practice has gone well: the pass mark of its answers if that is below 100%, else
- * `WELL_DONE`.
+ * The percentage from which a practice counts as successful: that of a single answer, or `WELL_DONE` if single answers
+ * have to be perfect.
  */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);

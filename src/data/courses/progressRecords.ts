@@ -248,7 +248,7 @@ export function normalizeProgressItem(item: unknown, now: number): ProgressItem 
 const lastUsedAt = ({ lastCompletedAt, sessions }: ProgressItem): string =>
   lastCompletedAt || sessions[0]?.endedAt || '';
 
-/** Joins two items that are one now, but had different types in an earlier version. */
+/** Joins two items of the same practice, which an earlier version of the app stored under different types. */
 function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
   const later = lastUsedAt(second) >= lastUsedAt(first) ? second : first;
   return {

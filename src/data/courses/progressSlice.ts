@@ -130,7 +130,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
   return {
     ...NO_PROGRESS,
 
-    // ---- Questions about the progress
+    // ---- Reading the progress
 
     getCourseCompletionCount: (packId, courseId, type = 'dictation') =>
       itemAt(packId, courseId, type)?.completionCount || 0,

@@ -25,7 +25,8 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(): Promise<string> {
-  // The service counts wrong passwords by this id. Others could guess an id that is only made of the time.
+  // The service counts wrong passwords by this id. A random part keeps others from guessing the id and using up the
+  // learner's tries.
   const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
@@ -47,8 +48,7 @@ export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
 /**
- * An id for this installation of the app. A new installation may have restored old data from a backup: entries that are
- * missing there weren't removed by the learner.
+ * An id for this installation of the app. If the id has changed, the data on the device may come from an old backup.
  */
 export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone is nearly as good

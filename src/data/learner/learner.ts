@@ -17,7 +17,7 @@ export const IDENTITY_LABELS = {
 
 export type Identity = keyof typeof IDENTITY_LABELS;
 
-/** All fields that the cloud sent, and these for certain. */
+/** A learner's account: the fields below, and any others that the cloud sent. */
 export type User = JsonRecord & {
   /** "user-<phone>" */
   userId: string | null;

@@ -30,7 +30,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Progress and study time don't reject without a network: they download before their next upload.
+    // Without a network these two don't reject: the missed download is repeated before their next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
@@ -129,8 +129,7 @@ class AppSyncServiceClass {
   }
 
   /**
-   * Loads the data on the device. The first time, it also merges them with the cloud's, and rejects if that fails.
-   * Later calls download nothing, so `_options` aren't needed.
+   * Loads the data on the device. The first time, also merges them with the cloud's data, and rejects if that fails.
    */
   async initialSync(
     isFirstLogin = false,

@@ -87,8 +87,8 @@ class UserDataSyncServiceClass {
   }
 
   /**
-   * Uploads everything when a lesson ends. Never rejects: a failed upload is retried later, at the next start, and
-   * after the next lesson. All lessons that end during an upload share the next one.
+   * Uploads everything when a lesson ends, and never rejects: a failed upload is retried later. Lessons that end during
+   * an upload are uploaded together after it.
    */
   syncUpAfterLesson(): Promise<boolean | undefined> {
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {

@@ -20,10 +20,8 @@ import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
-// Synchronises the learn settings, by the same rules as the learner's collections (collectionCopy.ts): a download is
-// merged with changes of this device, and an upload without a reply is finished first. Services may keep no version
-// numbers (marks): then the cloud's settings are downloaded first, and merged with that upload, which the disk
-// remembers.
+// Synchronises the learn settings by the rules of `collectionCopy.ts`: a download is merged with this device's changes,
+// and an upload without a reply is finished first.
 
 type Synced = {
   /** The cloud's settings after the last sync, with fields that only later versions know; null before the first. */
@@ -84,7 +82,7 @@ async function readSynced(): Promise<Synced> {
   return synced;
 }
 
-/** Rejects if the disk refuses, unless the services keep version numbers: the next start needs one of the two. */
+/** Rejects if the disk refuses to write, unless version numbers let the services notice outdated settings. */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);

@@ -105,7 +105,10 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void joinOtherDevices());
 
-  /** The learner whose time is saved; after a sign-out, when a page may still close, the one who has signed out. */
+  /**
+   * The learner whose study time is saved. After a sign-out, pages that are still closing save time for the previous
+   * learner.
+   */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);
@@ -141,7 +144,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         spans = joinSpans(spans, kept);
         take(days);
         set({ hasMetCloud });
-        // Notes that nothing was downloaded yet: else the next start would take this device's study time for all of it.
+        // Notes that the cloud's study time is still missing. Else the next start would take this device's time for the
+        // learner's whole study time.
         if (id && !hasMetCloud) void writeMeeting(id, false);
         return true;
       } catch (error) {

@@ -42,7 +42,10 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
   return reply;
 }
 
-/** What a learner reads when the service refuses: the `sentence` of the first row that matches, or its own message. */
+/**
+ * How a refusal is explained to the learner: by the `sentence` of the first row that matches the service's message, or
+ * by that message itself if the row has no sentence.
+ */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
 /** Too many tries: the service's own message says how long to wait, and what else can be done. */

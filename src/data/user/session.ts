@@ -125,8 +125,8 @@ export async function claimSession(): Promise<void> {
 }
 
 /**
- * Whether the session was copied from another device, as when somebody moves to a new phone. The service would take
- * both phones for one, and what only one of them has for removed on the other: so the new phone has to sign in again.
+ * Whether the session was copied from another device, as when somebody moves to a new phone. The new phone has to sign
+ * in again, as the service would take both phones for one.
  */
 export async function isCopiedSession(): Promise<boolean> {
   const [device, stored] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
@@ -151,9 +151,8 @@ export async function leaveRefusedSession(token: string): Promise<void> {
 }
 
 /**
- * Uploads everything and signs out at the service; rejects if one of them fails. Resolves to false if the service has
- * already ended the session: nothing can be uploaded then, so the learner's data have to stay on the device. They
- * needn't if the account was deleted.
+ * Uploads everything and signs out at the service; rejects if one of them fails. Resolves to false if the service had
+ * already ended the session: then the data weren't uploaded and have to stay on the device.
  */
 export async function signOutAtService(token: string): Promise<boolean> {
   try {

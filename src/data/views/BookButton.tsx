@@ -23,7 +23,10 @@ export type BookCardProps = {
 
 type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
 
-/** The outer part of all book cards: a button that logs taps for the statistics, or without `onPress` a picture. */
+/**
+ * The outer part of all book cards: a button that logs taps for the statistics. Without `onPress`, the card is only a
+ * picture.
+ */
 export function BookButton({ bookId, title, onPress, style, ...props }: BookButtonProps) {
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');

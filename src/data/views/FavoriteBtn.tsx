@@ -20,7 +20,8 @@ const SIZES = {
 type FavoriteBtnProps = {
   item: FavoriteCandidate | null | undefined;
   /**
-   * With it, a tap adds the item to that book. Without it, a tap adds to the default book, or removes the favourite.
+   * The favourite book to which a tap adds the item. Without `bookId`, a tap adds the item to the default book, or
+   * removes a favourite.
    */
   bookId?: string;
   showLabel?: boolean;

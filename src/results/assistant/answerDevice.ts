@@ -41,7 +41,7 @@ export function createAnswerDevice(now = Date.now()) {
   const store = createStore<AnswerDevice>(() => ({ ...UNBOUND, shortCode: '', isBinding: false, error: '' }));
   const { getState, setState } = store;
   let polling: ReturnType<typeof setInterval> | undefined;
-  /** The token of the running request, as the next one waits for its reply. */
+  /** The token of the running request. Until its reply comes, no second request is sent for the same token. */
   let asking = '';
   let isOpen = false;
 

@@ -35,10 +35,7 @@ export function middleEllipsis(text: string, head = 8, tail = 4): string {
 
 export const formatDateKey = (date: Date): string => formatDate(date);
 
-/**
- * The days of a month in whole weeks, which begin on Sunday as in printed calendars (weeks of study:
- * `app/values/days.ts`). Null is a day of another month.
- */
+/** The days of a month in whole weeks from Sunday to Saturday. Null stands for a day of another month. */
 export function getMonthDays(month: Date): (Date | null)[] {
   const [year, index] = [month.getFullYear(), month.getMonth()];
   const before = new Date(year, index, 1).getDay();

@@ -58,7 +58,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
   const name = book.name || DEFAULT_BOOK_NAME;
   const items = (book.items ?? []) as readonly FavoriteItem[];
 
-  /** Closes what is open. A new name is saved, however the learner leaves the field. */
+  /** Ends the current task, such as renaming the book. A new name is saved, however the learner leaves the field. */
   const endTask = () => {
     const text = task?.name === 'rename' ? writtenText(newName.current) : '';
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
