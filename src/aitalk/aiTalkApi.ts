@@ -54,8 +54,8 @@ export type TalkMessage = {
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
   /**
-   * The coach names helplines to a learner in distress: always shown in English and Chinese, never read aloud by
-   * itself.
+   * The coach names helplines to a learner in distress. The reply is always shown in English and Chinese, and is only
+   * read aloud after a tap.
    */
   isCaring?: boolean;
   teacherFeedback?: TeacherFeedback;
@@ -73,7 +73,7 @@ export type TurnReply = {
   aiReply?: TalkMessage | null;
   level?: string;
   sessionStatus?: string;
-  /** The service has the recording, but no reply yet: `completeVoiceMessage` fetches it. */
+  /** The service has the recording, but the reply isn't ready: call `completeVoiceMessage` to get the reply. */
   processing?: boolean;
 };
 

@@ -18,7 +18,7 @@ const empty = {
   session: null as TalkSession | null,
   /** Oldest first. */
   messages: [] as TalkMessage[],
-  /** The coach's line that is read aloud by itself. */
+  /** The id of the coach's line that is read aloud without a tap. */
   autoPlayMessageId: null as string | null,
   sessionFeedback: null as SessionFeedback,
   error: '',
@@ -102,7 +102,9 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     }));
   }
 
-  /** Moves the answered sentence to the end of the list, and adds the coach's reply unless it's there already. */
+  /**
+   * Moves the answered sentence to the end of the list, so that the coach's new reply stands right below that sentence.
+   */
   function takeReply(
     sentenceId: string,
     reply: TurnReply,
@@ -183,8 +185,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const isLost = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 
   /**
-   * Restarts a conversation that the service has lost: it was restored from a backup, or another device deleted it. The
-   * sentence that failed is kept and sent again: it may be a cry for help.
+   * Restarts a conversation that the service no longer has, for example because another device deleted the
+   * conversation. The sentence that failed is sent again: it may be a cry for help.
    */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
     const hasLost = await isLost(lostId);

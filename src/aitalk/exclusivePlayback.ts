@@ -47,10 +47,7 @@ function releaseExclusiveAudioPlayback(stop: Stop): void {
 
 type PlayerState = { playing: string | null; resolving: string | null };
 
-/**
- * Plays one recording at a time, under a name by which views see whether theirs is playing. A new `play` cancels the
- * one before, even while it is still loading.
- */
+/** Plays one recording at a time: a new `play` stops the recording before, even while that is still loading. */
 function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));
   let generation = 0;

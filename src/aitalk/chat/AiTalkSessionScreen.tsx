@@ -44,8 +44,8 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
   /**
-   * A low window has no header; its buttons are in the toolbar. So the coach's question stays visible above the
-   * keyboard.
+   * A low window has no header and shows the header's buttons in the toolbar, so that the coach's question stays
+   * visible above the keyboard.
    */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
   /** A phone held sideways has no toolbar while its keyboard is open: the coach's question would be cut in half. */

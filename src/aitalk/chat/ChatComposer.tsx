@@ -20,7 +20,7 @@ type ChatComposerProps = {
   recordingSeconds?: number;
   disabled: boolean;
   isSessionEnded?: boolean;
-  /** The coach's last reply was to a learner in distress: the text field then invites Chinese, too. */
+  /** The coach's last reply was to a learner in distress: the placeholder then says that Chinese is fine, too. */
   isCaring?: boolean;
 };
 

@@ -28,7 +28,7 @@ import { useFollowEnd } from './useFollowEnd';
 type ChatMessageListProps = {
   messages: TalkMessage[];
   isSending: boolean;
-  /** Disables the suggested answers: the learner is already speaking one. */
+  /** The learner's voice is being recorded: the suggested answers are disabled meanwhile. */
   isRecording: boolean;
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;

@@ -4,7 +4,7 @@ import { asRecord, isRecord } from '@/app/values/values';
 /** Turns a value into text. Unlike `toText`, it keeps a rating of 0. */
 const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
-/** Services send a list, or one text with an item on each line. */
+/** Reads the items of a list in the feedback. The service sends an array, or one text with an item on each line. */
 function toItems(value: unknown): string[] {
   const items = Array.isArray(value)
     ? value.map((item) => {

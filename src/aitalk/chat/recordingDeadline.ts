@@ -3,7 +3,7 @@ type Timer = ReturnType<typeof setTimeout>;
 type DeadlineOptions = {
   maxDurationMs: number;
   onDeadline(): void;
-  /** Whole seconds so far. */
+  /** Called with the length of the recording so far, in whole seconds. */
   onProgress?(seconds: number): void;
   setTimeoutFn?: (work: () => void, ms: number) => Timer;
   clearTimeoutFn?: (timer: Timer) => void;

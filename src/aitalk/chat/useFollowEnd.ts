@@ -3,17 +3,18 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance, View 
 
 type Box = ComponentRef<typeof View>;
 
-/** Within this distance of its end (px), the list scrolls along with new lines again. */
+/** When the learner scrolls to within this distance (px) of the list's end, the list follows new lines again. */
 const NEAR_END = 80;
 /** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
 /**
- * In a list lower than this (px), as above an open keyboard, the coach's question is shown, not the corrected sentence.
+ * The list scrolls to the learner's corrected sentence only if the list is at least this high (px). Otherwise, as above
+ * an open keyboard, the list scrolls to the coach's question.
  */
 const LEAST_ROOM_FOR_CORRECTION = 240;
 /**
- * Opening or closing a keyboard changes the list's height by more than this; a text field that grows changes it by
- * less.
+ * If the list's height changes by this much (px), a keyboard was opened or closed, and the list scrolls to its newest
+ * line again. Smaller changes come from a text field that grows.
  */
 const LEAST_KEYBOARD = 100;
 /**
@@ -25,9 +26,8 @@ const CORRECTION_TIMEOUT_MS = 3000;
 const isAt = (goal: number, top: number): boolean => Math.abs(top - goal) < 1;
 
 /**
- * Keeps the end of a growing list visible until the learner scrolls up. A new line scrolls the list down, but the
- * line's beginning stays visible, since its suggested answers may fill a phone. If the learner's sentence was
- * corrected, the list shows that first: the coach's next question is read aloud anyway.
+ * Scrolls a conversation to each new line, and follows the text as it grows, until the learner scrolls up. The
+ * beginning of the new line stays visible, even if its suggested answers don't fit on the screen.
  */
 export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   const list = useRef<ScrollViewInstance>(null);

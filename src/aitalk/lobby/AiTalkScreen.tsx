@@ -37,7 +37,8 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   const closeDrawer = () => setDrawer(null);
   const hasCoaches = width === 'wide' || width === 'medium';
   /**
-   * A phone held sideways has no header, and its buttons scroll with the scenes: otherwise hardly any height is left.
+   * On a phone held sideways the header's buttons scroll with the scenes, since a fixed header would take most of the
+   * height.
    */
   const isLow = useIsLowWindow();
   const drawerButtons = <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />;

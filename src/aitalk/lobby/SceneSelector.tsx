@@ -37,7 +37,9 @@ type SceneSelectorProps = {
 
 const WITH_PICTURE = 760;
 const WITH_DESCRIPTIONS = 640;
-/** The hint is left out of windows lower than this (px): it would push the scenes' names off the screen. */
+/**
+ * Windows lower than this (px) don't explain how to begin: the explanation would push the scenes' names off the screen.
+ */
 const WITH_HINT = 720;
 
 /** The invisible word joiner keeps 对话 together at the end of a line. */

@@ -27,7 +27,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
   const { load: loadRecent } = recent;
-  // Loads the list each time the page gets focus: the learner may come back from a new conversation.
+  // Loads the recent conversations each time the page gets focus: the learner may come back from a new conversation.
   useFocusEffect(
     useCallback(() => {
       if (isLoggedIn) void loadRecent();

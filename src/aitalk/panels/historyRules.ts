@@ -13,7 +13,7 @@ export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   return [...quick, ...scenes.filter((scene) => !isQuick(scene))].slice(0, QUICK_SCENES.length);
 }
 
-/** Icons of categories, by words in their names. The names are in `services/conversation/scenes`, after "#". */
+/** Icons of scene categories, by words in the categories' names, which are in `services/conversation/scenes`. */
 const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
   [/自我|日常/, 'account-circle-outline'],
   [/学习|工作/, 'briefcase-outline'],

@@ -19,10 +19,7 @@ const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
-/**
- * Colours of all AI talk views, by style name. A `lightOnly` colour is the same in dark mode. Shadows need one: browsers
- * drop a shadow's size when dark mode gives it another colour.
- */
+/** Colours of all AI talk views, by style name. A `lightOnly` colour stays the same in dark mode. */
 export const talkColors = {
   // Colours of the frame of lobby and chat
   page: { backgroundColor: PAGE },
@@ -146,6 +143,7 @@ export const talkColors = {
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
   sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
+  // With another shadow colour for dark mode, browsers would drop the shadow's size.
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
   heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },
@@ -272,7 +270,7 @@ export const useIconColors = themedColors({
   idleSend: pair('#94A3B8', '#718096'),
 });
 
-/** Icon colours of the lobby's scene cards: by scene in light mode, by position in dark mode. */
+/** Icon colours of the lobby's three scene cards. Those for dark mode are in the order of the cards. */
 export const SCENE_SIGNS = {
   light: { song: '#7558ef', restaurant: '#1686e6', interview: '#16b87a' },
   dark: ['#C4B5FD', '#7DD3FC', '#6EE7B7'],
@@ -286,5 +284,5 @@ export const WAITING = roles.main.light;
 export const FEEDBACK_WAITING = '#fb7c45';
 export const STREAK = '#f59e0b';
 export const RECORDING = '#dc2626';
-/** For icons and placeholders that should stay in the background. */
+/** For icons and placeholders that shouldn't draw attention. */
 export const RESTING = '#8f9ab0';

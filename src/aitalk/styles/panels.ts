@@ -39,7 +39,7 @@ export const panelStyles = StyleSheet.create({
     borderRadius: 12,
   },
   createConversationText: { fontSize: 14, fontWeight: '700' },
-  /** Grows with its scenes. At a fixed height a laptop hid the last ones, without a scroll bar to tell. */
+  /** Grows with the number of scenes: with a fixed height, the last scenes were hidden on laptops. */
   topicSection: { flexShrink: 1, minHeight: 120 },
   commonTopicTitle: { ...heading, marginBottom: 4 },
   topicScroll: { flexGrow: 0 },
