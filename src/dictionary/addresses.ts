@@ -24,7 +24,7 @@ const VOICES = {
 
 const voicesOf = (accent: string) => VOICES[accent === 'american' ? 'american' : 'british'];
 
-/** The field of `v_status` that tells whether an accent has new recordings. */
+/** The accent's key in `v_status`, which tells in which accents a word has new recordings. */
 export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag;
 
 export const isOne = (value: unknown): boolean => String(value) === '1';
@@ -60,11 +60,11 @@ const nameLetters = (text: unknown): string =>
 export const saying = (address: string | null, said: unknown): string | null =>
   address && toText(said) ? `${address}?${getStableHash(toText(said)).toString(36)}` : address;
 
-/** Blanks in these file names are encoded twice: "ice cream" is "ice%2520cream". */
+/** In the file names of recordings, blanks are encoded twice: "ice cream" is "ice%2520cream". */
 const namedRecording = (name: string): string | null =>
   name ? mediaAddress(`web/mp3/english-mp3/normal/${name.replaceAll('%20', '%2520')}.mp3`) : null;
 
-/** The recording of a word or greeting, found by its text. */
+/** The recording of a word, found by the word's text instead of its id. */
 export const buildTextAudioUrl = (word: unknown) => namedRecording(nameLetters(word).replaceAll(' ', '%20'));
 
 /** File names of long sentences are cut after this many characters, even within a word. */
@@ -135,6 +135,6 @@ export function buildWordPictureUrl(wid: unknown): string {
   return id && `${WORD_IMAGE_BASE_URL}/${id}.jpeg`;
 }
 
-/** The picture of one sense of a word. The key is encoded, since it's made from a text that was tapped. */
+/** The picture of one meaning of a word. The key is encoded, since it contains the text that the learner tapped. */
 export const buildWordIllustrationUrl = (key: string | null): string | null =>
   key && mediaAddress(`web/wordImage/output_APP最终图片/${encodeURIComponent(key)}.webp`);

@@ -13,13 +13,16 @@ const distinct = (texts: string[]) => [...new Set(texts.filter(Boolean))];
 export const wordSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES, '')]);
 
-/** The spellings that the popup tries, in this order. The last one also drops punctuation within the word. */
+/**
+ * The spellings that are looked up, in this order, for a word that was tapped in a sentence. The last spelling has no
+ * punctuation.
+ */
 export const tokenSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES_AND_MARKS, '')]);
 
 /**
- * Finds the first spelling that has a document. Rejects with a 404 only if none has: after a network failure that's
- * unknown.
+ * Finds the first spelling that has a document. Rejects with a 404 if no spelling has one, but with the network's error
+ * if a request failed.
  */
 export async function findWordDocument(spellings: readonly string[]): Promise<{ spelling: string; document: unknown }> {
   let failure: unknown = new Error('empty word');

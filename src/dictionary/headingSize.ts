@@ -1,6 +1,6 @@
 import { estimateTextWidth } from '@/text/fontFit';
 
-/** How much wider bold letters are than the estimate. */
+/** Bold letters are this many times as wide as `estimateTextWidth` assumes. */
 const HEAVY = 1.15;
 
 /** The font size at which a heading fits on one line, but never more than `size`. */

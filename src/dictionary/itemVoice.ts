@@ -12,12 +12,15 @@ type Span = Plan['spans'][number];
 /** The pause after the sound of each letter, when a word is read letter by letter. */
 export const PHONICS_PAUSE_MS = 300;
 
-/** The delay before a new word is read aloud by itself. Learners who skip words quickly then hear none of them. */
+/**
+ * The delay before a new word is read aloud without a tap. Learners who skip words quickly then don't hear the skipped
+ * words.
+ */
 export const START_DELAY_MS = 300;
 
 export type Utterance = {
   item: Sounding;
-  /** What to read: the whole word, its syllables, the sounds of its letters, or these followed by the word. */
+  /** What to read: the whole word, its syllables, the sounds of its letters, or these sounds and then the word. */
   form?: 'word' | 'split' | 'phonics' | 'phonicsAndWord';
   times?: number;
   /** The pause between two repetitions. */
@@ -53,7 +56,7 @@ async function spansOf({ item, form = 'word', times = 1, gapMs = 300 }: Utteranc
   ];
 }
 
-/** Reads words and sentences of lessons aloud. A new one stops the one before. */
+/** Reads words and sentences of lessons aloud. Each word or sentence stops the one before. */
 export function createItemVoice(player = createPlayer()) {
   let newest: object | null = null;
   let preparing: object | null = null;
@@ -78,8 +81,8 @@ export function createItemVoice(player = createPlayer()) {
     },
     stop,
     /**
-     * Downloads the recordings of the next items. With `hasPhonics` also those of the first item's letters, which are
-     * heard after its answer.
+     * Downloads the recordings of the next items. With `hasPhonics`, also downloads the sounds of the first item's
+     * letters, which play after the learner's answer.
      */
     async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
       const mine = {};

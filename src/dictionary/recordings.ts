@@ -16,12 +16,12 @@ import {
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
-// Finds the recordings of a lesson's word or sentence. They are listed in a word's dictionary document. Without that, a
-// general recording is used.
+// Finds the recordings of a lesson's word or sentence. If a word's dictionary document doesn't load, an old recording
+// is used, whose file name is the word's id.
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
-/** How long to wait for a word's document. After that, the general recording is better than silence. */
+/** How long to wait for a word's document. After that, an old recording plays, which is found without the document. */
 const DOCUMENT_TIMEOUT_MS = 3000;
 
 /** The dictionary's data on a word; null if it doesn't load in time. The next call tries again. */
@@ -36,7 +36,8 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
 }
 
 /**
- * False if the word's document can't be loaded, so that the general recording would be used instead of the right one.
+ * False if the word's document can't be loaded: `resolvePronunciationUrl` would then find an old recording instead of
+ * the right one.
  */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
   const id = wordIdText(wid);

@@ -209,7 +209,7 @@ describe('the record of a document', () => {
       ['kɪt', true],
     ]);
     expect(record.phonics.map(({ sound }) => sound).join('')).toBe('/b//æ//s//k//?/');
-    // This document has no recordings in British English.
+    // Without a British recording, a British syllable has no `canHighlight`.
     expect(record.syllables?.british[0]).toEqual({ text: 'bɑː', scheme: 'prefix', isStressed: true });
   });
 

@@ -59,7 +59,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // Not reported here: `playSound` tries again, and logs a failure.
+    // A failure isn't logged here, since `playSound` opens the sound again and then logs the failure.
   }
 }
 

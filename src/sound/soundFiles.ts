@@ -18,7 +18,10 @@ export type SoundFiles = {
   /** The recording's local address, valid until `release`; null if it can't be had. Never rejects. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
-  /** Downloads a recording for later. False if a retry may help; true also if the services don't have it. */
+  /**
+   * Downloads a recording for later. Resolves to false if a retry may help, otherwise to true, even if the recording
+   * doesn't exist.
+   */
   fetch(address: string): Promise<boolean>;
   /** Deletes a broken file, so that the next `hold` downloads it again. */
   discard(address: string): Promise<void>;
@@ -29,7 +32,9 @@ type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 /** Names of cached recordings. The learner's own recordings are in the same folder. */
 const IS_OURS = /^[0-9a-f]{64}\./;
 
-/** Adds the edition of all recordings to the address: caches then fetch those of a new edition. */
+/**
+ * Adds `SOUND_EDITION` to a recording's address: after that number is raised, devices download all recordings again.
+ */
 const withEdition = (address: string): string => `${address}${address.includes('?') ? '&' : '?'}v=${SOUND_EDITION}`;
 
 export function soundFileName(address: string): string {

@@ -59,7 +59,10 @@ export type Connection = {
   finalPromise: Promise<unknown>;
   isOpen(): boolean;
   send(block: Int16Array<ArrayBuffer>): void;
-  /** Asks for the score of the sound sent so far. Stays pending if the service has none, or is asked again. */
+  /**
+   * Asks for the score of the sound sent so far. Only the last request gets an answer: the promises of earlier requests
+   * stay pending.
+   */
   scoreSoFar(): Promise<unknown>;
   /** Tells the service that the sound is complete. Its score must arrive within `finalTimeoutMs`. */
   end(): void;
@@ -155,7 +158,8 @@ const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed be
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    // Ignores a status inside the reply's body: a busy service may send any there, and a retry helps.
+    // Ignores the status in the reply's body: a busy service may send a wrong status there, which would prevent a
+    // retry.
     SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||

@@ -5,7 +5,8 @@ const NAME = /^soe-recording-(\d+)-/;
 export const recordingName = (now: number): string => `soe-recording-${now}-${Math.random().toString(36).slice(2)}.wav`;
 
 /**
- * Deletes recordings of learners that remained because the app was closed while they were scored. Call it at the start.
+ * Deletes learners' recordings that were left behind because the app was closed during scoring. Call this when the app
+ * starts.
  */
 export async function removeLeftRecordings(files = audioFiles): Promise<void> {
   const startedAt = Date.now();

@@ -3,7 +3,8 @@ import { namedError } from '@/platform/namedError';
 import { CANCELLED } from './capture';
 
 /**
- * What to tell learners about a microphone error. The first row counts that has the error's name, or fits its message.
+ * What to tell learners about a microphone error: the sentence of the first row whose `names` or `words` match the
+ * error.
  */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {

@@ -35,7 +35,7 @@ describe('a recording', () => {
     expect(isSilentCapture({ sampleCount: 16_000, peak, rms, activeRatio })).toBe(expected);
   });
 
-  // Android's microphone delivers pieces of 100 ms, which may hold a whole short word.
+  // Android's microphone delivers pieces of 100 ms: a short word in a single piece has to count as speech.
   it.each([
     ['a short word', [95, 0], true],
     ['two clicks', [30, 30], false],

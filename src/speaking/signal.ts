@@ -102,8 +102,8 @@ const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 
 /**
- * Sound this much quieter than the speaker counts as silence. A fixed limit isn't enough: a room's noise is amplified
- * together with quiet speech.
+ * Sound this much quieter than the learner's voice counts as silence. A fixed limit isn't enough: the microphone
+ * amplifies a room's noise together with quiet speech.
  */
 const BELOW_SPEECH_DB = 20;
 

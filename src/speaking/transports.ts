@@ -129,7 +129,10 @@ type Upload = {
   onStep(step: 'connecting' | 'streaming' | 'waiting_final'): void;
 };
 
-/** Uploads a whole recording, with retries. Resolves to the service's last message, or to nothing once `isOver`. */
+/**
+ * Uploads a whole recording, with retries. Resolves to the service's last message, or to undefined if the learner has
+ * stopped this evaluation.
+ */
 export async function upload(ports: TransportPorts, work: Upload): Promise<unknown> {
   const { createSession, openSocket, clock, random } = ports;
   const { blocks, seconds, isOver, onConnection, onStep } = work;

@@ -14,7 +14,10 @@ import { checkSocketAddress } from './connection';
 import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
-/** For each of three attempts. With the default timeout, a learner would wait 90 seconds to read "no connection". */
+/**
+ * The timeout for each of three attempts to reach the scoring service. With the default timeout, learners would wait 90
+ * seconds for the message "no connection".
+ */
 const SESSION_TIMEOUT_MS = 9000;
 
 function openEvaluation() {

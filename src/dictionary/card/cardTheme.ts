@@ -12,7 +12,10 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/** Colours of the syllable that is being read aloud, by accent. */
+/**
+ * The syllable that is being read aloud gets the colour of prefixes in American English, and that of roots in British
+ * English.
+ */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

@@ -96,7 +96,7 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
   for (const { parts, chinese, audioUrl } of [...written, ...spoken]) {
     const filled = parts.filter(({ text }) => text);
     const english = filled.map(({ text }) => text).join('');
-    // Both lists may have the same sentence: it's shown once.
+    // The written and the spoken examples may contain the same sentence: it's shown once.
     if (english && !found.has(english))
       found.set(english, { parts: filled, chinese, audioUrl: audioUrl ?? '', english });
   }

@@ -18,8 +18,8 @@ const LEAST_HIDDEN = 12;
 const STEP = 0.7;
 
 /**
- * Finds out whether more words follow below the visible ones. `blankEnd` is the height of the empty end of the last
- * row.
+ * Finds out whether more words follow below the visible ones. `blankEnd` is the height of the empty space below the
+ * last word.
  */
 export function useMoreBelow(blankEnd: number) {
   const place = useRef({ top: 0, room: 0, end: 0 });
@@ -43,8 +43,8 @@ export function useMoreBelow(blankEnd: number) {
 type MoreBelowProps = { visible: boolean; color: string; onPress: () => void };
 
 /**
- * An arrow that tells that more words follow below: on many phones a row ends right at the edge, as if the sentence
- * did. Its space stays when it disappears, so that the words don't move.
+ * An arrow that tells that the sentence goes on below the visible words. The arrow's space stays when the arrow
+ * disappears, so that the words don't move.
  */
 export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
   <View style={styles.room}>

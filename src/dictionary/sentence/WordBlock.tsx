@@ -42,7 +42,7 @@ export function WordBlock(props: WordBlockProps) {
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
   const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
-  // In large font sizes, the longest English words are wider than a phone: they get a smaller one.
+  // An English word that would be wider than the screen gets a smaller font size.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
   // The phonetic of a year or a long number is wider than the number: it gets a smaller font.

@@ -35,12 +35,12 @@ type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; ev
 /** Shows the result for a sentence over the page, until the parent hides it. */
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
-  // A new `key` for each score mounts a new view, which plays its sound again.
+  // The `key` changes with each new score, so that the result is mounted anew and plays its sound again.
   const session = toText(asRecord(evaluation.finalMessage).sessionId);
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
-/** "May I" is the verb "may". In "May is warm" it's the month, which is another word in the dictionary. */
+/** In "May I", a tap on "May" looks up the verb "may" instead of the month "May". */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
 
 function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {

@@ -52,7 +52,7 @@ export function PlainWave({ signal }: WaveProps) {
   );
 }
 
-/** A cell that is partly lit gets one of this many levels of brightness. */
+/** The number of brightness levels for the small boxes that the matrix wave consists of. */
 const SHADES = 8;
 
 export function MatrixWave({ signal, isDark }: WaveProps) {
@@ -109,7 +109,7 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
 
 type RowGradientProps = { id: string; colors: readonly string[]; height: number; gap: number };
 
-/** A gradient that repeats with each row of cells. */
+/** A gradient that starts again in each row of the matrix wave's small boxes. */
 function RowGradient({ id, colors, height, gap }: RowGradientProps) {
   const whole = rowWidth(MATRIX_ROWS, height, gap);
   return (

@@ -70,7 +70,10 @@ export function plainBars(signal: Signal): number[] {
 export const MATRIX_COLUMNS = 34;
 export const MATRIX_ROWS = 12;
 
-/** How many cells of each column are lit, from the bottom up. A recording that isn't playing shows its outline. */
+/**
+ * The matrix wave is a sound wave made of small boxes. Returns how many boxes of each column are lit, from the bottom
+ * up.
+ */
 export const litCells = (signal: Signal): number[] =>
   list(MATRIX_COLUMNS, (column) => {
     const voice = signal.waveform.length ? sampleOf(signal, column, MATRIX_COLUMNS) : valueOfLevel(signal);

@@ -46,7 +46,8 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
           <Spinner size="large" color={brand} />
         </View>
       ) : (
-        // The `key` mounts a new view here: browsers don't report the layout of a view that is reused.
+        // The `key` stops React from reusing the spinner's view for the grid: browsers don't report the layout of a
+        // reused view.
         <View
           key="grid"
           style={styles.cardGrid}

@@ -22,7 +22,7 @@ type WordLookupHomeProps = {
   styles: WordLookupStyles;
 };
 
-/** The lookup as long as no word is open. */
+/** The page 查单词 while no word is open. */
 export function WordLookupHome({ styles, onSearch, ...props }: WordLookupHomeProps) {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.screen} contentContainerStyle={styles.content}>
