@@ -24,7 +24,7 @@ export const textControlColors = variantsOf({
   },
 });
 
-/** Colours of a lesson's main word that learners can choose from. */
+/** Colours that learners can choose for the English words of a lesson. */
 export const wordColors = variantsOf({
   default: pair('#0f172a', '#f8fafc'),
   brandPurple: pair('rgb(124, 58, 237)', 'rgb(124, 58, 237)'),

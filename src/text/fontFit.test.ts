@@ -66,7 +66,10 @@ describe('a size at a scale', () => {
 });
 
 describe('the search for a scale', () => {
-  /** Searches a scale for a text that needs more rows the larger it is, and counts the attempts. */
+  /**
+   * Searches a scale for a text that has `rowsAtFullSize` rows at full size and fewer when it's smaller. Counts the
+   * attempts.
+   */
   function search(rowsAtFullSize: number, options = {}) {
     let tries = 0;
     const result = resolveAdaptiveScaleWithRowFallback({

@@ -127,14 +127,14 @@ export function estimateWrappedRowCount(widths: readonly number[], maxWidth: num
 
 export type Token = { word?: string; pos?: string };
 
-/** Whether a token is punctuation, by its label or by its characters. */
+/** Whether a token is punctuation, according to its part of speech (`pos`) or its characters. */
 export function isPunctuationToken({ word, pos }: Token): boolean {
   const text = word?.trim();
   if (!text) return false;
   return /标点|punct/i.test(pos ?? '') || /^[,.;!?(){}[\]:'"，。！？；：、“”‘’…—-]+$/.test(text);
 }
 
-/** Scales a font size down to `floor` at most. A size below `floor` stays as it is. */
+/** Scales a font size down, but not below `floor`. A size that is already below `floor` stays as it is. */
 export function resolveScaledFontSize(fontSize: number, scale = 1, floor = 1): number {
   const size = atLeast(1, fontSize);
   return Math.max(Math.min(size, atLeast(1, floor)), roundHalfUp(size * clamp(scale || 1, 0.01, 1)));

@@ -130,11 +130,13 @@ function findNearestLevel(
   return visited.reduce((best, level) => (distance(level) < distance(best) ? level : best));
 }
 
-/** The level whose font size is nearest. Halfway between two levels it's the lower one, but between -1 and 0 it's 0. */
+/**
+ * The level whose font size is nearest. Of two equally near levels, the default level 0 wins, otherwise the lower one.
+ */
 export const findNearestLevelInMap = (table: SizeByLevel, size: unknown): WordFontLevel | undefined =>
   findNearestLevel([0, 1, 2, 3, 4, -3, -2, -1], table, size);
 
-/** The stored level. If there is none, it's derived from the stored font size of the main word. */
+/** The stored level. If there is none, it's derived from the stored font size of a lesson's English words. */
 export type WordFontChoice = { wordFontSizeLevel?: unknown; wordSize?: unknown };
 
 const levelResolver =
@@ -150,9 +152,7 @@ export const resolveStyleOnlySliderRank = (choice: WordFontChoice): number => re
 export const resolveAdaptiveSliderRank = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>): number =>
   clampWordFontSizeLevel(wordFontSizeLevel) + 4;
 
-/**
- * The font size of a text that belongs to a word of this size. Halfway between two word sizes, the smaller one counts.
- */
+/** Finds the font size of a text beside an English word, such as the part of speech, from the word's own font size. */
 const linkedSize =
   (linked: SizeByLevel) =>
   (wordSize?: unknown): number =>
@@ -162,7 +162,7 @@ export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
 
-/** All font sizes that are stored for a level. Some readers of the settings use these instead of the level. */
+/** All font sizes that the settings store for a level. Some parts of the app read these sizes instead of the level. */
 export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];

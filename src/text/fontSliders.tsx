@@ -19,8 +19,8 @@ import {
 import { NativeRangeSlider } from './NativeRangeSlider';
 import { readNumber } from './rounding';
 
-// Two sliders for the size of the main word: one for phones, one for wider windows. They have no state: the parent
-// passes stored values and setters, any of which may be missing.
+// Two sliders for the size of a lesson's English words: one for phones, one for wider windows. The sliders have no
+// state: the parent passes stored values and setters, any of which may be missing.
 
 type MobileFontSizeField = keyof typeof MOBILE_FONT_SIZES;
 type Setter<Field extends string> = `set${Capitalize<Field>}`;

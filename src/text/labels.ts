@@ -23,7 +23,7 @@ const POS_TO_COLOR_KEY = byLabel({
 
 const ROLE_TO_COLOR_KEY = byLabel({
   blue: ['主语', '同位语', '形式主语', '形式宾语'],
-  // These include a subject and its verb in one word, such as "I'd" or "I'm".
+  // 主谓 and 主系 are a subject and its verb in one word, such as "I'd" or "I'm".
   purple: ['谓语', '主谓', '主系', '系动词', '连词', '引导词'],
   red: ['宾语', '间接宾语', '直接宾语'],
   yellow: ['表语', '宾补', '主补', '状语'],
@@ -38,7 +38,7 @@ type Found = { label: string; position: number };
 const byLength = (a: Found, b: Found): number => b.label.length - a.label.length;
 const byPosition = (a: Found, b: Found): number => a.position - b.position;
 
-/** Returns a known label unchanged. Other content may write more, such as "及物动词": then the known label in it counts. */
+/** Returns a known label unchanged. In a longer label, finds the known one: "动词" in "及物动词". */
 const normalizer =
   (known: ColorKeyByLabel) =>
   (label: unknown): string => {

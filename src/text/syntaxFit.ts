@@ -38,7 +38,7 @@ const LEAST_SCALE = 0.28;
 
 export type SyntaxLayoutMetrics = ReturnType<typeof resolveSyntaxLayoutMetrics>;
 
-/** All font sizes and gaps for a word size. They are unscaled if it equals `baseWordSize`. */
+/** All font sizes and gaps for words of the size `wordSize`. At `baseWordSize` they are unscaled. */
 export function resolveSyntaxLayoutMetrics(
   wordSize: number | undefined,
   baseWordSize: number,

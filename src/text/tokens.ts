@@ -5,7 +5,7 @@ import { toText } from '@/app/values/values';
 
 const INVISIBLE = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u206F\uFEFF]/g;
 
-/** Doesn't trim the text: the spaces around a dash decide whether it's dropped. */
+/** Doesn't trim the text: `dropSpacedDashes` needs the spaces around a dash to decide whether to drop the dash. */
 const textOf = (value: unknown): string => (value ? String(value) : '');
 
 /** A pattern for any of these abbreviations, followed by its dot. */

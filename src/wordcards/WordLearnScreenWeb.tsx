@@ -31,8 +31,8 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   const leave = () =>
     void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
   const hasBegun = hasSettings && Boolean(start?.words.length);
-  // Without this, going back could leave the app, since this may be its first page. Once a practice has begun, it asks
-  // first.
+  // Until a practice has begun, going back opens the word library: if this is the app's first page, going back would
+  // otherwise close the app.
   usePageBack(leave, !hasBegun);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) {

@@ -39,7 +39,10 @@ export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';
 export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
-/** The border of the cards in the deck, and of the card that offers the ways to practise. */
+/**
+ * The border of the word cards that are shown before a practice starts, and of the card that offers the ways to
+ * practise.
+ */
 export const SHEET_BORDER = '#94a3b8';
 export const CARD_COUNT = '#6366f1';
 /** Colours of a letter's cell above the word, once the letter is typed. */

@@ -37,7 +37,7 @@ function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
-  // Silent while a panel is open: the word card there has sounds of its own, which this one would cut off.
+  // While a panel is open, no word is read aloud: that would interrupt the sounds of the word card in the panel.
   if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }

@@ -66,7 +66,7 @@ export type Practice = {
   errors: readonly LetterError[];
   /** True until the learner makes a mistake that counts for this word. */
   isFirstTry: boolean;
-  /** Hides the blurred letters, because the learner has just seen the word. */
+  /** Hides the blurred word that helps the learner to type from memory, because the learner has just seen the word. */
   hidesHint: boolean;
   /** The record of each answered question, by its key. Earlier visits are included. */
   answers: Answers;
@@ -253,7 +253,7 @@ const isWordOver = ({ phase }: Practice): boolean =>
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  // If the walkman opened by itself, nobody has pressed "start": the time of this visit begins now.
+  // If the page opened with the walkman, the learner hasn't pressed "start": the time of this visit begins now.
   const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }
@@ -309,7 +309,7 @@ function check(practice: Practice, { now, effects }: PracticeTurn): Practice {
 // ---- What happens when a timer ends
 
 function goOn(practice: Practice, turn: PracticeTurn): Practice {
-  // The deck has arrived. It stays until the learner presses "start", so that there is time to read its words.
+  // The word cards have slid in. They stay until the learner presses "start", so that there is time to read them.
   if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting' };
   if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
   switch (practice.phase) {

@@ -20,8 +20,8 @@ import { clamp01, roundHalfUp } from '../rounding';
 import type { WordSpacingPreset } from '../spacingPresets';
 import { type DictationFitWord, isPunctuationOnlyWordToken, resolveDictationFitMeanings } from '../tokens';
 
-// Scales a dictation card to fit into its window: a translation, and below it an input for each word with phonetic and
-// meaning. Lessons don't do this but scroll: `lesson/modes/dictation/cardLayout.ts`.
+// Scales a dictation card to fit into its window: a translation, and below it an input for each word. Only the
+// developers' test page `Specimen.tsx` uses this file: in lessons, dictation cards scroll.
 
 /** All heights and positions are in px, from the top of the dictation card's area. */
 export type DictationFitInput = RowLimits & {

@@ -24,7 +24,7 @@ const frameOf = ({ opacity, x, y, scale, rotate, rotateX, rotateY }: Pose): View
     `rotate(${rotate}deg) rotateX(${rotateX}deg) rotateY(${rotateY}deg)`,
 });
 
-/** The value of a track after some time. Its repetitions count, too. */
+/** The value that an animation has reached after `ms` milliseconds, repetitions included. */
 function valueAfter({ length, runs, valueAt }: Track, ms: number): number {
   const isOver = ms >= length * runs || !length;
   return valueAt(isOver ? length : ms % length);

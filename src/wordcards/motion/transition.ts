@@ -88,7 +88,10 @@ export function getTransitionRuns(transition: TransitionSpec | undefined, channe
 
 export type Step = { to: number; duration: number };
 
-/** The values that an animation reaches one after the other, and the spring that it may use instead. */
+/**
+ * The values that an animation reaches one after the other. A single value may be reached with a `spring` instead of a
+ * fixed duration.
+ */
 export function getSteps(target: unknown, fallback: number, transition: TransitionSpec | undefined, channel: Channel) {
   const { duration, delay } = getTransitionTiming(transition, channel);
   if (Array.isArray(target)) {

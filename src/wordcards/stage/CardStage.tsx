@@ -53,7 +53,8 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);
   /**
-   * The id of the card that shows the word, once that card has stopped moving. The card behind it is hidden until then.
+   * The id of the card on which the learner copies the word, once that card has stopped moving. Only then does the next
+   * card appear behind it.
    */
   const [settled, setSettled] = useState('');
   const [room, setRoom] = useState(0);

@@ -144,7 +144,7 @@ function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; 
 
 type CaretProps = { row: readonly Sign[]; layout: LetterLayout };
 
-/** The caret before the next letter, if that letter is in this row. It's moved, so no letter re-renders for it. */
+/** The caret before the next letter, if that letter is in this row. */
 function Caret({ row, layout }: CaretProps) {
   const { machine } = usePracticeHost();
   const { margin, cell, caret } = layout;

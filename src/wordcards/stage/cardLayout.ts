@@ -14,7 +14,7 @@ const stageScale = ({ width, height }: Window): number =>
 
 const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
-/** How far (px) cards are moved up for an on-screen keyboard, so that they hardly move when it opens. */
+/** How far (px) cards are moved up while the on-screen keyboard is closed, so that they hardly move when it opens. */
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
@@ -66,7 +66,9 @@ const LEAST_CARD_SCALE = 0.55;
 export const cardScale = (room: number, cardHeight: number): number =>
   room > 0 && cardHeight > room ? Math.max(LEAST_CARD_SCALE, room / cardHeight) : 1;
 
-/** Size and position of a card behind `depth` others. It's visible above them, as far as there is free space. */
+/**
+ * Size and position of a card behind `depth` others. The card is moved up to be visible, but by at most `freeAbove` px.
+ */
 export const cardAt = (depth: number, freeAbove: number) => ({
   width: `${80 * (STACK_DEFAULTS.widthFactor / 100) ** depth}%` as const,
   opacity: (STACK_DEFAULTS.opacityFactor / 100) ** depth,

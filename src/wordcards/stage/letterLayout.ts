@@ -70,7 +70,10 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   };
 }
 
-/** The number of letters in the longest word. A word too long for a row counts with its longest part. */
+/**
+ * The number of letters in the longest word. A word too long for one row is cut into equal parts, and the length of one
+ * part counts.
+ */
 const longestPart = (signs: readonly Sign[], perRow: number): number =>
   Math.max(
     ...signs

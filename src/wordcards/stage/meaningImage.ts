@@ -79,7 +79,7 @@ export function useWordLearnMeaningImage(item: WordItem, upcoming: readonly Word
     return () => {
       isOvertaken = true;
     };
-    // eslint-disable-next-line react/exhaustive-deps -- the keys stand for the items
+    // eslint-disable-next-line react/exhaustive-deps -- `key` is made from `item`, and `keys` from `upcoming`
   }, [key, keys]);
   return found?.key === key ? found.address : null;
 }

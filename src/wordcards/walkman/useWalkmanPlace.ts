@@ -5,7 +5,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { StudyPlace } from '@/study/recorder';
 import { getWordWalkmanProgressIndex, type WalkmanEntry } from './walkmanItems';
 
-/** The key under which the walkman's position is stored, among the answers of the lesson. */
+/** A lesson's stored progress consists of answers, so the walkman's position is stored as an answer, under this key. */
 const POSITION_KEY = '__word_walkman_position__';
 
 async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknown> {
