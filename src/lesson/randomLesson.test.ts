@@ -35,7 +35,7 @@ import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 5000;
-/** After this step the practice mode stays the same. Otherwise a mode in which lessons never end would go unnoticed. */
+/** After this step the practice mode stays the same, to test that a lesson ends in every mode. */
 const LAST_STEP_TO_CHANGE_MODE = 50;
 
 const library = openContent();

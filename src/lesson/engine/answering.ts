@@ -109,8 +109,8 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // With auto-next the right answer isn't shown. `timesAsked` then isn't reset, or the word would be read aloud
-      // again.
+      // With auto-next the answer isn't shown, so `phase` and `timesAsked` stay as they are: a change would read the
+      // word aloud again.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };
@@ -168,7 +168,7 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
-/** Saves an item that the walkman has played. It may play in random order, so this needn't be the current item. */
+/** Saves an item that was played in the walkman mode, in which the learner only listens. */
 export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 

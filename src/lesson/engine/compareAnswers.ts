@@ -23,10 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/**
- * Also compares the raw texts, because `normalizeLearnSentenceDisplayText` splits "no.1" into two words, but not
- * "No.1".
- */
+/** Compares the raw texts as well as the normalized ones: normalizing turns "no.1" into "no. 1", but keeps "No.1". */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

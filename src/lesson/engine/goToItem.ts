@@ -15,7 +15,7 @@ export function showItem(lesson: Lesson, index: number, { now, settings }: Lesso
   };
 }
 
-/** Whether an item still has to be asked. Word lessons skip mastered words; sentences are always practised whole. */
+/** Whether an item still has to be asked. Mastered words are skipped, mastered sentences aren't. */
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
   !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
 
@@ -46,12 +46,13 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }
 
-/** Marking a sentence as mastered also marks its parts, but "previous" doesn't skip these. */
+/** Whether the item is a part of a sentence, not the whole sentence. */
 const isPartOfSentence = (item: Item): boolean =>
   Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
 
 type Place = Pick<Lesson, 'items' | 'index'>;
 
+/** The index of the item before this one. Mastered items are skipped, but the parts of a mastered sentence aren't. */
 export function findPreviousItem({ items, index }: Place, isMastered: LessonTurn['isMastered']): number {
   return items.findLastIndex((item, position) => position < index && (isPartOfSentence(item) || !isMastered(item)));
 }

@@ -21,10 +21,7 @@ export type LessonPlace = {
   courseTitle: string;
   coursePackName: string;
   courseContent: string;
-  /**
-   * The lesson reviews one of the learner's books, such as the mistake book. It's always a dictation, without the
-   * sounds of letters, and its words aren't added to the review book.
-   */
+  /** The lesson reviews one of the learner's own books, such as the mistake book. A review is always a dictation. */
   isReview: boolean;
   /** The learner has just chosen these items in the mistake book: all are asked, even if they were answered before. */
   isSelection?: boolean;
@@ -42,7 +39,7 @@ export type Lesson = {
   items: readonly Item[];
   /** The saved answers, by `item.key`. An item that has one is done. */
   answers: Answers;
-  /** The first score of each item in this visit, by `item.key`. Only ordering and speaking fill it. */
+  /** The first score of each item in this visit, by `item.key`. Further tries don't change what is saved. */
   firstRates: Readonly<Record<string, number>>;
   index: number;
   question: Question;
@@ -70,12 +67,9 @@ export type LessonEvent =
   | { type: 'submitted'; reveals?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). `counts`: the item is done now. */
   | { type: 'judged'; rate: number; counts: boolean }
-  /** The walkman has played an item. */
+  /** An item was played in the walkman mode, in which the learner only listens. */
   | { type: 'heard'; item: number }
-  /**
-   * The "next" button: submits a right answer that is still in the fields, or saves the unfinished item if the mode has
-   * a `rateWhenLeft`.
-   */
+  /** The learner has pressed the "next" button. A right answer that is still in the fields is submitted first. */
   | { type: 'left' }
   /**
    * Moves on without saving, by shortcut, Enter or auto-next. If the learner only has to read the item, it's saved as

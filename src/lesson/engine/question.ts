@@ -26,7 +26,7 @@ export interface Question {
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
-  /** How often the learner has pressed the sound button, in this phase. */
+  /** How often the learner has pressed the sound button since the question or its answer appeared. */
   timesAsked: number;
   /** The learner has stopped the sound, and not started it again. */
   isSilenced: boolean;

@@ -72,8 +72,8 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // A word counts as said even while reading aloud is off. Otherwise switching it on, or coming back to the page,
-    // would say the current word.
+    // Remembers the current word as read aloud even if reading aloud is off, so that switching it on doesn't read the
+    // word at once.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

@@ -14,7 +14,10 @@ type LessonPanels = {
   showsSideAnswer: boolean;
   /** The last key pressed, which the pictured keyboard highlights. */
   lastKey: string;
-  /** What the fields held when Chinese characters were typed and rejected. A note says so until the fields change. */
+  /**
+   * The fields' texts when Chinese characters were typed and rejected. Until these texts change, the learner is asked
+   * to use an English keyboard.
+   */
   textsInChinese: readonly string[] | null;
 };
 

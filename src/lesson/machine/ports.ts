@@ -73,7 +73,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     if (unsaid && !isHushed()) say(unsaid);
   });
 
-  /** When a book is reviewed: the saved answers that still count. All other items are asked again. */
+  /**
+   * The saved answers of the current review of a book. Items that were only answered in an earlier review are asked
+   * again.
+   */
   async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
     const { courseId, coursePackId, isDaily } = place();
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
@@ -123,7 +126,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.reopen();
-      // Restarting the walkman in a word lesson must not delete answers that were typed in other modes.
+      // In a word lesson all modes save their answers together. Restarting the walkman mode, which saves none, must not
+      // delete them.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {

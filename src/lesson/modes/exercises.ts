@@ -10,7 +10,7 @@ export type ExerciseProps = {
   sideMargin: number;
 };
 
-// Preloaded while the learner types, because the answer has a button to read it aloud.
+// Preloaded while the learner types, because the answer has a button for learners to read it aloud and get a score.
 const afterTyping = [SpeakingAssessmentPrompt];
 
 /** The view of each practice mode. Its code is loaded when a lesson first shows it. */

@@ -27,8 +27,7 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     settings: ['shownContent', 'skippedWords'],
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
-  // A sentence that is skipped counts as known. When a sentence is put in order again, the new answer replaces that of
-  // an earlier visit.
+  // The learner puts words in order. A skipped sentence gets the full score.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
   // An item counts as done when the learner goes on. Without `rateWhenLeft` it would stay open, and the lesson would

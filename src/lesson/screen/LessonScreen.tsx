@@ -20,7 +20,10 @@ import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
-/** Loaded separately, because few learners are streamers. If that fails, the lesson works without it. */
+/**
+ * Shows the answers on a second device, for learners who stream their lessons live. Few do, so the code is loaded
+ * separately.
+ */
 const StreamerAssistant = loadedLater(
   async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
   [],

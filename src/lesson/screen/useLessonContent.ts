@@ -147,8 +147,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // After a failed download, each new question starts another try. Its result is used from the question after that on,
-  // because the current one may be half typed.
+  // After a failed download, the content is requested again at each new question. Once loaded, it's shown only
+  // from the next question on, because the current one may be half typed.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

@@ -100,7 +100,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
     changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
-    // Only once: from then on the learner may choose another practice mode.
+    // Runs only when the lesson opens: afterwards the learner may choose another practice mode.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
   const chosenMode = useLearnSettings((settings) => lessonPractice(settings).mode);

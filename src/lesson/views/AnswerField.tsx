@@ -40,10 +40,7 @@ type AnswerFieldProps = {
   style?: StyleProp<TextStyle>;
 } & Pick<RuledFieldProps, 'returnKeyType' | 'selectionColor' | 'keepsFocus'>;
 
-/**
- * The field in which an answer is typed. The device draws each letter at once, and the lesson's state follows
- * immediately.
- */
+/** The field in which an answer is typed. */
 export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey, style, ...props }: AnswerFieldProps) {
   const field = useRef<RuledFieldHandle>(null);
   const [isFocused, setIsFocused] = useState(false);

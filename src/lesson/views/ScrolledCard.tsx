@@ -95,10 +95,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   );
 }
 
-/**
- * Scrolls a part of the card into view when it becomes active, and again whenever `change` differs. Browsers scroll to
- * the caret by themselves, but that isn't always beside the letter being typed.
- */
+/** Scrolls a part of the card into view when it becomes active, and again whenever `change` differs. */
 export function useReveal(isActive: boolean, change: string): Box {
   const box: Box = useRef(null);
   const reveal = useEffectEvent(use(RevealContext));
@@ -135,7 +132,7 @@ export function useRevealAt(
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },
-  /** Only as high as the card, so that `head` and card are centred together. */
+  /** The scroll view below `head` is only as high as the card, so that both are centred together. */
   below: { flexGrow: 0, flexShrink: 1 },
   grow: { flexGrow: 1 },
   card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },

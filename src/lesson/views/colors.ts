@@ -11,7 +11,7 @@ export const useAnswerColors = themedColors({
   word: pair('#334155', '#E2E8F0'),
 });
 
-/** The line along a block's upper edge in the light theme. In the dark theme it has the block's own colour. */
+/** Colour of the line above each grammatical part of a sentence, in the light theme. */
 export const BLOCK_EDGE = '#1B1B1B';
 
 /** The bubble that explains a sentence, dark in both themes. */

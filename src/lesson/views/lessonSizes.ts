@@ -95,7 +95,7 @@ export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextC
 export function useLessonSizes(): LessonSizes {
   const window = useWindow();
   const isTextCopied = useLesson(({ mode }) => isCopied(mode));
-  // Deferred, because re-rendering the card takes a phone longer than a step of the font size slider.
+  // Deferred, so that the font size slider moves smoothly while the card is re-rendered.
   const wordFontSizeLevel = useDeferredValue(useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel));
   return useMemo(
     () => lessonSizesOf(wordFontSizeLevel, window, isTextCopied),

@@ -1,5 +1,4 @@
-// The guide is opened from the mode picker. When the guide is closed, the page below is told here, so that it can
-// reopen the picker.
+// Tells a page that the guide to the practice modes was closed, so that the page can reopen the mode picker.
 
 type Listener = (now: number) => void;
 

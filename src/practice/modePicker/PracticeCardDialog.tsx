@@ -20,10 +20,7 @@ type PracticeCardDialogProps = {
   /** The key of the page that shows this dialog. After the guide is closed, the dialog is reopened there. */
   sourceRouteKey: string;
   onClose: () => void;
-  /**
-   * Called instead of `onClose` when the guide is opened, for pages that have to remember something until the learner
-   * returns.
-   */
+  /** Called instead of `onClose` when the learner opens the guide, for pages that reopen this dialog afterwards. */
   onBeforeOpenMethodGuide?: () => void;
   /** Called at every touch and change with the current choice, so that the page can preload that lesson. */
   onConsider?: (choice: StoredChoice) => void;

@@ -154,7 +154,7 @@ function CopyCard({ picker, card, isChosen }: CardProps) {
 function DictationCard({ picker, card, isChosen, onOpenGuide }: CardProps) {
   const { dark, colors } = useAppTheme();
   return (
-    // A tap anywhere on the card chooses it. Screen readers and the Tab key skip the card and use its tiles.
+    // A tap anywhere on the card chooses it. Screen readers and the Tab key use the options inside the card instead.
     <Pressable
       accessible={false}
       tabIndex={-1}

@@ -33,8 +33,9 @@ type Card = {
   /** The section in a wide window, and the tab on a phone. */
   section: SectionKey;
   tab: CompactTab;
-  /** On a phone: whether the card is larger than others, and a badge beside its title. */
+  /** On a phone, this card is larger than the others. */
   isFeatured?: boolean;
+  /** On a phone: a short text beside the card's title. */
   badge?: string;
   /** Sentences are split into parts, and the learner chooses the method. */
   isSplit?: boolean;

@@ -122,7 +122,7 @@ function CompletionEffectStyle() {
   );
 }
 
-/** The display settings for word cards, where words are typed from memory. */
+/** The setting for how strongly words are blurred on word cards, where learners type them from memory. */
 export function BlurTab() {
   const [blur, setBlur] = useBookSetting('wordLearnBlur');
   return (

@@ -12,7 +12,7 @@ import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
-/** British English comes first here. */
+/** In this panel, British English is listed before American English. */
 const ACCENTS = [...PRONUNCIATION_OPTIONS].reverse();
 
 const COUNTS = READ_COUNTS.map(({ value, times }) => ({ value, label: `${times}次` }));

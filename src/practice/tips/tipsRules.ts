@@ -34,8 +34,8 @@ export type SubmitState = {
 };
 
 /**
- * The text on the submit button. In sentence lessons the button can't be pressed, and tells how the sentence is
- * practised.
+ * The text on the submit button. In sentence lessons, the text tells whether the sentence is practised whole or in
+ * parts.
  */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
   const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;

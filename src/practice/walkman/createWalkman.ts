@@ -9,7 +9,9 @@ import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type 
 
 /** Callbacks of the page that shows the walkman. */
 export type WalkmanHost = {
-  /** Called at every play and every step, with the item's index in the play order. */
+  /**
+   * Called when an item starts to play or the learner goes to another item, with the item's index in the play order.
+   */
   onIndexChange?(position: number): void;
   /** Called when an item was heard, once per round, with its index in the lesson. */
   onSentenceComplete?(sourceIndex: number): void;

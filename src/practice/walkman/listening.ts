@@ -5,7 +5,7 @@ import { create } from 'zustand';
  */
 export const useListening = create(() => ({ heardCount: 0, isPlaying: false }));
 
-/** Returns a function to call when the walkman has ended. */
+/** Tells the rest of the lesson how far the walkman is. Returns a function to call when the walkman has ended. */
 export function showListening(heardCount: number, isPlaying: boolean): () => void {
   useListening.setState({ heardCount, isPlaying });
   return () => useListening.setState({ isPlaying: false });

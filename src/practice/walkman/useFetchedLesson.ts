@@ -2,8 +2,8 @@ import { useEffect, useMemo, useState } from 'react';
 import { createFetcher, type NextLesson } from './recordings';
 
 /**
- * Whether the next lesson is completely preloaded. While the current one is playing, missing recordings are requested
- * again whenever `heard` changes.
+ * Preloads the next lesson, and returns whether all its recordings are there. Missing ones are requested again whenever
+ * `heard` changes, which is after each item.
  */
 export function useFetchedLesson(next: NextLesson | null, isHeard: boolean, heard: string): boolean {
   const fetchMissing = useMemo(() => next && createFetcher(next), [next]);

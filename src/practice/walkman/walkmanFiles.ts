@@ -13,7 +13,7 @@ export type FilePorts = {
 
 /** Keeps the recordings of a playlist as local files. They aren't deleted until that playlist is released. */
 export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts) {
-  /** The files of each load, by its number and then by their web address. */
+  /** The local files of each playlist, by the playlist's `load` number and the file's web address. */
   const held = new Map<number, Map<string, Promise<string | null>>>();
   let oldestLoad = 0;
   const broken = new Set<string>();

@@ -321,7 +321,7 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
   }
   // These items have no recording: tries the next ones. Without a network, that may be most of the lesson.
   if (load.awaited.length) return fetchNext(state, load, turn);
-  // No recording was found from here to the end. Without a network, perhaps only those of earlier items are cached.
+  // No item from here to the end has a recording, so the walkman tries the earlier items.
   const hasEarlier = state.currentIndex > 0 && !goesRound(state);
   return hasEarlier ? playFrom({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
 }

@@ -18,7 +18,7 @@ type ProgressSectionProps = {
   /** Share of the lesson's items that are done, from 0 to 1. */
   progress: number;
   learningTimeText: string;
-  /** Whether it's drawn inside the toolbar. */
+  /** Whether this section is drawn inside the toolbar. */
   embedded?: boolean;
 };
 

@@ -1,5 +1,4 @@
-// This dialog isn't opened anywhere yet. How sentences are split is chosen in `practice/modePicker` and explained in
-// `practice/guide`.
+// No page opens this dialog yet: learners choose how sentences are split in `practice/modePicker` instead.
 
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';

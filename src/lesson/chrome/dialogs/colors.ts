@@ -24,10 +24,7 @@ export const METHOD_TONES = {
   progressive: { text: '#a78bfa', border: 'rgba(139,92,246,0.72)', bg: 'rgba(109,40,217,0.14)' },
 };
 
-/**
- * Colours for the parts of an example sentence, by their meaning (who, does, where) or by the order in which they are
- * learned.
- */
+/** Colours for the parts of the example sentences in `LearningModeModal`. */
 export const PIECES = {
   who: { color: '#93c5fd', bg: 'rgba(37,99,235,0.22)', bd: '#3b82f6' },
   does: { color: '#86efac', bg: 'rgba(22,163,74,0.22)', bd: '#22c55e' },

@@ -1,5 +1,4 @@
-// The dialog with these texts isn't opened anywhere yet. How sentences are split is chosen in `practice/modePicker` and
-// explained in `practice/guide`.
+// These texts aren't shown yet, because no page opens `LearningModeModal`.
 
 // The texts of `LearningModeModal`: three ways to split a sentence, three levels, and the steps of each level.
 

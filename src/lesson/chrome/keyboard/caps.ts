@@ -17,7 +17,7 @@ const ROW_GAP = 5;
 
 const CAP_WIDTHS = { big: 62, shift: 50, small: 76, func: 92, space: 236, alt: 66 };
 
-/** Each label becomes a key. "A" has one character, and "1!" types "!" with Shift. */
+/** Makes a key of each label: its first character is typed without Shift, its second one with Shift. */
 const caps = (...labels: string[]): Cap[] =>
   labels.map(([bottom = '', top]) => (top === undefined ? { bottom } : { bottom, top }));
 

@@ -50,7 +50,7 @@ const RESTING: Gesture = { highlightedKeys: [], left: 'leftPathArray', right: 'p
 /** Punctuation is added automatically, so no finger is shown for it. */
 const GESTURE_FREE_KEYS = new Set(`.,;:'"-—·、，。；：“”‘’`);
 
-/** The Shift key that the other hand presses for a capital letter, "!" or "?"; null if none is needed. */
+/** The Shift key that the other hand presses; null if the character is typed without Shift. */
 function shiftFor(key: string, isCapital: boolean): 'SHIFT_LEFT' | 'SHIFT_RIGHT' | null {
   if (!isCapital && key !== '!' && key !== '?') return null;
   return key in LEFT_HAND_GESTURES ? 'SHIFT_RIGHT' : 'SHIFT_LEFT';
@@ -72,5 +72,5 @@ function resolveGesture(key: string, isCapital = false): Gesture {
 export const gestureForCharacter = (character: string): Gesture =>
   resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
 
-/** For dictation: which finger presses the key that was just typed. It's shown without Shift. */
+/** For dictation: which finger presses the key that was just typed. */
 export const gestureForPressedKey = (name: string): Gesture => resolveGesture(normalizePressedKey(name));

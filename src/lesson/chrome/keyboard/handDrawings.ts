@@ -9,13 +9,13 @@ export type HandPart = {
   id: string;
   /** An SVG path in the coordinates of `HANDS`. */
   d: string;
-  /** A resting hand is filled. A pressing hand is drawn only in outline, so that the keys below it can be read. */
+  /** `filled`: a resting hand. `line`: the outline of a pressing hand. `marked`: the finger that presses. */
   look: 'filled' | 'line' | 'marked';
 };
 
 const placeOfKey = (token: string): Place => placeOfCap((cap) => tokensOfCap(cap).includes(token));
 
-/** Moves a fingertip down, or up if `by` is negative: fingers have different lengths. */
+/** Moves a fingertip down by this many points, or up if `by` is negative. */
 const lowered = ([x, y]: Place, by: number): Place => [x, y + by];
 
 const LEFT_HOME: Tips = {

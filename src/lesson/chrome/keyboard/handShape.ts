@@ -120,7 +120,7 @@ export function drawHand({ home, pressing = 'index', target = home[pressing], se
   const ends = fingers.map(({ outline }, finger) => {
     const isThumb = finger === THUMB;
     const start = points.length;
-    // The thumb begins beside the index finger, so its own first point is left out.
+    // The first point of the thumb's outline is left out, because it lies inside the hand.
     points.push(...(isThumb ? outline.slice(1) : outline));
     const end = points.length - 1;
     const next = fingers[finger + 1]?.outline[0];

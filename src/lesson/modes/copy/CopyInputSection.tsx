@@ -24,7 +24,7 @@ const REFUSED_MS = 20;
 /** Screen readers announce a wrong letter only if it isn't corrected within this time. */
 const SLIP_DEBOUNCE_MS = 700;
 
-/** Line height of the invisible answer field. */
+/** Line height of the invisible answer field: small, so that the caret is at the lower edge of the text. */
 const LINE_HEIGHT = 4;
 
 /** Splits the text into words, each with its position and the blank after it. */
@@ -65,8 +65,8 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
           label="照着输入英文"
           keepsFocus
           onKey={press}
-          // Chinese keyboards open their word list at the caret. It's kept at the lower edge, so that the list doesn't
-          // cover the text.
+          // Keeps the caret at the lower edge of the text: Chinese keyboards open their word list at the caret, and the
+          // list would cover the text.
           style={[styles.field, { paddingTop: Math.max(0, height - LINE_HEIGHT) }]}
         />
       </View>

@@ -68,7 +68,8 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // After punctuation the learner may leave out the blank. "check in" with a blank is right for "check-in".
+    // After punctuation, learners may type a blank or leave it out: "check in" and "checkin" are both right for
+    // "check-in".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -85,7 +86,7 @@ const union = (known: readonly number[], more: readonly number[]): readonly numb
   return fresh.length ? [...known, ...fresh] : known;
 };
 
-/** The indexes at which at least one of these texts differs from the text to copy. */
+/** The indexes at which any of the `texts` differs from `target`, the text to copy. */
 function differences(texts: readonly string[], target: string, matchMode: string): number[] {
   const places = Math.max(...texts.map(({ length }) => length));
   return Array.from({ length: places }, (_, place) => place).filter((place) =>
@@ -129,7 +130,7 @@ type Typed = { text: string; matchMode: string };
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
   const target = question.words[0] ?? '';
   const previous = question.texts[0] ?? '';
-  // Phone keyboards add a blank around a suggested word, and the learner may type another one: several count as one.
+  // Several blanks count as one, because a phone keyboard may add its own blank to the learner's.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
   // Tells deleting from typing by the number of letters. The text's length can't tell: it may also shrink while typing,
   // because the keyboard's text can lack the automatic punctuation.
@@ -177,7 +178,7 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
-/** The first letter that differs from the text to copy. With one letter too many, all that follow are wrong too. */
+/** The first wrong letter in the copied text, and the letter that was expected there; null if there is no mistake. */
 export function findSlip({ texts, words }: Question, matchMode: string): { typed: string; expected: string } | null {
   const [text = ''] = texts;
   const [target = ''] = words;

@@ -98,7 +98,7 @@ export function layOutDictation({
   return {
     hasKeyboard,
     isCompact,
-    /** Aligned to the left instead of centred. */
+    /** Whether the question and the hints are aligned to the left instead of centred. */
     isAtStart,
     leading,
     title: {

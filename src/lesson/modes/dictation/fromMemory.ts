@@ -32,7 +32,7 @@ export const fromMemory: Typing = {
       }),
     };
   },
-  /** For a sentence, the share of words that were right. */
+  /** Scores an answer from 0 to 1: a sentence by its share of right words, anything else as right or wrong. */
   rate(question, isRight, matchMode) {
     if (isRight) return 1;
     const open = question.words.filter((_, word) => isOpenWord(question, word)).length;

@@ -57,8 +57,7 @@ describe('a dictated sentence', () => {
     const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
     const learner = openLesson(['pear', 'apple']).type('pear').send(enter).wait(500).send({ type: 'next' });
     learner.take();
-    // An Enter on the next question, reported twice by the keyboard: this isn't a second press, which would show the
-    // answer.
+    // The keyboard reports a single Enter twice within 100 ms. Only a second key press shows the answer.
     expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
     expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({
@@ -218,7 +217,7 @@ describe('a dictated sentence', () => {
     });
     learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
     expect(learner.question.activeWord).toBe(2);
-    // Some keyboards report a Backspace only as an empty text. Just after a space, an empty text isn't a Backspace.
+    // Right after a space, an empty text is caused by the space. Later, an empty text means Backspace.
     expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
     expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
   });

@@ -21,13 +21,12 @@ declare module '../../engine/question' {
     /** When the space bar last ended a word. Some keyboards then also send the blank as text, which is ignored. */
     spacePressedAt?: number;
     /**
-     * Spaces in a word's field that didn't move the focus to another word. `at`: the number of letters before each
-     * space. Valid until the next miss.
+     * Where the learner typed spaces in a word's field. They separate the words if several were typed into that field.
      */
     blanks?: { word: number; misses: number; at: readonly number[] };
     /**
-     * Fast typing may put the first letters of a word into the previous word's field. `letters` has them by the index
-     * of their own word; `at` is when they last changed.
+     * Letters that a fast learner typed before the focus reached their word's field, by the index of that word. `at`:
+     * when they last changed.
      */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
@@ -148,8 +147,8 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
     // first one is ignored.
     return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
   }
-  // The space bar may have submitted a wrong word while the learner was still typing the sentence. The filled-in words
-  // that follow then arrive in the wrong word's field.
+  // After a space has submitted a wrong answer, the focus returns to the wrong word. A learner who types on may enter
+  // the filled-in words there.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
   const isGiven =
     isOneOf(question, [...before, ...after], text) ||
@@ -186,12 +185,15 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** Letters that were typed into the previous field may be missing from their own field for this long. */
+/**
+ * Letters that were moved from the previous word's field to the right one are added again if they disappear within this
+ * time.
+ */
 const EARLY_LETTERS_MS = 500;
 
 /**
- * Letters that arrived in the previous field are moved to this one, but Android may not show them if the learner is
- * already typing here. The field then reports its text without them, and they are added again.
+ * Adds the letters that were typed into the previous word's field, if the word's own field reports its text without
+ * them.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
@@ -216,7 +218,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The field may not show this text yet, so the text is also kept in `early`.
+    // The word's field may still report its text without these letters, so they are kept in `early` and added again.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
@@ -225,7 +227,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
 }
 
-/** Forgets the spaces that stood after letters which are deleted now. */
+/** Keeps only the positions of spaces that are still within the text, after letters were deleted. */
 function blanksLeft(texts: readonly string[], { blanks }: Question): Question['blanks'] {
   return blanks && { ...blanks, at: blanks.at.filter((end) => end <= (texts[blanks.word] ?? '').length) };
 }
@@ -271,8 +273,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A slow phone may report a space from the previous word's field, though the learner is typing the next word
-      // already. That next word is then finished.
+      // A slow phone may report a space from the previous word's field, although the space ends the word that is being
+      // typed now.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }

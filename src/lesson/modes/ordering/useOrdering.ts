@@ -16,7 +16,7 @@ type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint 
 const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolean =>
   x >= left && x <= left + width && y >= top && y <= top + height;
 
-/** The state of one sentence in 听音选词: the order that the learner has built so far, and the word being dragged. */
+/** The state of one sentence whose words the learner puts in order (听音选词). */
 export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));

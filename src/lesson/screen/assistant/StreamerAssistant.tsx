@@ -122,7 +122,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
 }
 
 const CLOSED_OFFSET = -100;
-/** Greatest height of the toolbar: on a phone, the progress is below its buttons. */
+/** Distance of the assistant's tab from the top: the greatest height that the toolbar can have. */
 const BELOW_TOOLBAR = 116;
 const SLIDE_MS = 220;
 

@@ -17,7 +17,7 @@ const piecesOf = (english: string): string[] => english.split(/\s+/).filter(Bool
 
 const UNCUT_LENGTH = 4;
 
-/** Splits a sentence into its words, and a long single word into two halves. */
+/** The pieces of an answer for the second device: the words of a sentence, or the two halves of a long word. */
 export function answerSegments(english: string): string[] {
   const pieces = piecesOf(english);
   const letters = Array.from(pieces[0] ?? '');

@@ -64,7 +64,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
   );
 }
 
-/** The explanation of a sentence. Only its last item has one, because that is the whole sentence. */
+/** The explanation that is shown with a whole sentence; '' for a part of a sentence. */
 const analysisOf = (item: Item | undefined): string =>
   item?.isSentenceListLastItem ? toText(item.parentSentence?.analysis) : '';
 

@@ -121,7 +121,7 @@ function Marks({ chunk, look, font }: ChunkProps) {
 /** Left and right padding of a part-of-speech label, together. */
 const BADGE_SIDES = 10;
 
-/** A meaning may be at least this many characters wide, even below a shorter word. */
+/** Meanings of up to this many characters get their full width, even if the word above is narrower. */
 const SHORT_MEANING = 5;
 
 const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, meaning }: SyntaxLook): number =>

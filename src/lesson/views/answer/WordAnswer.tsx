@@ -65,7 +65,7 @@ function useLetterColors(english: string, id: string): readonly string[] | null 
     if (!id) return;
     let isOvertaken = false;
     const orNothing = (file: Promise<unknown>) => file.catch(() => null);
-    // If the word's recording was preloaded, both files are in the cache already.
+    // Loads the word's dictionary entry and the table of sounds, to colour the word's letters by their sounds.
     void Promise.all([orNothing(courseApi.getWordDetail(id)), orNothing(courseApi.getPhonics())]).then(
       ([document, table]) => {
         if (!isOvertaken) setSounds({ id, wordInfo: unwrapWordDocument(document).wordInfo, table });

@@ -103,8 +103,8 @@ export function layOutAnswer({
     const phonetic = shown.showsPhonetic ? lines(LEAST_LABEL_SIZE, 0.32, 16, 0.42) : null;
     const meaning = shown.showsMeaning ? lines(LEAST_LABEL_SIZE, 0.24, 16, 0.32) : null;
 
-    // `fit` doesn't include the lines for phonetics and meanings. If the answer gets too high with them, the gaps are
-    // made smaller.
+    // The font size was chosen without the lines for phonetics and meanings. If they make the answer too high, the gaps
+    // become smaller.
     const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
     const drawn = {
       ...fit!,

@@ -23,13 +23,13 @@ type StructureOptions = { pronunciation?: string; showPhonetic?: boolean; showMe
 
 const isSet = (value: unknown): boolean => value !== undefined && value !== null && value !== '';
 
-/** The grammar may be in any of four fields. The first one that isn't empty is used, even if it can't be parsed. */
+/** The grammar of a sentence, from the first of four possible fields that isn't empty. */
 function getSentenceStructSource(item: JsonRecord): unknown {
   const sentence = asRecord(item.parentSentence);
   return [item.struct, sentence.struct, item.structureList, sentence.structureList].find(isSet);
 }
 
-/** The meaning of a word, without the label before its colon and without the tags that mark names. */
+/** The meaning of a word, without the part of speech before the colon ("代词：我" gives "我") and without tags. */
 export function cleanMeaningText(value: unknown): string {
   const given = isRecord(value)
     ? [value.meaning, value.chinese, value.translation, value.text].find((member) => member !== undefined)
