@@ -37,7 +37,7 @@ export const imageLibrary = {
   asksPermission: true,
   getPermission: async (): Promise<LibraryPermission> => ({
     ...(await getMediaLibraryPermissionsAsync()),
-    // Always true: expo-image-picker's own value is wrong after a learner has closed Android's dialog without an answer.
+    // Always true: expo-image-picker's value is wrong after a learner has closed Android's dialog without an answer.
     canAskAgain: true,
   }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),

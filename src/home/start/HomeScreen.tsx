@@ -53,8 +53,8 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
   // The recommendations, at a phone's lower edge, are rendered after the first frame.
-  // Don't use `useDeferredValue` for that: React would re-render Home endlessly if the learner opened another page before
-  // the recommendations are rendered.
+  // Don't use `useDeferredValue` for that: React would re-render Home endlessly if the learner opened another page
+  // before the recommendations are rendered.
   const [isWhole, setIsWhole] = useState(false);
   useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();
