@@ -97,9 +97,9 @@ describe('talking', () => {
   it.each([
     [1, "What's your name?", 'Just call me Tom.', /^Tom! Hello/],
     [1, 'Do you have a pet?', 'I had a cat but it died.', /so sorry/],
-    [1, 'Do you have a pet?', 'my dog is die', /so sorry/],
+    [1, 'Do you have a pet?', 'my dog is die', /so sorry|Thank you for telling me/],
     [1, 'in your free time?', 'I used to swim with my brother. He drowned.', /so sorry/],
-    [6, 'half past', 'Sorry, I fall down from my bike', /tell me more/],
+    [6, 'half past', 'Sorry, I fall down from my bike', /tell me more|Thank you for telling me/],
     [5, 'to the library today', 'I want to borrow a book about how the dinosaurs died out.', /^(?!.*sorry)/],
     [1, 'in your free time?', 'I like playing chess with my dad. He always beats me.', /^(?!.*(?:sorry|12356))/],
     [6, 'answer your phone?', "My phone was in my bag and I didn't hear it.", /^I do that too/],

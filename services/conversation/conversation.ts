@@ -317,7 +317,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const reaction = isAsking
       ? (fitting?.reaction ?? NOT_LEARNED)
       : reactionTo(text, scene, turn, meaning, before.replies, fitting);
-    const isPaused = !fitting && meaning.isSad && !isAsking && !offersHelp(turn) && !isOnDuty(scene);
+    const isPaused = isSad && !isAsking && !offersHelp(turn) && !isOnDuty(scene);
     const next = { ...progress, turn: index, misses: 0, isPaused };
     const hasAside = progress.replies % 3 === 2 && !isSad && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;

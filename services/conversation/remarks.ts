@@ -40,8 +40,17 @@ const I_SEE: readonly Phrase[] = [
   { english: 'Aha.', chinese: '哦，这样啊。' },
 ];
 
+/** "I feel dizzy, I have to sit down." But not "My granny was dizzy in May." */
+const UNWELL =
+  /\b(?:i(?:'m| am| feel| get| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|move|walk)|(?:sit|lie) down)\b/i;
+const SIT_DOWN: Phrase = {
+  english: 'Please sit down for a moment. If it gets bad, call 120.',
+  chinese: '快坐下歇一会儿。要是严重了，就打120。',
+};
+
 /** A remark that fits after any question, such as "Oh, I'm so sorry." */
 export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
+  if (UNWELL.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
   if (remark === 'sorry' || remark === 'mishap') {
     if (SERVING.includes(id)) return AT_YOUR_SERVICE;
     return remark === 'mishap' && id !== AT_DOCTOR ? OH_NO : SORRY;

@@ -4,7 +4,7 @@ import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
 /** How to react if the learner gave none of the suggested answers. `isPlain`: the question's general reaction fits. */
-type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; isSad: boolean; asksBack: boolean };
+type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBack: boolean };
 
 /** What a sentence means as a reply to the coach's question. */
 export type Meaning =
@@ -103,7 +103,6 @@ export function understand(text: string, turn: Turn): Meaning {
       remark: 'other',
       isPlain: true,
       isDoubtful: false,
-      isSad: false,
       asksBack: false,
     };
 
@@ -118,8 +117,8 @@ export function understand(text: string, turn: Turn): Meaning {
   const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(TAG, '.');
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
-  const { answer, fit, remark, generalFit, isDoubtful, isSad } = chooseReply(said, turn);
-  const otherwise = { remark, isDoubtful, isSad, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
+  const { answer, fit, remark, generalFit, isDoubtful } = chooseReply(said, turn);
+  const otherwise = { remark, isDoubtful, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
   const isFitting = fit >= LEAST_LIKELY.reaction;
   // Mostly Chinese. "Yes, 我喜欢" is understood all the same if it fits a suggested answer.
   const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;

@@ -77,9 +77,10 @@ const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')))
  * From this probability on a remark is made: a needless "I'm so sorry" is odd, and "That's wonderful!" after bad news
  * cruel.
  */
-const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, number> = {
-  /** The probabilities of `sorry` and `mishap` together. */
-  sorry: 0.6,
+const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
+  // Both look at the probabilities of `sorry` and `mishap` together.
+  sorry: 0.7,
+  mishap: 0.6,
   glad: 0.6,
   thanks: 0.3,
   onward: 0.3,
@@ -88,11 +89,6 @@ const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside' | 'mishap'>, numbe
 };
 /** From this probability of bad news on, the coach says nothing cheerful. */
 const LEAST_DOUBTFUL = 0.4;
-/**
- * From this probability of bad news on, the next question waits, even if the coach isn't sure enough to say "I'm so
- * sorry."
- */
-const LEAST_SAD = 0.5;
 
 export type Choice = {
   /** The suggested answer that is nearest to what was said. */
@@ -104,7 +100,6 @@ export type Choice = {
   /** How likely the general reaction fits. */
   generalFit: number;
   isDoubtful: boolean;
-  isSad: boolean;
 };
 
 let latest: { text: string; turn: Turn; choice: Choice } | undefined;
@@ -146,19 +141,18 @@ function choose(text: string, turn: Turn): Choice {
     ([[chances, ends], anywhere] as const)
       .map((both) => Math.max(...both.map((one) => one.get(kind)!)))
       .reduce((here, elsewhere) => (here + elsewhere) / 2);
-  const isMishap = chanceOf('mishap') > chanceOf('sorry');
+  const badNews = chanceOf('mishap') > chanceOf('sorry') ? 'mishap' : 'sorry';
   const sorrow = chanceOf('mishap') + chanceOf('sorry');
   const isDoubtful = sorrow >= LEAST_DOUBTFUL;
-  const remark = (['sorry', 'pretends', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
-    const chance = one === 'sorry' ? sorrow : chances.get(one)!;
+  const remark = ([badNews, 'pretends', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
+    const chance = one === badNews ? sorrow : chances.get(one)!;
     return chance >= LEAST_LIKELY[one] && !(one === 'glad' && isDoubtful);
   });
   return {
     answer,
     fit: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
-    remark: remark === 'sorry' && isMishap ? 'mishap' : (remark ?? 'other'),
+    remark: remark ?? 'other',
     generalFit: chances.get('other')!,
     isDoubtful,
-    isSad: sorrow >= LEAST_SAD && !isMishap,
   };
 }
