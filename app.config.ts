@@ -99,9 +99,8 @@ const navigationButtons = `
   }`;
 
 /**
- * React Native loses a link that arrives before its script has loaded, since it then asks Android for the link that
- * started the app. So the newest link takes that place, and a restored activity forgets its old one, which would open
- * again.
+ * Stores the newest link where React Native looks for a link when it starts. When Android restores the app, the stored
+ * link is deleted, since it would open a second time.
  */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {
@@ -181,7 +180,7 @@ const config: ExpoConfig = {
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // Since Android 13 a picture is picked and saved without these permissions.
+      // Removes access to media files: since Android 13 the app picks and saves pictures without these permissions.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',
@@ -196,7 +195,7 @@ const config: ExpoConfig = {
     // Fonts in the package are there before the app starts, so nothing waits for them to load.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],
-  // Code that only a few screens share gets files of its own, and not a place in the one that each start has to load.
+  // Puts code that only a few screens share into separate files, so that the app doesn't load it at every start.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,

@@ -37,10 +37,13 @@ for (const { name } of readdirSync(join(import.meta.dirname, 'src'), { withFileT
 
 const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 
-// Only src/platform may import these packages, which depend on the device. Gradients don't.
+// Only src/platform may import these packages, which work differently on each device. `!` allows expo-linear-gradient
+// everywhere.
 const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
-/** What pure rules may not import: their callers tell them what is shown, stored or timed. */
+/**
+ * Modules that src/lesson/engine may not import, so that the rules of lessons run without a screen, sound or storage.
+ */
 const SURROUNDINGS = [
   'react',
   'react-*',

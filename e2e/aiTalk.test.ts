@@ -320,7 +320,8 @@ test('whoever deletes the open conversation, or wants another one, is back where
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
-  // For a page that was opened from the drawer, Back and Forward take one press each.
+  // The list of recent conversations leaves no entry in the browser's history, so one Back closes a conversation that
+  // was opened from the list.
   await page.getByRole('button', { name: '最近对话' }).click();
   await historySettled(page, 1);
   await page

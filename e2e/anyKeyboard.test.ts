@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { nextCard, readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
-// A word without a drawing causes a 404.
+// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
 
 const wide = (text: string) =>

@@ -4,7 +4,7 @@ import { expect, storedText, test } from './session.ts';
 
 test.use({ viewport: { width: 1366, height: 768 }, hasTouch: false, isMobile: false });
 
-// A word without a drawing causes a 404.
+// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
 
 for (const shown of ['letters', 'a blank', 'nothing'] as const) {

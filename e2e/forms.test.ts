@@ -47,8 +47,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // The form has two history entries, one for the question before it's left. Closing an example picture removes
-  // neither.
+  // The open form has two entries in the browser's history: its own, and one so that Back first asks whether to leave.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {

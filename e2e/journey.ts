@@ -148,7 +148,7 @@ async function historyAtRest(page: Page): Promise<void> {
 export const historySettled = (page: Page, layers = 0) =>
   page.waitForFunction((open) => (history.state?.layers ?? 0) === open, layers);
 
-/** Registers a new learner, up to the question who they are. The first try fails, as the terms aren't accepted. */
+/** Registers a new learner. The first attempt doesn't accept the terms, and has to be refused. */
 export async function signUp(page: Page, learner: Learner): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.goto('/');

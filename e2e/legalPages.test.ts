@@ -35,7 +35,7 @@ test('a legal page runs nothing and leads nowhere but to other pages', async ({ 
         <a href="https://example.com/english-personal-information-list.html">page</a>`,
     }),
   );
-  // Counts the calls of `window.open`, since a browser may block a window that no tap has opened.
+  // Records which addresses the app tries to open in a new window, even if the browser blocks the window.
   const opened: string[] = [];
   await page.exposeFunction('noteOpened', (address: string) => opened.push(address));
   await page.addInitScript(`{

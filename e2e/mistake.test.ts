@@ -36,7 +36,7 @@ async function expectReadable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
 }
 
-/** A tap on a word of the answer opens its dictionary entry, even where the answer is shown without its grammar. */
+/** Checks that a tap on a word of the shown answer opens the word's dictionary entry. */
 async function expectTappable(page: Page): Promise<void> {
   const word = answer(page)
     .getByText(/^[a-z][\w\u2060'-]+$/i)

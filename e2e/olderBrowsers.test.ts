@@ -4,7 +4,7 @@ import { expect, test } from './session.ts';
 
 const LESSON = 'unit_airport';
 
-/** Deletes what older browsers lack: functions that the app uses, and others that the compiler wouldn't object to. */
+/** Deletes functions that older browsers lack, to test that the app works without them. */
 function forgetYoungerParts(): void {
   const younger: [object, ...string[]][] = [
     [Array.prototype, 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],

@@ -12,8 +12,8 @@ const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+
 const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
 /**
- * A web server with default settings: it sends no cache headers but a file's date, and the app's page for an unknown
- * address. It forwards requests for the services. Tests replace `files` by another build while it runs.
+ * A web server with default settings: it sends no Cache-Control header, and answers unknown addresses with the app's
+ * start page. Tests replace `files` by another build while the server runs.
  */
 export async function openPlainSite(folder: string, services: string) {
   const server = createServer((request, response) => {

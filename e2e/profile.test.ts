@@ -43,7 +43,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  // The name has room for one more character, and the field accepts the longer pinyin from which that is composed.
+  // Only one more Chinese character fits into the name, but the learner can still type its pinyin, which is longer.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
   const almost = '满'.repeat(PROFILE_TEXT_LIMITS.nickname - 1);
@@ -127,7 +127,8 @@ test('a picture from another device is shown, however late its address comes', a
   const latest = await choose('2');
   expectedErrors.push(/404/);
   const isGone = page.waitForResponse((reply) => reply.status() === 404);
-  // Loads pictures past the browser's cache: by the next day, that has dropped the earlier picture.
+  // Bypasses the browser's cache: the request for the earlier picture has to fail, since the services have deleted the
+  // picture.
   await page.route('**/files/*', async (route) => route.fulfill({ response: await route.fetch() }));
   await page.route('**/auth/user', async (route) => {
     await isGone;
@@ -244,7 +245,8 @@ test(
     await proveByCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // Soon after a code, signing out another device needs only a confirmation. If it fails, the device stays listed.
+    // The learner has just entered an SMS code, so signing out another device only needs a confirmation. The first
+    // attempt fails.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
     const confirm = page.getByRole('button', { name: '确认退出' });

@@ -45,7 +45,7 @@ function reach(number: number): { x: number; y: number } | null {
   return there && element.contains(there) ? { x, y } : null;
 }
 
-/** Runs in the page. */
+/** Reads what the page shows, and whether the page is empty or has failed. Runs in the browser. */
 function look(): Sight {
   const texts = document.body.innerText.trim();
   const page = location.pathname + location.search;
@@ -102,7 +102,7 @@ function inBrowser(page: Page, errors: string[]): Walkable {
         },
       },
     },
-    // These pages don't stay in the browser's history when another one opens.
+    // Whether a page stays in the browser's history when the next page opens: conversations, lessons and results don't.
     isKept: (address) =>
       !/^\/(ai-talk\/[^/]+|lesson|wordlearn|wordlibrary-learn|summary|practice-method)\b/.test(address),
   };

@@ -21,7 +21,7 @@ export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner, expectedErrors }, use) {
     let hasSession = false;
     await use(async (address = '/', known = {}) => {
-      // After a second sign-in the services refuse uploads until the app has fetched their copy.
+      // After a second sign-in the services refuse uploads (409) until the app has downloaded the learner's data.
       if (hasSession) expectedErrors.push(/409/);
       hasSession = true;
       await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);

@@ -10,7 +10,7 @@ import { expect, test as journey } from './session.ts';
 // Checks pages in the middle of a lesson, a practice or a conversation. routes.test.ts checks them as they open.
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
-/** Its first sentence takes more than one line. */
+/** A lesson whose first sentence takes more than one line. */
 const LONG_TEXT = '/lesson/Text_success-and-failure';
 const WORD = '/lesson/unit_airport?coursePackId=lexivo_book1012';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';

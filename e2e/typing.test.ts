@@ -5,7 +5,7 @@ import { expect, storedText, test } from './session.ts';
 
 const LESSON = 'unit_colours';
 
-// A word without a drawing causes a 404.
+// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
 
 async function start(page: Page, mode: string): Promise<void> {

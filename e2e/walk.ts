@@ -34,7 +34,7 @@ const BACK = '<back>';
 const PAUSE = '<pause>';
 const BACK_SHARE = 14;
 const PAUSE_SHARE = 8;
-/** How many of 100 taps only choose among buttons that lead back: on a full page they would hardly ever be picked. */
+/** How many of 100 taps must go to a button that leads back, which chance would rarely pick on a full page. */
 const HOMEWARD_SHARE = 10;
 const HOMEWARD = /^(返回|首页)/;
 /** Longer than the half second after which the app freezes a page that was left. */

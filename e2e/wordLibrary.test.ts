@@ -4,7 +4,7 @@ import { listen } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** Taps the tiles of a word in order: its first piece is on the last tile. */
+/** Taps the tiles of a word in order: the app always puts the word's first piece on the last tile. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();

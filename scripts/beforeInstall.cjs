@@ -1,5 +1,4 @@
-// Runs before `npm install`, and ends first: Windows can't replace a program that is running. Some systems come with
-// Node 12, so this file does without `??` and 'node:fs'.
+// Runs before `npm install`, even on Node 12, to ask for a newer version: so this file does without `??` and 'node:fs'.
 const {
   existsSync,
   lstatSync,
@@ -33,7 +32,7 @@ if (process.platform === 'win32' && process.arch !== 'x64')
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
-/** Whether another installation is running: `.installer` holds the process id of its shell, which ends after npm. */
+/** Whether another installation is running: `.installer` holds the id of the process that runs npm. */
 function isInstalling() {
   try {
     const id = Number(readFileSync(installer, 'utf8'));

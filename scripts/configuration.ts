@@ -16,7 +16,7 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
-  // A deployed app would replace {services} by its own site's address, and fail at the first SMS code.
+  // A deployed app can't reach its services if a value still has the placeholder {services} in place of an address.
   const unfilled = Object.entries(values).flatMap(([name, value]) =>
     String(value).includes('{services}') ? [name] : [],
   );

@@ -1,6 +1,6 @@
-// Finds regular expressions that take exponential time (catastrophic backtracking): the loop (?:\w+ ?)+ can read "ab"
-// as a whole, or as "a" and "b". Each loop becomes an automaton with one state for each sign of the pattern
-// (Glushkov's), through which two readers go side by side. If they can part and meet again, the loop explodes.
+// Finds regular expressions that take exponential time (catastrophic backtracking), since a loop can match the same
+// text in several ways: (?:\w+ ?)+ matches "ab" as a whole, or as "a" and "b". Each loop is turned into an automaton
+// (Glushkov's), which is searched for two ways to match the same text.
 import { type AST, RegExpParser, visitRegExpAST } from '@eslint-community/regexpp';
 import { type ReadonlyFlags, toUnicodeSet } from 'regexp-ast-analysis';
 
@@ -17,9 +17,7 @@ const optional = (part: Part): Part => ({ ...part, isEmpty: true });
 
 const parser = new RegExpParser();
 
-/**
- * Whether a pattern may take exponential time. Only its loops count, since what follows them can nearly always fail.
- */
+/** Whether a pattern has a loop that may take exponential time. */
 export function explodes({ source, flags }: Pick<RegExp, 'source' | 'flags'>): boolean {
   const modes = { unicode: flags.includes('u'), unicodeSets: flags.includes('v'), ignoreCase: flags.includes('i') };
   let isFound = false;

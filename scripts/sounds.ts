@@ -92,7 +92,7 @@ const SOUNDS: Record<string, Recipe> = {
       { at: 380, pitch: G3 * 2, decay: 300, level: 0.5, overtones: WARM },
     ],
   },
-  // The result page has three sounds: a rising melody with a glitter above it, and the chord in which both end.
+  // The result page plays three sounds: a rising melody, a chord, and a few very high notes.
   'summary-1': {
     length: 1400,
     peak: 0.85,

@@ -24,7 +24,7 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   const { ok, output } = await work();
   running.delete(name);
   const text = stripVTControlCharacters(output);
-  // A step without tests counts as one test, and so does a test runner that has crashed.
+  // If the output doesn't say how many tests there were, the step counts as one test that passed or failed.
   const passed = countIn(text, 'passed') || Number(ok);
   const failed = countIn(text, 'failed') || Number(!ok);
   total.passed += passed;

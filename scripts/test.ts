@@ -25,7 +25,7 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
     step('other systems', doing(checkOtherSystems)),
   ]);
-  // Many tests depend on time, so nothing else runs beside them but the end of the web app's build, on one processor.
+  // Many of these tests depend on time, so no other step runs beside them, except for the end of the web app's build.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
   await step('rules, stores, services, a phone', () =>
     run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),

@@ -17,12 +17,15 @@ export const blockedMoments = (
     return Array.from({ length: times }, (_, index) => longestTask(`${index}`, `${index + 1}`));
   });
 
-/** Runs in the page. */
+/** Has the learner do `deed` once. Runs in the browser. */
 async function doOnce(deed: keyof Learner): Promise<void> {
   await (globalThis as unknown as { learner: Learner }).learner[deed]();
 }
 
-/** Runs in the page. The benchmark's bare page has no learner: there it only waits. */
+/**
+ * Has the learner do `deed` several times, with pauses. Runs in the browser, where the page without the app only
+ * pauses.
+ */
 async function repeat({ deed, times }: { deed: keyof Learner; times: number }): Promise<void> {
   const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
   const { learner } = globalThis as { learner?: Learner };

@@ -20,11 +20,11 @@ export type Figure = {
   target: number;
   /** Gives one sample or several, in `unit`. */
   measure(stage: Stage): Promise<number[]>;
-  /** A target that depends on the bare page: 1.5 allows one and a half times as long. */
+  /** Replaces `target`: how many times as high as the median of `floor` the median may be. */
   timesFloor?: number;
   /** The same measurement for comparison, mostly on a page without the app. */
   floor?(stage: Stage): Promise<number[]>;
-  /** It takes too long to be measured several times. */
+  /** The measurement takes so long that it's done only once. */
   isLong?: boolean;
 };
 

@@ -1,4 +1,5 @@
-// Slows processes down by stopping them for most of every few ms. A thread of its own has timers that are on time.
+// Slows processes down by stopping them for most of every few ms. Runs in a thread of its own, so that no other work
+// delays the timing.
 import { workerData } from 'node:worker_threads';
 
 const RUNNING_MS = 1;
@@ -13,7 +14,7 @@ function signal(name: 'SIGSTOP' | 'SIGCONT'): void {
     try {
       process.kill(id, name);
     } catch {
-      // this page has been closed
+      // the page has been closed, so its process is gone
     }
   }
 }

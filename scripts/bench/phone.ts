@@ -5,8 +5,8 @@ import { Device } from '../../services/testDevice.ts';
 import { addSeen } from './seen.ts';
 import type { Site } from './site.ts';
 
-// Pages are controlled by DevTools commands. Playwright's own work would be a fifth of a start: it copies every reply,
-// and parses the whole script again at the first exception.
+// Pages are controlled by DevTools commands: Playwright's own work would take a fifth of the time in which the app
+// starts.
 
 /** How many times slower a cheap phone is than this machine. */
 export const SLOWER = 4;

@@ -3,7 +3,10 @@ declare global {
   var seen: (find: () => unknown) => Promise<void>;
 }
 
-/** Runs in every page before its own scripts. (Looking in every frame would make the browser draw more frames.) */
+/**
+ * Defines `seen` in every page. `seen` checks after changes of the page, since a check in each frame would make the
+ * browser draw more frames.
+ */
 export function addSeen(): void {
   globalThis.seen = (find) =>
     new Promise((resolve) => {

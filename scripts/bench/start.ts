@@ -22,7 +22,7 @@ export const start = ({ browser, onPage }: Phone, isOfUse: () => Promise<void>):
     }, null);
   });
 
-/** In seconds, from the layout until Home shows these texts, and all its pictures. */
+/** Seconds from the moment when Home appears until it shows all these texts and its pictures. */
 export const completion = ({ onPage }: Phone, window: typeof PHONE, texts: string[]): Promise<number> =>
   onPage(async (page) => {
     await page.resize(window);

@@ -28,7 +28,9 @@ export async function busyTimes(browser: Browser, work: Work): Promise<(from: st
     timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
 }
 
-/** For each mark, adds up the ms of all tasks from the next layout change until it's handed over to be drawn. */
+/**
+ * For each mark, adds up the ms of all tasks with which the browser prepares the next change of the page for drawing.
+ */
 export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await record(browser, work);
   const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;

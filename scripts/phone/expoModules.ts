@@ -327,7 +327,10 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** Shows the playlist's buttons on the lock screen. In the background, Android lets no app begin with that. */
+    /**
+     * Shows the playlist's buttons on the lock screen. If there are none yet, Android allows this only to the app in
+     * front.
+     */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (buttons.owner === this) throw new Error('The lock screen has its buttons already.');
       if (!phone.isInFront && !buttons.owner) throw new Error('startForeground() not allowed');

@@ -46,7 +46,7 @@ export class PhoneState {
   /** What the lock screen says of the sound that plays. */
   lockScreen: { title: string } | null = null;
   playlist: { pressNext(): void } | undefined;
-  /** Names under which the app keeps the screen on. */
+  /** The reasons for which the app keeps the screen on, such as 'learner-speaks'. */
   readonly keepsScreenOn = new Set<string>();
   /** What the microphone hears next. */
   voice: Int16Array = new Int16Array();
@@ -75,7 +75,10 @@ export class PhoneState {
     return this.storage.permissions;
   }
 
-  /** Stand-ins wait for this before they answer or change anything. It never resolves once the app has ended. */
+  /**
+   * Resolves while the app runs, and never once it has ended: the simulated Android modules wait for it before they
+   * act.
+   */
   alive = (): Promise<void> => (this.hasEnded ? new Promise(() => {}) : Promise.resolve());
 }
 
@@ -168,8 +171,8 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
   const complaints: string[] = [];
   const complain = (...words: unknown[]) => {
     const text = words.map((word) => (word instanceof Object && 'stack' in word ? word.stack : word)).join(' ');
-    // Harmless: there is no development server, a busy machine causes timeouts, and an answer waits for a running
-    // upload.
+    // Ignores harmless messages: about the missing development server, timeouts on a busy machine, and data that will
+    // be uploaded later.
     if (!/devtools websocket|request timed out|仍有本地数据待上传/.test(text)) complaints.push(text);
   };
 
@@ -292,7 +295,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
-    /** Renders the app again, as Android does for a larger font. The script runs on, and the old views go last. */
+    /** Draws the app again without restarting its script, as Android does when the learner changes the font size. */
     async drawAnew() {
       const [page] = views.visible();
       state.link = null;

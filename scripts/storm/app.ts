@@ -232,7 +232,10 @@ const days = () => {
 };
 
 export const look = () => ({
-  /** Lists each mistake by itself: removing a word removes only the mistakes that this device knows of. */
+  /**
+   * Lists every single mistake, not a count for each word: when one device removes a word, another device's mistakes
+   * stay.
+   */
   mistakes: byName(
     mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
       Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),

@@ -70,7 +70,7 @@ type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
 let startLater: Start | undefined;
-/** Whether the services use marks (version numbers). Without marks, they can't tell a device from its copy. */
+/** Whether the services give each device's data a version number (mark), by which they notice a disk that was reset. */
 export let hasMarks = true;
 
 async function bundleChanged(changes: readonly Change[]): Promise<Start> {

@@ -27,7 +27,8 @@ const isSame = (one: Value, other: Value): boolean =>
   ].some(([id, all]) => !String(id).includes(' ') && String(all).startsWith(`${id} `));
 
 /**
- * The rule for values of which the last change counts. Changes that didn't know of each other leave several possible.
+ * The rule for values of which the last change counts. If devices change a value before they synchronise, several
+ * results are right.
  */
 const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
@@ -55,8 +56,7 @@ const sum: Rule = (deeds, value) => {
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // This device doesn't know yet that the count was reset, and adds to the old one, without what others have
-      // counted.
+      // This device still adds to an old count, which another device has reset.
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
@@ -103,7 +103,7 @@ const RULES: Record<Kind, Rule> = {
 export const isReplacement = ({ kind, before, after }: Deed): boolean =>
   after === undefined || (before !== undefined && RULES[kind] === latest) || countOf(after) < countOf(before);
 
-/** For each kind of data, a part of the keys under which devices store it. */
+/** For each kind of data, a text that is part of every key under which devices store it. */
 export const KEPT_UNDER: Record<Kind, string> = {
   mistakes: '@mistake_books',
   reviews: '@review_books',

@@ -254,7 +254,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, witness:
   await leave();
 }
 
-// ---- Practices that store less
+// ---- Practices that don't store answers
 
 /** A lesson of the word library: it teaches each word, and is then completed. */
 export async function teachWords({ pack, course, words }: Learning, witness: Witness): Promise<void> {

@@ -10,10 +10,10 @@ import { createWorld, type World } from './world.ts';
 /** How long a start, a sign-in or a synchronisation may take on a bad network. */
 const WORK_TIMEOUT_MS = 10 * 60_000;
 
-/** For how long a start may go on in the background, in ms. */
+/** For how long after a start the app may still be busy with synchronisation, in ms. */
 const CALM = 60_000;
 
-/** How long after a lesson somebody may still close the app, in ms. */
+/** How long after a lesson the learner closes the app at the latest, in ms. */
 const LATEST_CLOSING = 40_000;
 
 /** How long a request without a failure takes at most, in ms. */
@@ -41,7 +41,7 @@ type KeptDeed = Deed & {
   on: Device;
   during: object | undefined;
   isInCloud: boolean;
-  /** The latest time at which the cloud got the change. */
+  /** The cloud got the change at this time or earlier. */
   inCloudSince: number;
   /** The services lost the change with their reset to a backup, but its device doesn't know that yet. */
   mayBeForgotten: boolean;
@@ -49,18 +49,19 @@ type KeptDeed = Deed & {
   isGoneHere: boolean;
   /** When the change was stored on the disk. */
   keptAt: number;
-  /** The change removed or replaced something that an older copy still had, and may have brought back for good. */
+  /** The change removed or replaced something that a device with older data may have restored for good. */
   metOldCopy: boolean;
   /** The change was made on a disk that had been reset to an earlier state. */
   isOnOldDisk: boolean;
 };
 
-/** Mere numbers: if nobody knows what two devices had in common, they can't be added up, and the larger one counts. */
+/**
+ * Data that are stored as a mere number. If two devices may have counted the same thing, the larger number is kept, not
+ * the sum.
+ */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/**
- * Whether an older copy may bring back what was removed. In courses it can't: completions show which answers are old.
- */
+/** Whether a device with older data may restore what this change has removed. That never happens to course progress. */
 const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
 /** Settings: their pending uploads are only noted on the disk, and unknown to `hasSentAll`. */
@@ -75,7 +76,7 @@ export class Storm {
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
   phone: Device;
-  /** A copy of the phone under the same name, as of a browser's profile. The learner uses the two in turn. */
+  /** A copy of the phone with the same name and data. The learner uses the phone and its copy in turn. */
   twin: Device | undefined;
   readonly tablet: Device;
   readonly laptop: Device;
@@ -337,7 +338,7 @@ export class Storm {
     }
   }
 
-  /** Records that the disk was reset to an earlier state than the cloud knows, for all who learn on the device. */
+  /** Records that the device's disk was reset to an older state, so later changes may be missing or undone. */
   fallBehind(device: Device, moment = Infinity): void {
     this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
     for (const deed of this.deeds) {
@@ -371,7 +372,9 @@ export class Storm {
   /** Whether a disk that was reset may still bring back what this learner has removed. */
   hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
 
-  /** Before the app starts: if its disk was damaged or reset, changes in mere numbers may get lost. */
+  /**
+   * Called before the app starts. If the disk was damaged or reset, counts that weren't uploaded yet may be missing.
+   */
   judgeDisk(device: Device): void {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
@@ -394,9 +397,7 @@ export class Storm {
     for (const device of [this.phone, this.twin]) this.fallBehind(device);
   }
 
-  /**
-   * A device and its copy have the same name. After an upload without a reply, nobody knows whose count the cloud has.
-   */
+  /** Whether the services may confuse this count with the count of the device's copy, which has the same name. */
   mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
     this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
 
@@ -435,7 +436,7 @@ export class Storm {
       const wasGood = this.hasGoodNetwork(device);
       const began = this.world.time.now;
       const isDone = await device.app.endLesson();
-      // False if that isn't known: for an earlier version of the app, or after the end of a session.
+      // False if an earlier version of the app can't tell, or if nobody is signed in any more.
       const hasSentAll = device.app.learner() !== null && (device.app.hasSentAll?.() ?? false);
       const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
       return (deed) => !deed.mayBeForgotten && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed)));
@@ -501,7 +502,7 @@ export class Storm {
   async check(device: Device): Promise<void> {
     const who = this.whoOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    // Without marks, the services don't know what a reset disk has already uploaded, and may count it twice.
+    // Without marks (version numbers of the data), the services may count twice what a reset disk uploads again.
     const hasDoubtfulCounts = !hasMarks && this.behind.size > 0;
     const isDue = (kind: Kind, key: string) =>
       !isUnknownTo(device, kind, key) &&
@@ -517,7 +518,7 @@ export class Storm {
   isMissable = (deed: KeptDeed): boolean =>
     this.isShorterVisit(deed) || this.isSmallerCount(deed) || this.isOfFinishedPass(deed);
 
-  /** Whether another device has counted the same: after a reset of the services, only the larger count stays. */
+  /** Whether this count may be missing: after a reset of the services, only the larger count of two devices stays. */
   isSmallerCount = ({ kind, key, who, on }: KeptDeed): boolean =>
     this.servicesFellBackAt > 0 &&
     COUNTS.includes(kind) &&
@@ -528,9 +529,7 @@ export class Storm {
    */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
 
-  /**
-   * Whether another device has completed the course since. Then an answer from a reset disk is taken for an older one.
-   */
+  /** Whether an answer from a reset disk may be missing, because another device has completed the course since. */
   isOfFinishedPass = (answer: KeptDeed): boolean =>
     answer.kind === 'answers' &&
     answer.isOnOldDisk &&

@@ -21,7 +21,7 @@ const WORDS = ['word', 'Café crème', '汉语 naïve'];
 export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % WORDS.length]}`;
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
-/** A device creates only the book of its own name, so that no name exists twice. */
+/** Each device creates only the book that is named after it, and nobody creates 'no book'. */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
 
 type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;
@@ -127,14 +127,14 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
 /** Pauses between two steps, in ms. Most are so short that steps overlap; a few let everything end, or last a night. */
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
-/** Each storm repeats a few kinds of steps (`winds`) with a few choices, so that they often change the same data. */
+/** Each storm repeats a few kinds of steps with a few choices, so that the steps often change the same data. */
 export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;
   const some = new Set(Array.from({ length: 12 }, () => pick(names)));
-  const winds = names.filter((name) => some.has(name));
+  const kinds = names.filter((name) => some.has(name));
   const choices = Array.from({ length: 5 }, () => below(1e6));
-  const makeStep = (what = pick(winds)): Step => ({
+  const makeStep = (what = pick(kinds)): Step => ({
     on: below(2) as 0 | 1,
     what,
     choice: pick(choices),

@@ -7,7 +7,7 @@ import { describe, makeSteps } from './steps.ts';
 import { faultIn } from './year.ts';
 import { describeDay, makeYear } from './yearSteps.ts';
 
-// This file runs in several threads. Each takes the next storm or year when it has finished one.
+// Each thread that runs this file takes the next storm (random test) or simulated year when the last one has ended.
 
 export type Work = { hasLog: boolean; builds: Builds };
 export type Task = { kind: 'storm' | 'year'; seed: number };
@@ -25,7 +25,10 @@ const note = hasLog ? (...words: unknown[]) => console.log(new Date().toISOStrin
 const tell = (name: string, fault: string | undefined, steps: readonly string[]) =>
   `${name}: ${fault}\n${steps.map((step) => `  ${step}`).join('\n')}\n`;
 
-/** Runs a storm or a year. Gives its fault and the fewest steps that cause it, or "" if there is none. */
+/**
+ * Runs a storm or a simulated year of learning. Gives the fault and the fewest steps that cause it, or "" without a
+ * fault.
+ */
 const reports = {
   async storm(seed: number): Promise<string> {
     const steps = makeSteps(seededRandom(seed * SPREAD));

@@ -24,7 +24,10 @@ class DataFile {
     this.#backups.push({ at, tables });
   }
 
-  /** Resets the database to a backup, and gives the time of that. Often it's the first one, which is nearly empty. */
+  /**
+   * Resets the database to a backup, and gives the time of the backup. Every fourth `choice` takes the first backup,
+   * which is nearly empty.
+   */
   fallBack(choice: number): number | undefined {
     const backup = this.#backups[choice % 4 ? choice % this.#backups.length : 0];
     if (!backup) return undefined;

@@ -139,10 +139,11 @@ export class Year extends Storm {
     for (const [day, counted] of Object.entries(own)) {
       const noted = days[day] ?? 0;
       const seen = after[day] ?? 0;
-      // Study time that was downloaded from the other device before the kill doesn't count for this one.
+      // Leaves out study time that this device had downloaded from the other device before the app was killed.
       const known = this.#daysAtKill ? (this.#daysAtKill[day] ?? 0) - counted : (before[day] ?? 0);
       const gained = seen - known;
-      // A kill loses the last seconds. If there are more than were counted, they were downloaded from the other device.
+      // A killed app loses its last seconds. If it shows more time than it has counted, the rest was downloaded from
+      // the other device.
       const kept = gained > counted ? seen - noted : gained;
       days[day] = noted + (isOut ? kept : counted);
     }
@@ -156,7 +157,7 @@ export class Year extends Storm {
     this.#write(this.diary.talk, before, device.app.talked(), seconds, 1);
   }
 
-  /** Writes the study time into the diary. It can't be more than has passed, unless another device's was downloaded. */
+  /** Writes the study time into the diary. Fails if the app has counted more or less time than has passed. */
   #write(diary: Map<string, number>, before: Seconds, after: Seconds, seconds: number, lost: number): void {
     let [counted, known] = [0, 0];
     for (const [name, value] of Object.entries(after)) {

@@ -90,7 +90,10 @@ export class YearDiary {
     });
   }
 
-  /** How many words of a due review book are done. Answers from before midnight count if no long rest followed. */
+  /**
+   * How many words of a due review book are done. Words from before midnight count if the learner went on without a
+   * long break.
+   */
   #reviewed(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;
     if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;

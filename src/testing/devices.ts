@@ -2,8 +2,8 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { IDBFactory } from 'fake-indexeddb';
 import { vi } from 'vitest';
 
-// Several devices in one test, each with the real app code, a memory and a disk of its own. What runs on a device is told
-// by the asynchronous context in which it was begun.
+// Simulates several devices in one test, each with the app's real code, a memory and a disk of its own.
+// AsyncLocalStorage tells `indexedDB` and `fetch` on which device the calling code runs.
 
 /** One run of the app, from its start until it's killed. */
 type Run = { disk: IDBFactory; isKilled: boolean; kill(): void; killed: Promise<never>; device: Faults };
@@ -58,7 +58,7 @@ function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
 }
 
 export type Device<App> = Faults & {
-  /** Everything that the app does in here happens on this device. Rejects when the app is killed meanwhile. */
+  /** Runs `work` on this device. Rejects if the app is killed meanwhile. */
   run<Result>(work: (app: App) => Result): Promise<Awaited<Result>>;
   /** Ends the app in the middle of whatever it does, and starts it anew with what is on its disk. */
   restart(): Promise<void>;

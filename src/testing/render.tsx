@@ -7,7 +7,7 @@ import { Notices } from '@/app/components/Notices';
 import { theme } from '@/app/theme/themes';
 
 afterEach(cleanup);
-// For a busy machine; a test that passes doesn't wait for it.
+// Tests wait up to 20 s for a change of the view, since a busy machine is slow.
 configure({ asyncUtilTimeout: 20_000 });
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };

@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import { webcrypto } from 'node:crypto';
 import { inject, vi } from 'vitest';
 
-// What a browser and the app's package bring along.
+// Provides the configuration, `crypto` and `__DEV__`, which the app otherwise gets from its build and the browser.
 const services = inject('serviceAddresses')[Number(process.env.VITEST_POOL_ID) - 1] ?? '';
 const extra: Record<string, string> = JSON.parse(
   readFileSync('config/local-services.json', 'utf8').replaceAll('{services}', services),
@@ -18,5 +18,5 @@ const WAIT_TIMEOUT_MS = 20_000;
 const { waitFor } = vi;
 vi.waitFor = (check, options = WAIT_TIMEOUT_MS) => waitFor(check, options);
 
-// The simulated browser writes every refused request to Node's console, past the one that tests can listen to.
+// Silences Node's own console, to which the simulated browser writes every refused request.
 if (nodeConsole !== console) nodeConsole.error = () => {};
