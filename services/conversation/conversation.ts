@@ -110,6 +110,9 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 
 type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
+/** To a question without a prepared answer, after the coach has asked for questions. */
+const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
+
 /** `fitting` is the suggested answer that means what the learner said, if there is one: its own reaction suits best. */
 function reactionTo(
   text: string,
@@ -125,6 +128,7 @@ function reactionTo(
   const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
+  if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
   if ((!heard.isPlain && !text.includes('?')) || soundsFaintlyHeavy(text)) {
     const hasRules = goesOn || scene.id === AT_CHECK_IN;
     return joinPhrases(plainWordOn(text, heard.isDoubtful, replies), hasRules ? turn.otherwise : undefined);
