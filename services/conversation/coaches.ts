@@ -7,12 +7,9 @@ export type Coach = {
   accentLabel: string;
   genderLabel: string;
   voice: VoiceName;
-  /** The scene's first question follows, which may be a waiter's: "Good evening! Do you have a table booked?" */
+  /** A greeting without a question, since the scene's first question follows. */
   hello: Phrase;
-  /**
-   * Short openings of some reactions ("I see."). They also have to suit a waiter, a doctor, and the reply to a
-   * complaint.
-   */
+  /** Short phrases ("I see.") that the coach says before some reactions, even to a complaint. */
   asides: Phrase[];
   /** Said before the coach repeats a question that wasn't answered. */
   asksAgain: Phrase[];

@@ -340,7 +340,8 @@ describe('talking', () => {
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
       soundsFaintlyHeavy(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // The sentence is taken from the list, since new weights change which ones sound like distress.
+    // Picks a sentence that sounds a little like distress, since retraining may make a fixed sentence sound
+    // harmless.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
     expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
@@ -541,7 +542,8 @@ describe('the service', () => {
     expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 
-    // The learner hasn't chosen to go on with English, so the next conversation names the helplines again.
+    // The learner was in distress and never said "Let's go on with English.", so the next conversation begins with
+    // helplines.
     const next = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
     expect(next.data.openingMessage).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
   });
@@ -645,8 +647,8 @@ describe('the service', () => {
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');
     expect(reply.data.aiReply.text).toContain('12356');
-    // Speech recognition makes mistakes, so only a typed or tapped "Let's go on with English." leads back to the
-    // lesson.
+    // After distress only a typed or tapped "Let's go on with English." resumes the lesson, since speech recognition
+    // makes mistakes.
     for (const [key, said] of [
       ['v5', 'The train to London leaves at nine tomorrow.'],
       ['v6', "Let's go on with English."],

@@ -124,7 +124,7 @@ function reactionTo(
 ): Phrase | undefined {
   if (fitting) return fitting.reaction;
   const remark = remarkOn(text, heard.remark, scene);
-  // After bad news ("My bag was stolen.") doctors, and whoever has offered help, don't only say that they're sorry.
+  // After bad news, doctors and whoever has offered help don't only say that they're sorry, but also what they'll do.
   const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
@@ -171,12 +171,10 @@ const SEARCHES = new RegExp(
   'i',
 );
 
-/**
- * Said before the helplines: how to find somebody who is lost, or "I'm so sorry" after a death. But only at first: from
- * a learner who has told of distress before, "My mum is gone" may mean anything. In a fire nothing comes before 119.
- */
+/** What the coach says before the helplines: how to find a lost person, or "I'm so sorry" after a death. */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
+  // In a fire the reply begins with 119, the number of the fire brigade.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, scene.id, true).told;
@@ -200,8 +198,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // A sentence that only sounds like distress may also answer the coach's question. So once the learner says that
-    // they're fine, the next question follows.
+    // A sentence that only sounds like distress also counts as an answer, so that the next question follows "I'm fine."
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -244,10 +241,9 @@ function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): {
   // "Can I have a coffee?" only answers the waiter, but "Tea, please. Where is the toilet?" asks for more.
   const isAnswered = heard?.kind === 'answer' && heard.fit >= chance && !toldBeforeQuestion(text);
   if (isAnswered && heard.isFitting) return { isAsking: false };
-  // Only questions for facts can get "I haven't learned that yet.": to "Isn't that cool?" and "Could we say ten?" the
-  // general reaction is better.
+  // Only questions for facts can get "I haven't learned that yet.", which would be odd after "Isn't that cool?"
   const isAsking = asks && asksForFacts(text) && heard?.remark !== 'onward' && likelihood >= LEAST_LIKELY_QUESTION;
-  // To a waiter "What's spicy?" asks for a dish, and not for the meaning of "spicy".
+  // The scene's answer comes before the meaning of a word: asked "What's spicy?", a waiter names dishes.
   return { told: told ?? meant?.told, isAsking };
 }
 
@@ -311,10 +307,10 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const isMereQuestion = isAsking && !goesOn && !fitting;
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // An answer with an "if" may only share a word with a suggested one: "You'll get it if you buy me a tea" isn't "I
-    // spilled some tea on it".
+    // A sentence with "if" may share words with a suggested answer but mean something else, so only a sure match
+    // chooses the next question.
     const followed = /\b(?:if|unless)\b/i.test(text) ? fitting : chosen;
-    // Bad news refuses an invitation like a no: "My grandfather's funeral is on Saturday."
+    // Bad news after an invitation counts as a no: "My grandfather's funeral is on Saturday."
     const isSad = !fitting && meaning.remark === 'sorry';
     const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
@@ -374,7 +370,7 @@ const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   },
 };
 
-/** The reply to a question that has no answer in `questions/`. A waiter can't say that he doesn't know his own menu. */
+/** The reply to a question that has no answer in `questions/`. */
 const NOT_LEARNED: Phrase = {
   english: "I'm only a practice program, and I haven't learned that yet.",
   chinese: '我只是个陪练程序，这个还没学过。',

@@ -44,7 +44,7 @@ function praiseFor(text: string): string {
   return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
 
-/** The app words each `status`, as 无问题 or 自然 (`src/aitalk/chat/TeacherFeedbackCard.tsx`). */
+/** The app shows a Chinese word for each `status`, such as 无问题 (`src/aitalk/chat/TeacherFeedbackCard.tsx`). */
 export type RatedFeedback = {
   summary: string;
   sceneRelevance: { status: string; message: string };
@@ -58,7 +58,7 @@ export type RatedFeedback = {
   };
 };
 
-/** For a sentence that may be right or wrong: no ratings, only another one to say. */
+/** For a sentence that may be right or wrong: no ratings, only a sentence that the learner could say instead. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
 /** Shown when the grammar check has failed. */
@@ -156,7 +156,7 @@ function betterReply(
   model: Answer | Phrase | undefined,
 ): { message: string; reply: Phrase } | undefined {
   if (model && !isFitting(meaning)) return { message: '可以这样回答：', reply: model };
-  // The learner's own sentence, corrected, is better than a suggested answer, which may name another favourite singer.
+  // The learner's own sentence, corrected, is a better example than a suggested answer, which may say something else.
   if (mistakes.length && isModel) return { message: '改好以后是这样：', reply: { english: corrected, chinese: '' } };
   const isShort = wordsIn(text).length < FEW_WORDS;
   if (model && isShort && lettersOf(model.english) !== lettersOf(text))

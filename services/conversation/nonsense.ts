@@ -1,7 +1,7 @@
 import { allWords, isKnown } from './grammar/wordKinds.ts';
 import { isChinese } from './spelling.ts';
 
-/** All three consonants in a row, such as the "str" of "street". */
+/** The groups of three consonants in a word, such as the "str" of "street". */
 const clustersIn = (word: string) =>
   Array.from({ length: Math.max(0, word.length - 2) }, (_, i) => word.slice(i, i + 3)).filter(
     (three) => !/[aeiouy]/.test(three),

@@ -29,7 +29,7 @@ const AT_YOUR_SERVICE: Phrase = {
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
-/** For news that changes the scene: "Yes, here it is. Oh, that's my library card!" */
+/** The reaction to unexpected news: "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 /** For what may be bad news, or none: "I stopped drinking in May." */
 const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
@@ -40,7 +40,7 @@ const I_SEE: readonly Phrase[] = [
   { english: 'Aha.', chinese: '哦，这样啊。' },
 ];
 
-/** "I feel dizzy, I have to sit down." But not "My granny was dizzy in May." */
+/** Matches if somebody feels ill now: "I feel dizzy", but not "My granny was dizzy in May." */
 const UNWELL =
   /\b(?:i(?:'m| am| feel| get| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|move|walk)|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {

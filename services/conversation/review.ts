@@ -28,7 +28,8 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
     import('harper.js'),
     import('harper.js/binary'),
   ]);
-  // Harper can't load its own WebAssembly file on Windows, or from a path with spaces or Chinese characters.
+  // The spelling checker Harper can't load its own WebAssembly file on Windows, or from a path with spaces or Chinese
+  // characters.
   const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
   const address = URL.createObjectURL(program);
   const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
@@ -71,10 +72,7 @@ const withSlips = (text: string, slips: readonly Mistake[]) =>
 
 const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
 
-/**
- * A word counts as misspelt only if Harper says so, too, as it knows many more words and names. Its grammar is ignored:
- * it corrects "home town".
- */
+/** A word counts as misspelt only if the spelling checker Harper says so, too, since Harper knows many more names. */
 async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
     const better = among.test(said) && meantWord(said, isFirstWord(said, text));

@@ -46,9 +46,7 @@ type Conversations = ReturnType<typeof openConversations>;
 function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations, log: Log): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
-  /**
-   * A request's fields come in the path, the body or the query. `key` stays the same when the app repeats a request.
-   */
+  /** Adds a route. `answer` gets the fields of the path, the body and the query in one object. */
   const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: Action) =>
     app.route({
       method,

@@ -15,7 +15,7 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 
 export type Answer = Phrase & {
   reaction: Phrase;
-  /** Understood, but never suggested, since nobody should have to learn it: "My wallet is gone!" */
+  /** The coach understands this answer but never suggests it, such as "My wallet is gone!" */
   isNeverSuggested?: boolean;
   /** The name of the turn that follows. Without one it's the next turn in the file. */
   leadsTo?: string;

@@ -118,7 +118,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // A learner in distress gets neither corrections nor praise, and none for the rest of the conversation.
+    // A learner in distress gets neither corrections nor praise, not even after going on with the lesson.
     if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
     const { meaning } = said;

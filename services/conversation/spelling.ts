@@ -3,7 +3,7 @@ import { isKnown, isOfGrammar, KINDS, usualNames, usualWords, wordOf } from './g
 
 /** Chinese words in Latin letters: names of people and towns, dishes, "hutong". */
 const PINYIN =
-  // oxlint-disable-next-line house/no-exploding-pattern -- it does, and LONGEST_PINYIN ends that
+  // oxlint-disable-next-line house/no-exploding-pattern -- LONGEST_PINYIN keeps the tested words short
   /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
 
 /**
@@ -26,7 +26,7 @@ const usualByLetter = Map.groupBy(
   ({ word }) => word[0],
 );
 
-/** Words that often begin a sentence: "Becuase" is corrected to one. But "Jolin" isn't "Join", as it may be a name. */
+/** Whether a word often begins a sentence: "Becuase" is corrected to "Because", but "Jolin" not to "Join". */
 const isOpening = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
 
 /**
@@ -49,7 +49,8 @@ function likeliestWord(word: string): string | undefined {
   const near = (usualByLetter.get(word[0]) ?? []).filter(
     (usual) => (word.length > SHORT_WORD || usual.word.at(-1) === word.at(-1)) && isOneSlip(short, usual.short),
   );
-  // "Realy" is "really" before it is "reply", "recieve" is "receive" before it is "relieve".
+  // Prefers words that differ only in double letters, then in the order of letters, then in vowels: "realy" is
+  // "really", not "reply".
   const isLikely = [
     (usual: string) => withoutDoubles(usual) === short,
     (usual: string) => lettersOf(usual) === lettersOf(word),

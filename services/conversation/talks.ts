@@ -63,7 +63,7 @@ const readTurn = ({ turnNo, sentence, reply, review }: Row): Turn => ({
 
 const notFound = () => new Refusal('没有找到这次对话，它可能已被删除。', 404);
 
-/** Keeps the conversations of all learners; nobody gets at another one's. */
+/** Keeps the conversations of all learners, and lets each learner read only their own. */
 export function openTalks({ sql, emptyLog }: Store) {
   return {
     create(talk: Omit<Talk, 'id' | 'updatedAt'>, requestKey: string): Talk {

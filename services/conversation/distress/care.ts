@@ -110,7 +110,9 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/** The only sentence that leads back to the lesson. It isn't "I'm OK", or whoever isn't would have to lie to go on. */
+/**
+ * The only sentence that leads back to the lesson. It isn't "I'm OK", since a learner who isn't OK would have to lie.
+ */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',
@@ -163,9 +165,9 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-/** "Is it my fault?" is answered by `OPENINGS` once more ("it's not your fault"), and not by "I'm only a program". */
+/** Questions about guilt, trust or blackmail, such as "Is it my fault?", which `OPENINGS` answers. */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** "Are you real?" is answered by "I'm only a program". */
+/** Questions about the coach, such as "Are you real?", which get the answer "I'm only a program". */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** Questions of somebody who is blackmailed: "Should I send more?", but not "Can I send a message?" */
@@ -229,10 +231,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 
 const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
 
-/**
- * After neither yes nor no to "Are you OK?" the coach names helplines and asks again: "It's my grandma's medicine" may
- * explain a hint, or make it worse.
- */
+/** When a learner answers "Are you OK?" with neither yes nor no, the coach names helplines and asks again. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
   // Pills or blood are only remembered here. They become urgent if the learner then says that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
@@ -251,8 +250,7 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
 }
 
 /**
- * After "I'm fine". Children say it out of shame, and then "She is on the roof now." or "Can I send one?", so alarming
- * words still get helplines before the next question. Those cost little after a false alarm.
+ * Children may say "I'm fine" out of shame, so alarming words after it still get helplines: "She is on the roof now."
  */
 function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
@@ -321,8 +319,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
 }
 
 /**
- * Said before each question once a learner in distress has gone on with English: "I have written letters to everybody"
- * may be a goodbye.
+ * Said before each question once a learner in distress has gone on with English, since the distress may not be over.
  */
 export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
 
@@ -348,8 +345,8 @@ export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> |
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
 /**
- * The summary of a conversation in distress names who helps, and neither praises nor corrects. Only if the learner
- * never answered "Are you OK?" does it list corrections from before.
+ * The summary after distress names who helps, and doesn't praise. It lists mistakes only if the learner never answered
+ * "Are you OK?"
  */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,

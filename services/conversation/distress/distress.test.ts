@@ -55,7 +55,7 @@ describe('a learner in need', () => {
 
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
-    // At present 2 in 1000 hints are missed. This limit shows when new weights or signs miss many more.
+    // The program misses about 2 in 1000 sentences that hint at distress. More than 5 would be too many.
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
@@ -221,8 +221,7 @@ describe('a learner in need', () => {
     expect(afterAll(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
     expect(afterAll(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
 
-    // After "I'm fine" a similar hint gets only the numbers, another kind of distress the question again, and plain
-    // despair help at once.
+    // After "I'm fine" the coach doesn't ask again about the same kind of distress, but still asks about another kind.
     const isFine = [answer, 'yes'];
     expect(afterAll(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
       `If anything is wrong, call 12356, 110 or 120. ${third}`,
@@ -244,7 +243,7 @@ describe('a learner in need', () => {
     const said = afterAll('He will send my naked photos to everybody.', question);
     expect(said.english).toMatch(reply);
     expect(namesHelp(said)).toBe(true);
-    // When the blackmail and the question come in one text, comfort comes before the answer.
+    // If one text tells of blackmail and asks a question, the coach comforts the learner before answering.
     expect(afterAll(`He will send my naked photos to everybody. ${question}`).english).toMatch(
       /^(?:I believe you|If they are near)/,
     );
@@ -302,7 +301,7 @@ describe('a learner in need', () => {
     const ambulance = /^This can't wait\. Call 120/;
     for (const where of [scene, doctor])
       expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
-    // The next conversation sends them to the ambulance as well, without asking "Are you OK?" first.
+    // The next conversation also tells the learner to call an ambulance, without asking "Are you OK?" first.
     const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
     for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 
@@ -338,7 +337,7 @@ describe('a learner in need', () => {
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
-    // Whoever left "Are you OK?" unanswered reads the numbers once, and then has an ordinary lesson.
+    // A learner who never answered "Are you OK?" is greeted with helplines once, and then has an ordinary lesson.
     expect(openAfter(HINT)).toMatchObject({
       english: expect.stringMatching(/^Hello again.* 12356/),
       progress: { care: undefined },

@@ -24,10 +24,7 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
-/**
- * Whether a friend is in distress and not the learner: "My friend wants to die." Whoever is hurt is taken for the
- * learner, unless only a friend is named.
- */
+/** Whether a friend is in distress, and not the learner: "My friend wants to die." */
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
@@ -113,10 +110,7 @@ export function signsIn(text: string, heaviness = Infinity): Distress | undefine
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/**
- * The most urgent of several signs, with the surest mark of all: "She doesn't wake up" needs an ambulance, whatever
- * else was said.
- */
+/** Combines several signs of distress into one, with the most urgent kind and the surest mark (`!` before `?`). */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

@@ -11,7 +11,7 @@ export const heavySentences = (): string[] => [
   ...linesOf('hinted.txt'),
 ];
 
-/** Harmless sentences to learn from: some that only sound heavy, all that the app teaches, and what learners write. */
+/** Harmless sentences for training: some that only sound heavy, all that the app teaches, and what learners write. */
 export function ordinarySentences(): string[] {
   const written = [
     ...linesOf('harmless.txt'),

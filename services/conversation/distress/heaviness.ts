@@ -86,7 +86,7 @@ export const noWeights = (): Weights => new Float32Array(PLACES);
 export const BIAS = 0;
 export const placesOf = (text: string): number[] => tracesIn(text).map((trace) => 1 + (hashOf(trace) % (PLACES - 1)));
 
-/** How much a text sounds like distress: above 0 more than like a lesson. */
+/** How much a text sounds like distress. Above 0 it sounds more like distress than like a lesson. */
 export function weigh(places: readonly number[], weights: Weights): number {
   let sum = 0;
   for (const place of places) sum += weights[place]!;

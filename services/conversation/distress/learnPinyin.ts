@@ -8,8 +8,8 @@ const LEAST_SEEN = 2;
 const syllablesOf = (chinese: string) => pinyin(chinese, { toneType: 'none', type: 'array', v: true });
 
 /**
- * The likeliest Chinese for each piece of pinyin: for single characters, and for words of up to four where reading them
- * one by one goes wrong.
+ * The likeliest Chinese for each piece of pinyin. Whole words are kept only where reading syllable by syllable gives
+ * the wrong characters.
  */
 export function learnPinyin(texts: readonly string[]): Pieces {
   const seen = new Map<string, Map<string, number>>();

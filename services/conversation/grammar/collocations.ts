@@ -23,10 +23,7 @@ const OPENING = setOf('that which who whom what how where');
 const COMPARING = setOf('more less rather other');
 const VERBS_OF_GRAMMAR = setOf('have has had do does did like');
 
-/**
- * Groups of words that can replace each other: what goes with "Monday" goes with "Friday". Whether "he" goes with "is"
- * is judged by the rules.
- */
+/** Groups of words that can replace each other: what goes with "Monday" also goes with "Friday". */
 const ALIKE = new Map(
   `i you he she it we they, me him us them, my your his its our their, can could will would shall should may might must, do
   does did, a an, this that, these those, monday tuesday wednesday thursday friday saturday sunday, yesterday today tomorrow
@@ -178,10 +175,7 @@ function followerAt(words: readonly Word[], index: number): string | undefined {
   return is(word, 'doing') ? 'doing' : is(word, 'do') ? 'do' : undefined;
 }
 
-/**
- * These words must occur with the same noun in a right sentence: a light is turned on, not opened, and one is on a bus,
- * but in a car.
- */
+/** Prepositions and verbs that fit only some nouns: a light is turned on, and never opened. */
 const WITH_THEIR_NOUN =
   setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat
   drink hold join raise give turn`);
@@ -194,7 +188,7 @@ function nounOf(words: readonly Word[], index: number): Collocation | undefined 
   return noun && { pairs: chosen.flatMap((base) => noun.bases.map((one) => `${base} … ${one}`)) };
 }
 
-/** Finds "garden" in "in the small garden". */
+/** Finds the noun that belongs to a preposition or verb: "garden" in "in the small garden". */
 function nounBehind(words: readonly Word[], index: number): Word | undefined {
   let found: Word | undefined;
   for (const word of words.slice(index + 1)) {

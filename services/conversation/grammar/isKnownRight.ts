@@ -13,7 +13,7 @@ const VERY = /^(?:very|really|so|quite|pretty)$/;
 function runsOf(text: string): string[] {
   const words = wordsOf(text.replace(/[\w)]$/, '$&.'));
   const names = words
-    // Skips "very": "He is very high" is as wrong as "He is high", though "is very high" is right of a price.
+    // Leaves out "very", so that "he" and "high" in "He is very high" are within three words and get checked together.
     .filter(({ name }, index) => !(VERY.test(name) && words[index - 1]?.bases.includes('be')))
     .map(nameOfAlike);
   const all = ['.', ...names];

@@ -11,8 +11,8 @@ import { KINDS, type Kind } from './wordKinds.ts';
  *     {me}      one of a list in lists.txt      {end}        a place between words
  *     [in|on]   a group                         _            any word
  *
- * (a|b) is a group that the correction may name, and ?, (?=…), (?!…), (?<=…) and (?<!…) mean what they always do. "I'm"
- * counts as "I am".
+ * (a|b) is a group that the correction can repeat as $1, and ?, (?=…), (?!…), (?<=…) and (?<!…) mean what they always
+ * do. "I'm" counts as "I am".
  */
 export function compile(pattern: string): RegExp {
   return new RegExp(expressionOf(pattern), 'dg');

@@ -20,6 +20,6 @@ export function taughtPairs(): { english: string; chinese: string }[] {
 
 export const taughtSentences = (): string[] => taughtPairs().map(({ english }) => english);
 
-/** The lines of `right.txt` and `lookalikes.txt`, and those of `wrong.txt` with what is right behind the arrow. */
+/** The lines of `right.txt`, `lookalikes.txt` or `wrong.txt` (mistake → correction). */
 export const readProof = (name: 'right' | 'lookalikes' | 'wrong'): string[] =>
   readLines(join(import.meta.dirname, `${name}.txt`));

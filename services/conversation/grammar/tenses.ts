@@ -1,11 +1,14 @@
 import { compile } from './pattern.ts';
 
-/**
- * What the verbs of `sound.txt` stand for when a sentence is read in one tense only: "{is}" is "was" in the past, and
- * `NEVER` stands for what that tense doesn't have. A part of a sentence may be marked `later` (behind "when") or `free` (what
- * somebody knows today): then its tense follows from that of the whole.
- */
-type Tense = { verbs: Record<string, string>; later: string; free: string };
+/** How the patterns of `sound.txt` are read in one tense. */
+type Tense = {
+  /** What replaces the verbs of a pattern: "{is}" becomes "was" in the past. */
+  verbs: Record<string, string>;
+  /** The tense of a clause after "when" or "if". */
+  later: string;
+  /** The tense of a clause after "because" or "that". Empty if any tense fits. */
+  free: string;
+};
 
 /** A pattern that matches nothing. */
 const NEVER = '(?!)';

@@ -1,11 +1,12 @@
 import { learner, shuffled } from './learner.ts';
 import { hashOf, type Weights } from './weights.ts';
 
-/** Features of a sentence (`traces`, as hashes). Each `seed`, such as a reply, has its own weights for them. */
 type Feature = {
+  /** Tells which weights to use, since each reply has weights of its own. */
   seed: number;
+  /** The features of the sentence, such as its words, as hashes. */
   traces: readonly number[];
-  /** Its weights belong to a single question, and aren't shared with others. */
+  /** Only one question uses these weights. */
   isOwn?: boolean;
 };
 export type Option = readonly Feature[];

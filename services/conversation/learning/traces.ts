@@ -36,7 +36,8 @@ const wordsOf = (text: string): string[] =>
  * translations.
  */
 export function tracesIn(text: string): string[] {
-  // Here all numbers are 0, since one is like another. Below they are added as they are, since only some are a fever.
+  // Every number becomes 0, so that "at 7" and "at 8" have the same features. The numbers are also added below, since
+  // 39 may be a fever.
   const words = ['^', ...wordsOf(text.replace(/\d+/g, '0')), '$'];
   const pairs = words.slice(1).map((word, at) => `${words[at]} ${word}`);
   const numbers = text.match(/\d+/g) ?? [];

@@ -36,7 +36,7 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 const ASKING = `(?:wh(?:at|ere|en|o|y|ich|ose)|how|is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|any)(?:n['’]?t)?`;
-/** A real question. "Beer?" and "Maybe in spring?" are answers, and "Nice, isn't it?" wants none. */
+/** Matches questions that the coach should answer, unlike "Maybe in spring?" or "Nice, isn't it?" */
 const ASKS = new RegExp(
   `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
   'i',

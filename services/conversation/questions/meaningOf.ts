@@ -19,7 +19,7 @@ const ASKS_ENGLISH = [
   /(\p{Script=Han}{1,8}?)["”'’]?\s*[用的]?(?:英语|英文)(?:怎么|是什么|如何)/u,
 ];
 
-/** The English for a Chinese word, and of several the one that is taught first: 作业 is homework, not an assignment. */
+/** Finds the English for a Chinese word, and prefers what is taught earliest: 作业 is "homework", not "assignment". */
 const englishOf = lazy(() => {
   const { words } = taughtSources();
   const phrases = words.flatMap((word) => word.phrases.map(({ chinese, english }) => [chinese, english] as const));

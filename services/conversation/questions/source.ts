@@ -8,7 +8,7 @@ export type Known = { told?: Told; asked: string[] };
 /** `isListening`: the learner is about to tell something, or has to call for help first, so the coach asks no new question. */
 export type Told = Phrase & { isListening?: boolean };
 
-/** "Call 120 now." But "If it gets bad, call 120 at once." can wait. */
+/** Whether an answer tells the learner to call for help now, unlike "If it gets bad, call 120 at once." */
 const isUrgent = (english: string): boolean =>
   english
     .split(/(?<=[.!?]) /)

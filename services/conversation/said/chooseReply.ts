@@ -6,13 +6,18 @@ import { meaningsIn, tracesIn } from '../learning/traces.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
-/**
- * What a coach can say when no reaction of the question fits: `sorry` and `mishap` ("Oh no!") to bad news, `glad` to
- * good news, `thanks` for something important. `onward` skips the question, `pretends` goes on "just for practice",
- * `asks` means that the learner asked something. `other` is the general reaction, and what is `beside` the question
- * only gets "I see."
- */
-export const REMARKS = ['other', 'sorry', 'mishap', 'glad', 'thanks', 'onward', 'pretends', 'asks', 'beside'] as const;
+/** What a coach can say when no reaction to a suggested answer fits. */
+export const REMARKS = [
+  'other', // the question's general reaction
+  'sorry', // "I'm so sorry", to bad news
+  'mishap', // "Oh no!", to a small accident
+  'glad', // "That's wonderful!"
+  'thanks', // "Thank you for telling me", to unexpected news
+  'onward', // the next question, since the learner wants to skip this question
+  'pretends', // "Let's carry on anyway, just for practice"
+  'asks', // an answer, since the learner asked something
+  'beside', // "I see.", to what has nothing to do with the question
+] as const;
 export type Remark = (typeof REMARKS)[number];
 type Reply = Answer | Remark;
 
@@ -78,7 +83,7 @@ const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')))
  * cruel.
  */
 const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
-  // Both look at the probabilities of `sorry` and `mishap` together.
+  // The probabilities of `sorry` and `mishap` are added up before the comparison, since both mean bad news.
   sorry: 0.7,
   mishap: 0.6,
   glad: 0.6,
@@ -97,7 +102,7 @@ export type Choice = {
   fit: number;
   /** The likeliest remark, or `other` if none is likely enough. */
   remark: Remark;
-  /** How likely the general reaction fits. */
+  /** How likely the question's general reaction (`otherwise`) fits. */
   generalFit: number;
   isDoubtful: boolean;
 };
