@@ -11,7 +11,7 @@ import { lessonColors } from '@/text/lessonStyles/colors';
 type ExitConfirmModalProps = {
   visible: boolean;
   isDarkMode: boolean;
-  /** What becomes of the learner's progress. */
+  /** Tells the learner whether the progress is saved. */
   note?: string;
   onCancel: () => void;
   onConfirm: () => void;

@@ -109,8 +109,8 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // With auto-next the answer isn't shown, so `phase` and `timesAsked` stay as they are: a change would read the
-      // word aloud again.
+      // With auto-next, `phase` and `timesAsked` stay as they are: the lesson reads the word aloud again whenever
+      // either of them changes.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };
@@ -156,7 +156,7 @@ const textBefore = ({ wrongWords }: Question, word: number): string =>
 
 type Judged = Extract<LessonEvent, { type: 'judged' }>;
 
-/** Only the first score of an item is saved, however often the learner tries again. */
+/** Takes the score from an exercise without typing. Only the first score of an item is saved. */
 export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;

@@ -4,7 +4,7 @@ import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
 // Whether a typed answer is right: only letters and digits are compared, never punctuation.
 
-/** Removes accents and full-width letters: "cafe" is right for "café", and "ａ" from a Chinese keyboard is an "a". */
+/** Removes accents and makes full-width letters normal: "cafe" is right for "café", and "ａ" is an "a". */
 const plain = (text: unknown): string => withoutAccents(String(text ?? '').normalize('NFKC'));
 
 const cleanAnswer = (text: unknown): string =>
@@ -23,7 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/** Compares the raw texts as well as the normalized ones: normalizing turns "no.1" into "no. 1", but keeps "No.1". */
+/** Compares the raw texts too: normalizing adds a space to "no.1" but not to "No.1", so only the raw texts match. */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

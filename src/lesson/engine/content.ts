@@ -13,8 +13,8 @@ function findSameItem({ items: before, index }: Lesson, items: readonly Item[]):
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
-  // If a setting has just split this sentence into parts, the learner goes on with its first part. The whole sentence
-  // comes last.
+  // If a setting has just split the sentence into parts, the learner goes on with the first part, not with the whole
+  // sentence.
   const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
   const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
   if (same >= 0) return same;

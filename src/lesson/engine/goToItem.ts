@@ -15,7 +15,7 @@ export function showItem(lesson: Lesson, index: number, { now, settings }: Lesso
   };
 }
 
-/** Whether an item still has to be asked. Mastered words are skipped, mastered sentences aren't. */
+/** Whether an item still has to be asked: it has no answer yet and, in a lesson with words, isn't mastered. */
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
   !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
 
@@ -52,7 +52,7 @@ const isPartOfSentence = (item: Item): boolean =>
 
 type Place = Pick<Lesson, 'items' | 'index'>;
 
-/** The index of the item before this one. Mastered items are skipped, but the parts of a mastered sentence aren't. */
+/** Finds the nearest earlier item that isn't mastered. Parts of sentences are never skipped. */
 export function findPreviousItem({ items, index }: Place, isMastered: LessonTurn['isMastered']): number {
   return items.findLastIndex((item, position) => position < index && (isPartOfSentence(item) || !isMastered(item)));
 }

@@ -7,8 +7,8 @@ import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 // Translates key presses into actions and events of the lesson.
 
 /**
- * In order of priority: if two actions have the same shortcut, the first one wins. `satisfies` checks that none is
- * missing.
+ * All actions in order of priority: if two actions have the same shortcut, the first one wins. `satisfies` reports an
+ * action that is missing in this list.
  */
 const LESSON_ACTIONS = Object.keys({
   sound: true,

@@ -72,8 +72,8 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // Remembers the current word as read aloud even if reading aloud is off, so that switching it on doesn't read the
-    // word at once.
+    // While reading aloud is off, each word still counts as read. Otherwise the current word would be read as soon as
+    // the learner switches reading aloud on.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

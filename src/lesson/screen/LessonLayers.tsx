@@ -125,7 +125,7 @@ function ReportLayer({ isOpen }: { isOpen: boolean }) {
 function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
   const host = useLessonHost();
   const current = useLesson(currentItem);
-  // The open dialog keeps its item, although the walkman moves on to others.
+  // While the dialog for favourites is open, its item stays the same, although the walkman plays on.
   const [item, setItem] = useState(current);
   if (!isOpen && item !== current) setItem(current);
   return (

@@ -76,9 +76,7 @@ function TabButton({ active, label, colors, onPress }: TabButtonProps) {
   );
 }
 
-/**
- * Tells the page from which the guide was opened that the guide is closed. It does so once, however the guide is left.
- */
+/** When the learner leaves the guide, tells the page that opened the guide. */
 function useGuideReturn({ route, navigation }: RouteProps<'PracticeMethodGuide'>): () => void {
   const sourceRouteKey = route.params?.sourceRouteKey;
   const hasLeft = useRef(false);

@@ -167,7 +167,10 @@ export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>
 
 type AnyStored = Pick<PracticeSettings, 'mode' | 'fullSentenceOnly'>;
 
-/** Finds the card for the stored settings. `fullSentenceOnly` is ignored if the mode has only one card. */
+/**
+ * Finds the card that the learner chose in the mode picker. `fullSentenceOnly` matters only if several cards have the
+ * same mode.
+ */
 export function resolveDialogMode({ mode, fullSentenceOnly }: AnyStored): PracticeChoice {
   const ofMode = allCards.filter(({ stores }) => stores.mode === mode);
   return (ofMode.find(({ stores }) => stores.fullSentenceOnly === fullSentenceOnly) ?? ofMode[0])?.id ?? DEFAULT_CHOICE;

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts). It's for a toolbar that has a button for sounds only.
+// This panel is for a toolbar with a button for sounds only. No page uses the panel yet (see knip.config.ts).
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';

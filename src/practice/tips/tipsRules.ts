@@ -19,7 +19,7 @@ const SIZE_CLASSES: readonly (readonly [below: number, sizes: TipsSizes])[] = [
 
 export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below]) => width < below)![1];
 
-/** In narrow windows, the buttons between the two arrows are in two rows. */
+/** In narrow windows, the buttons between "previous" and "next" are in two rows. */
 export const isCompactTips = (width: number, isFromMemory: boolean): boolean => width < (isFromMemory ? 640 : 520);
 
 /** In a window narrower than this, the buttons "submit" and "hide" always share one row. */

@@ -22,7 +22,10 @@ export type WalkmanHost = {
 
 export type WalkmanPorts = FilePorts & {
   openPlaylist: OpenPlaylist;
-  /** Asks for permission to show notifications, which have the walkman's buttons. It also plays without them. */
+  /**
+   * Asks for permission to show notifications with the walkman's buttons. Without the permission, the walkman plays all
+   * the same.
+   */
   askPermission(): Promise<void>;
   random?(): number;
 };

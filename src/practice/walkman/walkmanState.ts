@@ -282,8 +282,7 @@ function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   turn.effects.push({ type: 'releaseDevice' });
   const left = { ...state, isAsking: false };
   if (!state.leadsOn) return stop(left, turn);
-  // The next lesson takes over the playlist while it's still playing silence. If none does in time, the playlist is
-  // closed.
+  // The playlist stays open for the next lesson. If that lesson doesn't start in time, the playlist is closed.
   return { ...unload(left, turn), due: { at: turn.now + NEXT_LESSON_MS, event: { type: 'stopped' } } };
 }
 
@@ -451,7 +450,7 @@ function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanS
   const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused
   if (!load.isWhole) return goOnWith(playing, 0, turn);
   if (goesRound(state)) return goOnWith({ ...playing, heard: [] }, 0, turn);
-  // Plays the lesson again from its first item, because it may have been started in the middle.
+  // The next lesson isn't loaded yet, so this lesson is played again from its first item.
   if (state.lesson.isNextOnItsWay) return jumpTo({ ...playing, heard: [] }, 0, turn);
   return complete(marked, turn);
 }

@@ -1,4 +1,5 @@
-// No page uses this yet (see knip.config.ts). It shows a lesson's result without leaving the lesson's page.
+// This component shows a lesson's result without leaving the lesson's page. No page uses the component yet (see
+// knip.config.ts).
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts). It's for sentences that are practised part by part.
+// This progress bar is for sentences that are practised part by part. No page uses the bar yet (see knip.config.ts).
 
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';

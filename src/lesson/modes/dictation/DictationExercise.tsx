@@ -14,8 +14,8 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { closeness, moveCloser } = useCloseness();
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
-  // While a phone's keyboard is open, notes fixed below the card would cover the wrong words. They scroll with the card
-  // instead.
+  // While a phone's keyboard is open, the notes scroll with the card. Fixed notes would hide the words that the learner
+  // typed wrong.
   const isLow = useIsLowRoom();
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (

@@ -31,7 +31,7 @@ type WordStackProps = WordCellProps & {
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // Changes with each miss, which moves all words down: the active word is then scrolled into view again.
+  // When this value changes, the active word is scrolled into view again: each miss moves all words down.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );

@@ -217,7 +217,7 @@ describe('a dictated sentence', () => {
     });
     learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
     expect(learner.question.activeWord).toBe(2);
-    // Right after a space, an empty text is caused by the space. Later, an empty text means Backspace.
+    // An empty text means Backspace, except right after a space, when the keyboard sends an empty text by itself.
     expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
     expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
   });

@@ -89,7 +89,9 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
-/** For "Li Bai": "LiBai" and "Bai". A learner may type all or only the last of the filled-in words before a field. */
+/**
+ * What a learner may type of the filled-in words before a field: all or only the last ones, such as "LiBai" or "Bai".
+ */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
 
@@ -100,8 +102,8 @@ const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[]
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
 
 /**
- * A space doesn't leave the last field, so it may hold further words that the learner has typed. Returns the part that
- * was meant for this word.
+ * Returns the part of the field's text that was meant for this word, because a learner may type several words into the
+ * last field.
  */
 function ownPart(question: Question, word: number): string {
   const text = (question.texts[word] ?? '').trim();
@@ -143,12 +145,11 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = givenBefore(question, word);
   if (!text && before.length > 0 && question.blanks?.word !== word) {
-    // In "only 180 yuan" the 180 is filled in. A space in the empty field of "yuan" may be meant for the 180, so the
-    // first one is ignored.
+    // The first space in an empty field after a filled-in word is ignored: in "only 180 yuan", a learner may press
+    // Space to pass the 180.
     return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
   }
-  // After a space has submitted a wrong answer, the focus returns to the wrong word. A learner who types on may enter
-  // the filled-in words there.
+  // A learner who corrects a wrong word may also type the filled-in words after it.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
   const isGiven =
     isOneOf(question, [...before, ...after], text) ||

@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
   faint: { opacity: 0.25 },
   /**
-   * The reset button in the board's top right corner. `right` isn't negative, because the page would cut the button
+   * The reset button in the board's top right corner. It doesn't stick out to the right, where the page would cut it
    * off.
    */
   reset: {

@@ -13,8 +13,8 @@ import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
 /**
- * From this score on, a word is green. On the result card a lower score is enough (`speaking/result/tiers.ts`): here
- * learners see which words need more practice.
+ * The score from which a word is green. It's higher than on the result card, so that learners see which words need more
+ * practice.
  */
 const GOOD_WORD = 85;
 /** Up to this score, a word is grey. */

@@ -56,7 +56,7 @@ export function answerPayload(
   };
 }
 
-/** The account's roles may be a list or a single text. */
+/** Whether the account has the role "streamer". The roles may be a list or a single text. */
 export function isStreamer(user: JsonRecord | null): boolean {
   if (!user) return false;
   const { roles, role } = user;

@@ -63,7 +63,9 @@ const roleOf = (chunk: JsonRecord | undefined): string => firstText(chunk?.role,
 
 const isId = (id: unknown): id is string | number => id !== undefined && id !== null;
 
-/** For courses that have only the texts of the blocks, not their words. */
+/**
+ * Builds the parts of a sentence, such as its subject, for courses that store the text of each part but not its words.
+ */
 const bareChunks = (entries: readonly JsonRecord[]): SyntaxChunk[] =>
   entries
     .map((entry) => ({ ...entry, text: toText(entry.text) }) as JsonRecord & { text: string })
