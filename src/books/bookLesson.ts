@@ -10,7 +10,7 @@ import type { BookSource } from '@/study/leaveStudy';
 import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { monthAndDay } from './bookDates';
 
-// Starts lessons over the learner's books, whose words have different field names in each.
+// Starts a lesson with the words of one of the learner's books.
 
 type Entry = JsonRecord;
 

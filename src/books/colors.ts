@@ -18,7 +18,7 @@ export const BOOK_INKS = {
   mastered: { light: '#04684A', dark: '#5EE0B5' },
 };
 
-/** Gradients behind the icons beside the numbers at the top of the page. */
+/** The backgrounds of the icons in `StatCards`, as gradients. */
 export const STAT_TILES = {
   review: ['#69A8FF', '#3578F6'],
   mistake: ['#FF8D70', '#F04438'],

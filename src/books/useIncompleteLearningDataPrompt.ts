@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** The records to check. After the learner has closed the dialog, a new array opens it again. */
+  /** The records to check. Pass the same array until a record changes: each new array asks the learner again. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;

@@ -9,7 +9,7 @@ import summary3 from '../../assets/sounds/summary-3.wav';
 type Registry = {
   sounds: Set<ShortSound>;
   timeouts: Set<ReturnType<typeof setTimeout>>;
-  /** Counts how often the sounds were stopped. */
+  /** How often `stopCelebration` was called. */
   generation: number;
   active: boolean;
 };

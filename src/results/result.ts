@@ -152,7 +152,7 @@ export type GaugeItem = {
   max: number;
   color: string;
   format(value: number): string;
-  /** For a ring that isn't filled in proportion to `value`. */
+  /** How far the ring is filled, out of `gaugeMax`. Without it, `value` out of `max` is used. */
   gaugeValue?: number;
   gaugeMax?: number;
   displayText?: string;

@@ -30,7 +30,7 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
   const ownPackId = toText(coursePackId);
   const packId = ownPackId || context?.packId;
   if (packId) {
-    // Without a pack id, both the pack and its library are those from which a lesson was last opened.
+    // Finds out whether the pack is a word library or a course pack, since each kind has its own page.
     const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
     return navigation.popTo('Main', { screen, params: { packId } });

@@ -66,7 +66,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
       const at = standing();
       await completeCourse(place(), at.type, session(at, true));
     },
-    /** Called when the learner starts the course again. */
+    /** Begins a new pass through the course, for which the seconds studied so far don't count. */
     reopen(): void {
       isOver = false;
       earlierSeconds = visit.seconds();

@@ -106,7 +106,7 @@ export const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 
-/** The clocks of two devices may differ by this much. */
+/** A word whose time is further in the future than this was added while a device's clock was wrong. */
 const LATEST_MS = 3_600_000;
 
 type Books = readonly JsonRecord[];

@@ -13,7 +13,7 @@ type ShelfBook = {
   countOf(counts: Counts): number;
 };
 
-/** The four books in the order of this page. The sidebar's order is in `app/routeTable.ts`. */
+/** The learner's four books, in the order in which `BooksScreen` shows them. */
 export const SHELF: readonly ShelfBook[] = [
   {
     route: 'Review',

@@ -24,9 +24,7 @@ type Props<Row extends { id: string }> = RowsProps<Row> & {
   nothing: ReactElement;
 };
 
-/**
- * Heights on a phone, to estimate how many rows are visible. If that's too few, the other rows follow a frame later.
- */
+/** The height of everything above the rows on a phone, to estimate how many rows are visible. */
 const ABOVE_ROWS = 200;
 const ROW_HEIGHT = 106;
 

@@ -186,7 +186,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device only this book is downloaded here, but `performDailySync` would mark all books as
+        // On a new device only this book is downloaded, without `performDailySync`, which would mark all books as
         // synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate

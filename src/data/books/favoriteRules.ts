@@ -110,7 +110,7 @@ export function favoriteFrom(
   };
 }
 
-/** Null when there is no such book, or when it has the word already. A missing default book is created. */
+/** Adds a word to a favourite book. Returns null if the book doesn't exist or already has the word. */
 export function addToBook(
   books: readonly FavoriteBook[],
   bookId: string,
@@ -169,7 +169,7 @@ export function findFavorite(books: readonly FavoriteBook[], value: unknown): Fo
   return book && item ? { bookId: book.id, itemId: item.id } : null;
 }
 
-// ---- Lists
+// ---- The favourites of all books in one list
 
 export type ListedFavorite = Favorite & {
   bookId: string;

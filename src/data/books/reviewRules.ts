@@ -81,8 +81,8 @@ export function lastDueDay(date: string, now: number): string {
 }
 
 /**
- * Drops books that are too old to be due again, or returns the same list if there are none. With few recent books the
- * device's clock may be wrong, so the latest old books are kept.
+ * Drops books that are too old to be due again. If nearly all books look old, the device's clock may be years ahead, so
+ * the latest ones are kept.
  */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);

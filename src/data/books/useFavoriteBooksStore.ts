@@ -26,7 +26,7 @@ import {
 
 import { withLazyMembers } from './withLazyMembers';
 
-/** What the actions that add a favourite take: `(item)` or `(packName, courseId, item)`. */
+/** The arguments that describe a new favourite: the word alone, or with its pack's name and its course's id. */
 type Filing = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
 
 type FavoriteBooksState = LearnerBookState &

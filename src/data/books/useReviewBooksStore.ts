@@ -57,7 +57,6 @@ type ReviewBooksState = LearnerBookState &
     getBookByDate(date: string): ReviewBook | undefined;
   };
 
-/** Whether the learner has marked a word as mastered. Lessons skip words by the same function, `isMarked`. */
 function isMastered({ originalId, wid, english }: LearningRecord): boolean {
   const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
   return isMarked(names, { id: originalId, wid, english });

@@ -27,7 +27,7 @@ import { type isEqual, merge, type Rule } from './merge';
 // The cloud remembers the copy that this device last uploaded or downloaded. Every difference in the next upload counts
 // as a change by the learner, and every missing item as removed. So a download is always merged into memory. An upload
 // without a reply is repeated before the next download, since the cloud may have received it or not. The app may be
-// killed at any `await` below: the disk must always have enough to go on.
+// killed at any `await` below: the data on the disk must always suffice to finish the synchronisation later.
 //
 // After a power failure, a restored backup or a failed write, the disk may have an older state without knowing it. So
 // each copy that device and cloud exchange gets a version number (`mark`), and an upload names the version that it
@@ -270,14 +270,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // A copied browser profile may upload this list first. Remembering the list keeps the next merge from counting its
-    // answers twice.
+    // If the browser's profile was copied, the other browser may upload the same list. Remembering the list here keeps
+    // the next merge from counting its answers twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
   }
 
-  /** Like `bringDown`, but rejects when the disk refused to write. */
+  /** Downloads the cloud's copy and merges it with the device's. Rejects if the disk refuses to write. */
   async function bringHere(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
     if (!(await bringDown(userId, discard, assertSameLearner))) throw new Error(SAVE_FAILURE);
   }

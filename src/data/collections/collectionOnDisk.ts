@@ -24,15 +24,15 @@ const SHORT_LIST_CHARACTERS = 16_000;
 /** What is known of the cloud's copy. */
 type Exchange = {
   /**
-   * The installation of the app that made the last download; null while one is running. A cleared browser and a phone
-   * that was restored from a backup count as new installations, and download first.
+   * The installation of the app that made the last download; null while a download is running. A new installation must
+   * download the cloud's copy before its first upload.
    */
   downloadedBy: string | null;
   /** An upload has begun, but no reply has come: the cloud may have it or not. */
   isUploadUnconfirmed: boolean;
   /**
    * Version numbers: of the last copy that device and cloud had in common, and of each upload without a reply since.
-   * Empty when the services keep none.
+   * Empty if the cloud doesn't keep version numbers.
    */
   marks: readonly number[];
   /** False when no common copy of device and cloud is known: before the first download, or after the disk lost data. */

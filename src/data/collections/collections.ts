@@ -182,16 +182,14 @@ export async function downloadCollection<Item>(
   return { ...said, copy: await copyIn<Item>(name, data) };
 }
 
-/**
- * Reads the cloud's copy; null if the cloud still has the upload with the version number `mark`. The time 0 keeps the
- * services from noting a download.
- */
+/** Reads the cloud's copy; null if the cloud still has the upload with the version number `mark`. */
 export async function lookAtCollection<Item>(
   name: CollectionName,
   userId: string,
   mark?: number,
 ): Promise<readonly Item[] | null> {
   const { call, getAction }: Collection = COLLECTIONS[name];
+  // With 0 as the time, the cloud doesn't remember this request as a download.
   const { data, isUnchanged } = await call(getAction, { userId, builtOn: mark && [mark] }, 0);
   return isUnchanged ? null : copyIn<Item>(name, data);
 }

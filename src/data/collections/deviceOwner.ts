@@ -99,8 +99,8 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
 /**
- * Deletes everything but other learners' data. While there are any, the device's id stays too: an upload of theirs
- * without a reply will be repeated, and would count twice under a new id.
+ * Deletes all stored data except other learners'. If there is any, the device's id stays too: by this id the cloud
+ * recognises their repeated uploads.
  */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>

@@ -20,7 +20,7 @@ export type DayEntry = { date: string; duration: number };
 export type LearningTimePayload = {
   learningTimeHistory: DayMap;
   aiTalkTimeHistory: DayMap;
-  /** At which times of the day the learner has studied; early versions and simple services don't send it. */
+  /** At which times of each day the learner has studied. */
   learningTimeSpans: SpansByDay;
 };
 

@@ -30,7 +30,7 @@ test.each([
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
   expect(changes.size > 0).toBe(after !== theirs); // else the upload would stay pending for ever
-  // The changes applied to the result give the cloud's copy again: it's the base of the next merge.
+  // Applied to the merged list, `changes` must give the cloud's copy, which the next merge needs as its base.
   expect(
     show(patch(RULES.favorites, entries, changes))
       .split(/[|:,]/)

@@ -118,10 +118,9 @@ export function wordOf(item: Fields): string {
 
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
-/**
- * Both maps cache a book's fields apart from its items, so that a merge returns an unchanged book as the same object.
- */
+/** For each book, a copy without its items. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
+/** The book for each copy without items: a merge returns this book if its items haven't changed. */
 const bookOfFields = new WeakMap<Fields, Fields>();
 
 function ownFields(book: Fields, field: string): Fields {
@@ -504,9 +503,9 @@ export function merge<Entry>(
   }
 
   function unite(ours: Row, other: Row, was: Row | undefined): Row | null {
-    // Equal copies may both have changed: if both sides have finished a course, both counts are 1, but the sum is 2.
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
+    // With a `base`, equal rows may both have changed: a count that both sides raised from 0 to 1 must become 2.
     if (!base && isSameRow(ours, other, isSame)) return ours;
     const [winner, rest] = isMineOld ? [other, ours] : [ours, other];
     if ('item' in winner && 'item' in rest) {

@@ -49,7 +49,7 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // Columns: seconds at the last sync, in the cloud, and in the cloud's session; the session's end; merged seconds.
+  // The numbers are seconds studied: at the last sync, in the cloud, in the cloud's session, and after the merge.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],
@@ -87,7 +87,7 @@ test('what was not changed here is as in the cloud, and what is new here stays',
 });
 
 test.each([{}, { coursePackId: 'p1', courseId: 'c1' }])('a session without an id counts once: %o', (place) => {
-  // In China this is 4 in the morning of the next day.
+  // The session ends in the evening in UTC, when the next day has already begun in China.
   const session = { ...place, endedAt: '2026-01-02T20:00:00Z', duration: 60 };
   const early = { coursePackId: 'p1', courseId: 'c1', sessions: [session] };
   const [read] = [early].flatMap((entry) => normalizeProgressItem(entry, 0) ?? []);

@@ -5,7 +5,7 @@ import type { ProgressType, StoredProgressType } from './progressRecords';
 
 // The ways to practise a lesson, with their names, icons and pass marks for all pages.
 
-/** All but "word", which stands for word cards (学单词). */
+/** The ways to practise, except for word cards (学单词), which are stored as "word". */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
 
 /** What learners choose from. "dictation_full" (whole sentences) is a setting of dictation, but shown like a mode. */

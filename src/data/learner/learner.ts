@@ -5,7 +5,7 @@ import { secureStorage } from '@/app/storage';
 import { unnamed } from '@/app/values/phoneNumber';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// The signed-in learner's record: made from the cloud's reply, stored on the device, read by everybody.
+// The signed-in learner's account, which the cloud sends and the device stores.
 
 /** The kinds of learners (学习身份), in the order in which they are shown. */
 export const IDENTITY_LABELS = {

@@ -30,7 +30,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Without a network these two don't reject: the missed download is repeated before their next upload.
+    // Without a network, `syncProgressFromCloud` and `setup` don't reject, but download before their next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),

@@ -88,7 +88,7 @@ async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promis
   if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
-/** Called at the start: settings that are changed later count as newer than the cloud's. */
+/** Remembers the settings at the app's start, to find out later which ones the learner has changed since. */
 export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
 /** The fields that differ from `unset`, in nested records too. */
@@ -146,7 +146,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
-  // The cloud has an upload that the disk has forgotten. So the cloud's settings win, except for later changes.
+  // Only settings that were changed on this device after its upload `sent` replace the cloud's.
   const copies = sent
     ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
     : { base, theirs: cloud };

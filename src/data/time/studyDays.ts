@@ -4,10 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/**
- * When a timer was paused, at most this many seconds count: the computer may have slept. Recordings that play in the
- * background also pause timers, but are shorter.
- */
+/** After a pause of the timer, at most this many seconds count as studied, since the computer may have slept. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {

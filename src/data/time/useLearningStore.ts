@@ -276,7 +276,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         take([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
-        // Old days too: if the device's clock is years behind, today's study time is among them.
+        // Uploads old days too: if the device's clock is years behind, today's study time is stored under an old day.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // Conversations upload their time themselves. If that failed, it's repeated here: a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});

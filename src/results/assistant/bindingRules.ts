@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { asRecord, digitsOf, isRecord } from '@/app/values/values';
 
-/** Finds the code, which links, older links and scanners pass in different fields. */
+/** Finds the code in the data of a link or a scanner, where the code's field has different names. */
 function pickShortCodeCandidate(value: unknown): string {
   if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
   const first = (values: readonly unknown[]): string => {
