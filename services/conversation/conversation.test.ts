@@ -638,7 +638,7 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
-    // "I'm not fine, thanks." mustn't be recognised as "I'm fine, thanks.", which ends the question "Are you OK?".
+    // "Why am I even here?" makes the coach ask "Are you OK?". Then "I'm not fine" mustn't be recognised as "I'm fine".
     const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
     await call('POST', `/sessions/${id}/messages`, ask);
     expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");

@@ -110,10 +110,13 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 
 type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
 
-/** To a question without a prepared answer, after the coach has asked for questions. */
+/** The coach's reply to a question without a prepared answer, after the coach has invited the learner to ask. */
 const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
 
-/** `fitting` is the suggested answer that means what the learner said, if there is one: its own reaction suits best. */
+/**
+ * What the coach says to an answer. `fitting` is the suggested answer that means what the learner said, if there is
+ * one.
+ */
 function reactionTo(
   text: string,
   scene: Scene,
@@ -174,7 +177,7 @@ const SEARCHES = new RegExp(
 /** What the coach says before the helplines: how to find a lost person, or "I'm so sorry" after a death. */
 function beforeCare(text: string, scene: Scene, turn: Turn, before?: Care, care?: Care): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
-  // In a fire the reply begins with 119, the number of the fire brigade.
+  // In a fire the coach says nothing before the number of the fire brigade.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, scene.id, true).told;
@@ -198,7 +201,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // A sentence that only sounds like distress also counts as an answer, so that the next question follows "I'm fine."
+    // If the coach asks "Are you OK?", the learner's sentence still counts as an answer, so that "I'm fine." leads to
+    // the scene's next question.
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -220,7 +224,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-/** From this probability on a sentence counts as a question, even if nobody knows the answer. */
+/** From this probability on a sentence counts as a question, even if the coach has no answer to it. */
 const LEAST_LIKELY_QUESTION = 0.5;
 
 /**

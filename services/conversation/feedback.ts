@@ -9,7 +9,7 @@ const correctionLine = ({ said, better, reason }: Mistake): string => `“${said
 /** Sentences with Chinese characters aren't checked. */
 const HAN = /\p{Script=Han}/u;
 
-/** Praise for what a right sentence does, such as giving a reason: that it is right is no news to a good learner. */
+/** Praise for a right sentence, by what the learner does in it, such as asking back or giving a reason. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
   [

@@ -19,7 +19,10 @@ const LETS_PRETEND: Phrase = {
   chinese: '明白了。就当练习，我们接着演吧。',
 };
 
-/** Also said to learners who were hurt by the role that the coach plays: "You shouted at me, and I cried." */
+/**
+ * What the coach says to bad news, even if the role that the coach plays has caused it: "You shouted at me, and I
+ * cried."
+ */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 /** For a small mishap: "I burned the toast." */
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };

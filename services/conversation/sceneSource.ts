@@ -30,7 +30,10 @@ export type Turn = {
   /** What the coach says when the learner asks back. */
   ownAnswer?: Phrase;
   answers: Answer[];
-  /** The reaction to any other sensible answer. Without one, only the answers above are understood. */
+  /**
+   * What the coach says to a sensible answer that isn't in `answers`. Without `otherwise`, the coach understands only
+   * `answers`.
+   */
   otherwise?: Phrase;
 };
 

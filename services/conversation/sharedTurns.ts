@@ -1,6 +1,6 @@
 import type { Turn } from './sceneSource.ts';
 
-/** Leads to the first question. */
+/** The `leadsTo` of an answer after which the scene begins again. */
 export const START = '@start';
 /** The conversation stays where it is, and no question follows. */
 export const STAY = '@stay';
@@ -29,7 +29,7 @@ export const AFTER_BAD_NEWS: Turn = {
 /** Asked after the last question of every scene. */
 export const LAST: Turn = {
   question: {
-    // Not too cheerful, since it's also heard after bad news.
+    // Not too cheerful, since the learner may have told bad news just before.
     english:
       'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
     chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',

@@ -30,8 +30,8 @@ const usualByLetter = Map.groupBy(
 const isOpening = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
 
 /**
- * The right spelling of a misspelt word, if it's clear. A word with a capital may be a name, so only "Febuary" and its
- * like are corrected, and with `isFirst` also a word that often begins a sentence.
+ * The right spelling of a misspelt word, if it's clear. A word with a capital may be a name, so it's only corrected to
+ * a common name ("February") or, with `isFirst`, to a word that often begins a sentence.
  */
 export function meantWord(written: string, isFirst = false): string | undefined {
   const word = written.toLowerCase();

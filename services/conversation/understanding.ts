@@ -8,7 +8,7 @@ type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBa
 
 /** What a sentence means as a reply to the coach's question. */
 export type Meaning =
-  /** `isFitting`: the learner said what `answer` says, so its reaction is right. */
+  /** `isFitting`: the learner said what `answer` says, so the coach can say the `reaction` of `answer`. */
   | ({ kind: 'answer'; answer: Answer; fit: number; isFitting: boolean } & Otherwise)
   | ({ kind: 'other' } & Otherwise)
   | {
@@ -70,8 +70,8 @@ const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
 /**
- * The least probabilities for a suggested answer to be meant, for its own reaction to fit, and for the general reaction
- * to fit.
+ * The least probabilities that the learner means a suggested answer, that the coach's reaction to this answer fits, and
+ * that the coach's general reaction fits.
  */
 const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
 

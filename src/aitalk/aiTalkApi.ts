@@ -54,8 +54,8 @@ export type TalkMessage = {
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
   /**
-   * The coach names helplines to a learner in distress. The reply is always shown in English and Chinese, and is only
-   * read aloud after a tap.
+   * Whether this reply is to a learner in distress. The app always shows such a reply in English and Chinese, and reads
+   * it aloud only after a tap.
    */
   isCaring?: boolean;
   teacherFeedback?: TeacherFeedback;

@@ -103,7 +103,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   }
 
   /**
-   * Moves the answered sentence to the end of the list, so that the coach's new reply stands right below that sentence.
+   * Adds the coach's reply, and moves the answered sentence right above the reply: a sentence that was sent again may
+   * be further up.
    */
   function takeReply(
     sentenceId: string,
@@ -180,7 +181,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   }
 
   /**
-   * Whether the service has lost the conversation. If not, it refused just one sentence: for a quota, or by moderation.
+   * After a sentence has failed: whether the service has lost the whole conversation, or only refused that sentence.
    */
   const isLost = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 

@@ -30,8 +30,8 @@ export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag
 export const isOne = (value: unknown): boolean => String(value) === '1';
 
 /**
- * A file name from the dictionary. It isn't encoded again, since some contain "%25" on purpose. "" if there is none, or
- * if it would lead to another folder.
+ * Returns a file name from the dictionary unchanged, since the name may be encoded already; "" if there is none, or if
+ * the name would lead to another folder.
  */
 function storedName(value: unknown): string {
   const name = toText(value);

@@ -78,7 +78,7 @@ export async function playSound(name: SoundName, gain = 1): Promise<void> {
   if (isSwitchedOff(name)) return;
   // The sound for a finished lesson stops all others.
   if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
-  // Keeps the audio mode of a player that is playing something else.
+  // Leaves the device's audio mode as it is while another player is playing.
   if (!soundsElsewhere(ownerId)) prepareDevice('effect');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));

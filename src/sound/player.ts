@@ -18,7 +18,10 @@ const watchdogDelay = (length: number, rate: number): number =>
 
 const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolve, delay));
 
-/** Waits for the end of a recording. After a timeout it's stopped; its file still counts as good. */
+/**
+ * Waits for the end of a recording, and stops it after a timeout. That doesn't count as "failed", so the file isn't
+ * deleted.
+ */
 async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
   const startedAt = Date.now();
   for (;;) {
@@ -156,7 +159,8 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Keeps the walkman's audio mode: with "short" it would stop when the phone's screen turns off.
+      // Doesn't switch to "short" while another player is playing: its sound would stop when the phone's screen turns
+      // off.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // Loads the first recording alone, for speed. Beyond `MAX_READY`, recordings are only downloaded, not decoded.
       load(first).then(() => {

@@ -29,7 +29,9 @@ export type SoundFiles = {
 
 type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 
-/** Names of cached recordings. The learner's own recordings are in the same folder. */
+/**
+ * Matches the names of cached recordings, but not those of the learner's own recordings, which are in the same folder.
+ */
 const IS_OURS = /^[0-9a-f]{64}\./;
 
 /**

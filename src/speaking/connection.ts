@@ -158,8 +158,7 @@ const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed be
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    // Ignores the status in the reply's body: a busy service may send a wrong status there, which would prevent a
-    // retry.
+    // The HTTP status. A status in the reply's body isn't used, since a busy service may send a wrong one there.
     SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||
@@ -168,7 +167,8 @@ export function shouldRetrySoeError(error: unknown, retryableCodes: readonly num
 }
 
 /**
- * Never show or log this address: it has the session's signature. It must be encrypted, unless the services are local.
+ * Accepts only an address with encryption (wss:), unless the services are local. Never show or log the address: it has
+ * the session's signature.
  */
 export function checkSocketAddress(address: unknown, serviceAddress: string): string {
   const allowed = serviceAddress.startsWith('http:') ? /^wss?:\/\//i : /^wss:\/\//i;

@@ -6,7 +6,7 @@ import { parseMaybeJson, pickNumber } from './connection';
 export type SoeEvaluation = {
   /** 0 to 100, as all scores. */
   total: number;
-  /** Accuracy, fluency and completeness, in this order. Learners read the names in `result/tiers.ts`. */
+  /** Accuracy, fluency and completeness, in this order. The names that learners see are in `result/tiers.ts`. */
   metrics: readonly { label: string; value: number }[];
   /** One for each word of the sentence; 0 for a word without a score. */
   wordScores: readonly number[];

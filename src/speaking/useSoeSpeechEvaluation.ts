@@ -52,8 +52,8 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   const { isRecording } = state;
   useScreenOn(isRecording);
 
-  // Leaving the app discards the recording. Not before it starts: the system's microphone permission dialog counts as
-  // leaving.
+  // Leaving the app discards the recording. This begins only once the recording runs, because the system's microphone
+  // permission dialog counts as leaving.
   useEffect(() => {
     if (!isRecording) return;
     const leave = (appState?: string | null) => {

@@ -35,7 +35,8 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
       }),
     [machine],
   );
-  // Renders only the points inside the window: a browser repaints every one of them at each letter.
+  // Renders only the points inside the window, because a browser repaints all of them whenever the learner types a
+  // letter.
   const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
     <View ref={ground} style={[styles.ground, { backgroundColor: colors.page }]}>

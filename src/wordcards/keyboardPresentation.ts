@@ -7,7 +7,7 @@ type Presentation = {
   mode?: string;
 };
 
-/** Whether cards have to move up for an on-screen keyboard. It opens by itself when the text field gets the focus. */
+/** Whether the cards move up to make room for the phone's on-screen keyboard. */
 export function resolveWordLearnKeyboardPresentation({ platform, keyboardSnapshot, mode }: Presentation) {
   const isPhone = platform === 'ios' || platform === 'android';
   const hasKeyboard = keyboardSnapshot?.connected === true;

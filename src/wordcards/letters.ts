@@ -17,7 +17,7 @@ export function signsOf(spelling: string): Sign[] {
   const text = spelling.trim();
   const last = [...text].findLastIndex((sign) => LETTER.test(sign));
   return [...text].map((sign, place) => {
-    // "so ... that" has two spaces, but only one of them is typed.
+    // Only the first space between two words is typed: "so ... that" has two.
     const isBetweenWords = sign === ' ' && LETTER.test(typed) && place < last;
     const isTyped = LETTER.test(sign) || isBetweenWords;
     if (isTyped) typed = sign;

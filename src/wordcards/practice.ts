@@ -5,12 +5,13 @@ import { type Answers, createRecord, type QuestionRecord } from '@/study/records
 import { commonStart, lettersToType, withoutStandingSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
-// Word typing practice as a state machine. Each word is typed on one or two cards: "copy" shows the word, "dictation"
-// asks for it from memory.
+// Word typing practice as a state machine.
 
+/** Which cards each word is typed on: `copy`, `recall` (the dictation card), or both. */
 export type CardMode = 'both' | 'copy' | 'recall';
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
+/** `copy` shows the word that is to be typed, `dictation` asks for it from memory. */
 export type TaskMode = 'copy' | 'dictation';
 export type PracticeTask = { id: string; mode: TaskMode };
 
@@ -246,7 +247,7 @@ function start(practice: Practice, turn: PracticeTurn): Practice {
   };
 }
 
-/** Whether the present word is finished. Another way to practise then begins with the next word. */
+/** Whether the present word is finished. If so, a newly chosen way to practise begins with the next word. */
 const isWordOver = ({ phase }: Practice): boolean =>
   phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
 

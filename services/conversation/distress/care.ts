@@ -9,7 +9,7 @@ import { plainSentences } from './plainWords.ts';
 // the first. So once a learner has told of distress (despair, abuse, danger), three rules hold:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
-// 2. Every reply is right after any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
+// 2. Every reply has to suit any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
 //    "I am so sleepy." What was understood only chooses among such replies, so a misunderstanding harms nobody.
 // 3. Nobody is named by their role: whoever hurts the learner may be a parent, a teacher or a doctor.
 
@@ -66,8 +66,8 @@ const NOBODY_MAY_HURT = phrase(
   '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
 );
 /**
- * What the coach first says to a learner in distress. `harm`: the learner threatens others. `unnamed`: it was only
- * hinted at.
+ * What the coach first says, by the kind of distress. `harm`: the learner threatens others. `unnamed`: the learner only
+ * hinted at distress.
  */
 const OPENINGS = {
   despair: phrase(

@@ -113,10 +113,7 @@ export function plainSentences(text: string): string[] {
 
 const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== undefined;
 
-/**
- * Translates half Chinese sentences into Chinese: "我不想 live 了", "my dad da wo". Pinyin has to be read whole: the "wo"
- * (I) of "wo xihuan yinyue" alone would sound like a cry for help.
- */
+/** Translates a sentence that mixes English with Chinese or pinyin into Chinese: "我不想 live 了", "my dad da wo". */
 function inChinese(words: string[]): string {
   const hasHan = words.some((word) => HAN.test(word));
   // "He" and "can" are pinyin, too, so only words that aren't English show that a sentence is Chinese.

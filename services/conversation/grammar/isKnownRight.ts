@@ -37,8 +37,8 @@ function readKnown() {
 }
 
 /**
- * Whether a learner may be told that a text is right and natural. No rule finds every mistake ("The wind is very big"),
- * so the very sentence must be known to be right, or each three words in a row must occur in one that is.
+ * Whether a learner may be told that a text is right and natural: each sentence, or at least each three words in a row,
+ * must occur in texts that are known to be right.
  */
 export function isKnownRight(text: string): boolean {
   // "Dont", typed in a hurry, isn't corrected. But praise for its spelling would teach it.

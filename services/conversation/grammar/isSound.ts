@@ -61,8 +61,8 @@ export function isMadeOf(statement: string, sentence: string, tense = ''): boole
 }
 
 /**
- * All places where a part can end that begins at the start of the sentence. Each part is parsed only once at each
- * place.
+ * All places where the part `whole` can end if it begins at the start of the sentence. Results are cached, so that each
+ * part is parsed only once at each place.
  */
 function endsOf(whole: string, tags: string): readonly number[] {
   const known = new Map<string, Map<number, readonly number[]>>();

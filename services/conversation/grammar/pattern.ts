@@ -19,7 +19,7 @@ export function compile(pattern: string): RegExp {
 }
 
 /**
- * What names in braces stand for. A sentence also has its `{start}` after "yes" or "sorry", as learners leave out the
+ * What the names in braces match. `{start}` also matches after "yes" or "sorry", even if the learner left out the
  * comma.
  */
 const PLACES: Record<string, string> = {

@@ -114,8 +114,11 @@ const OPENING_WORD_INSIDE =
 export type Found = { start: number; end: number; better: string };
 
 /**
- * Finds a mistake and its correction, which may contain a group of the pattern (`$1`), a group in another form
- * (`$2:doing`), another word in the form of a group (`take:$1` is "took" for "ate"), and "a(n)".
+ * Finds mistakes and corrects them. `correction` may contain:
+ * - `$1`: the first group of the pattern
+ * - `$2:doing`: the second group in its -ing form
+ * - `take:$1`: "take" in the form of the first group, such as "took" for "ate"
+ * - `a(n)`: "a" or "an"
  */
 export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correction: string): Found[] {
   const written = ([from, to]: [number, number]) => {

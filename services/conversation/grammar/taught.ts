@@ -20,6 +20,9 @@ export function taughtPairs(): { english: string; chinese: string }[] {
 
 export const taughtSentences = (): string[] => taughtPairs().map(({ english }) => english);
 
-/** The lines of `right.txt`, `lookalikes.txt` or `wrong.txt` (mistake → correction). */
+/**
+ * Reads test sentences: right ones, right ones that look like a mistake (`lookalikes`), or mistakes with their
+ * corrections (`wrong`).
+ */
 export const readProof = (name: 'right' | 'lookalikes' | 'wrong'): string[] =>
   readLines(join(import.meta.dirname, `${name}.txt`));

@@ -11,7 +11,10 @@ export function learner(weights: Weights) {
   };
 }
 
-/** Shuffles the examples for each round, by a hash instead of at random: so one new example changes few weights. */
+/**
+ * Shuffles the examples for each round, by a hash of their text: a new example then doesn't change the order of the
+ * others.
+ */
 export const shuffled = <Example extends { text: string }>(round: number, examples: readonly Example[]) =>
   examples
     .map((example) => ({ ...example, turn: hashOf(`${round} ${example.text}`) }))

@@ -38,7 +38,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       </View>
     );
   }
-  // While recording, the microphone's bar stays open even if a suggested answer was tapped: it has the stop button.
+  // While recording, the microphone's bar is shown even if there is text to send, since that bar has the stop button.
   return props.isRecording || (mode === 'voice' && !props.value) ? (
     <VoiceBar
       {...props}

@@ -17,9 +17,7 @@ const LEAST_ROOM_FOR_CORRECTION = 240;
  * line again. Smaller changes come from a text field that grows.
  */
 const LEAST_KEYBOARD = 100;
-/**
- * A correction may arrive after its reply. Later than this, the list doesn't scroll to it: the learner is reading on.
- */
+/** If a correction arrives later than this after the coach's reply, the list doesn't scroll up to the correction. */
 const CORRECTION_TIMEOUT_MS = 3000;
 
 /** Ignores differences below 1 px, because browsers round scroll positions. */
@@ -52,8 +50,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   });
 
   /**
-   * Scrolls to the newest line, always smoothly: browsers would add the rest of an unfinished smooth scroll to a jump,
-   * and end in the wrong place.
+   * Scrolls to the newest line, always smoothly: in browsers, a jump during a smooth scroll ends in the wrong place.
    */
   function follow({ isGrowing = false } = {}): void {
     const now = place.current;

@@ -51,7 +51,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
 
   async function read(mine: Record): Promise<void> {
     const stored = await disk.read(talkDaysKey(mine.userId!));
-    // If storage failed, `isLoaded` stays false, so that the next `write` reads the storage again.
+    // If the stored days can't be read, `isLoaded` stays false, and `write` tries to read them again before it saves.
     if (mine !== record || stored.state === 'failed') return;
     const days = normalizeDays(stored.state === 'value' ? stored.value : {});
     // Adds the seconds that were counted while storage was being read.

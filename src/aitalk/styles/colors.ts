@@ -19,7 +19,7 @@ const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
-/** Colours of all AI talk views, by style name. A `lightOnly` colour stays the same in dark mode. */
+/** Colours of all AI talk views, by style name. A colour made with `lightOnly` is used in dark mode, too. */
 export const talkColors = {
   // Colours of the frame of lobby and chat
   page: { backgroundColor: PAGE },
@@ -143,7 +143,7 @@ export const talkColors = {
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
   sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
-  // With another shadow colour for dark mode, browsers would drop the shadow's size.
+  // `shadowColor` is the same in dark mode: in browsers, a second `shadowColor` would replace the whole shadow.
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
   heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },
@@ -270,7 +270,7 @@ export const useIconColors = themedColors({
   idleSend: pair('#94A3B8', '#718096'),
 });
 
-/** Icon colours of the lobby's three scene cards. Those for dark mode are in the order of the cards. */
+/** Icon colours of the lobby's three scene cards. `dark` lists them from the first card to the last. */
 export const SCENE_SIGNS = {
   light: { song: '#7558ef', restaurant: '#1686e6', interview: '#16b87a' },
   dark: ['#C4B5FD', '#7DD3FC', '#6EE7B7'],

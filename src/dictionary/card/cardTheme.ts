@@ -12,10 +12,7 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/**
- * The syllable that is being read aloud gets the colour of prefixes in American English, and that of roots in British
- * English.
- */
+/** The colour scheme of the syllable that is being read aloud, by the accent of the voice. */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

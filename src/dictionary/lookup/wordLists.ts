@@ -21,8 +21,7 @@ export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
 type Pick = readonly [wid: number, word: string];
 
 /**
- * Reads lines such as "word|3": this word's number is 3 higher than that of the line before. Without "|3" it's 1
- * higher.
+ * Reads words and their ids. "word|3" means an id 3 higher than that of the line before, "word" alone an id 1 higher.
  */
 export function numberPicks(lines: readonly string[]): Pick[] {
   let wid = 0;

@@ -26,7 +26,7 @@ export function Illustration({ address, onError }: IllustrationProps) {
   );
 }
 
-/** More than the height of a 16:9 picture in the widest popup. */
+/** When a picture appears, its `maxHeight` grows to this (px): enough for a 16:9 picture in the widest popup. */
 const HIGHEST = 220;
 
 const styles = StyleSheet.create({

@@ -25,7 +25,10 @@ export type TappedWord = {
   posName?: string;
 };
 
-/** Removes the punctuation around a tapped word. A verb loses its capital: the "May" of "May I …" isn't the month. */
+/**
+ * Removes the punctuation around a tapped word. A verb is looked up in small letters, or "May I …" would show the
+ * month.
+ */
 export function lookupWordOf({ word, posName }: TappedWord): string {
   const cleaned = cleanWordForLookup(word);
   return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;

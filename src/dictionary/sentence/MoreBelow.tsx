@@ -10,7 +10,7 @@ import {
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 
-/** If less than this is hidden (px), it's only the edge of the last row. */
+/** If less than this (px) is hidden, no arrow is shown, since it's only the edge of the last row. */
 const LEAST_HIDDEN = 12;
 /**
  * The share of the visible height that a tap on the arrow scrolls. A row that was cut off then becomes fully visible.

@@ -8,7 +8,7 @@ const BASE_HEIGHTS = { wide: 524, compact: 774 };
 const WINDOW_MARGIN = 24;
 const ACTION_BAR = 24;
 
-/** In a smaller window the card fills the window. In a larger one it keeps its share of the window. */
+/** The card fills a window that is smaller than this (px), but leaves space around itself in a larger one. */
 const LARGE_WINDOW = { width: 960, height: 720 };
 const DESIGN_WINDOW = { width: 1285, height: 802 };
 

@@ -3,8 +3,7 @@ import { borderRadius, neutral, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 import { sheetColors } from './colors';
 
-// Styles of what opens over a lesson: the dialogs to leave or pause it, its contents, its sounds, and the editor of
-// shortcut keys.
+// Styles of the dialogs that open over a lesson, such as the one to pause it and the editor of shortcut keys.
 
 /** Covers the window with a colour, and centres a dialog in it. */
 const overlay = (backgroundColor: string) => ({ ...centred, flex: 1, backgroundColor }) as const;

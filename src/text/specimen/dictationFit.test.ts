@@ -45,9 +45,8 @@ describe('the dictation card', () => {
       translationTitleFontSize: 32,
       translationTitleLineHeight: 43,
       minTranslationSlotHeight: 43 + 2 * 20,
-      // Padding of 24 above and below; three rows with gaps of 30. Each row has a text line of 49, with 2 above and
-      // below.
       inputRows: 3,
+      // The padding, three rows with their borders, and the gaps between the rows.
       inputSectionHeight: 48 + 3 * (49 + 4) + 2 * 30,
     });
   });

@@ -40,7 +40,7 @@ export type DictationFitInput = RowLimits & {
   translationTextMaxWidthBase?: number;
   /** The vertical centre of the space for the translation. */
   translationAnchorCenter?: number;
-  /** The highest position that the inputs may have. */
+  /** The least distance (px) of the inputs from the top. */
   rawInputAnchorTop?: number;
   isSmallMobileWordSizeMode?: boolean;
   smallMobileTranslationToInputGap?: number;

@@ -29,7 +29,7 @@ const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;
 const COMFORTABLE_HEIGHT = 400;
 
-/** What fits on a card when `room` is the height left by bars and keyboard. The picture is dropped first. */
+/** The sizes of a card, from the height that bars and keyboard leave (`room`). A low card has no picture. */
 export const cardHeights = (room: number) => ({
   minHeight: Math.max(0, Math.min(CARD_HEIGHT, room - 8)),
   hasPicture: room >= HEIGHT_WITH_PICTURE,

@@ -9,8 +9,8 @@ import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
 const WRAPPED_SCALE = 0.5;
 
 /**
- * The width for letters on the front card, and their smallest scale. On the narrowest phone, 12 letters fit on one row
- * because there are no gaps.
+ * The width for all letters on the front card, the margin of each, and their smallest scale. In a narrow window there
+ * is no margin, so that 12 letters fit on one row.
  */
 const cardIn = (windowWidth: number) =>
   windowWidth < WIDE_STAGE_MIN_WIDTH

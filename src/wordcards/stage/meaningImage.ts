@@ -27,7 +27,7 @@ const lookups = new Map<string, Promise<string | null>>();
 
 const ANSWER_TIMEOUT_MS = 10_000;
 
-/** Whether a picture exists. Rejects if that's unknown: browsers report a missing picture and a lost network alike. */
+/** Whether a picture exists. Rejects if the network or the server fails, since the picture may exist then. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
     (isThere: boolean | undefined) => isThere !== false, // undefined in browsers

@@ -15,7 +15,7 @@ type WordSearchBarProps = {
   /** Called after the typed letter is rendered. */
   onType: (text: string) => void;
   onFocus: () => void;
-  /** Gets the field's text if it's known, because `onType` may not have been called for the last letter yet. */
+  /** The Enter key passes the field's text, because `onType` may not have been called for the last letter yet. */
   onSearch: (text?: string) => void;
   styles: WordLookupStyles;
 };
