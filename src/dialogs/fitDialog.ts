@@ -16,7 +16,7 @@ export type Fit = WindowSize & {
   text(size: number): number;
 };
 
-/** Shrinks a dialog's design until it fits the window, at most to half its size. It never enlarges it. */
+/** Shrinks a dialog's design to fit the window, at most to half its size. A small design is never enlarged. */
 export function fitDialog({ width, height, margins }: DialogDesign, window: WindowSize): Fit {
   const room = {
     width: Math.max(SMALLEST_ROOM, window.width - margins.width),

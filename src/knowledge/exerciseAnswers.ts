@@ -116,6 +116,7 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // When an option's text is itself this letter or number, the answer is the right option's text instead.
+  // If `label` is also the text of an option, such as "B", the answer is the right option's text, since `label` would
+  // be ambiguous.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

@@ -173,8 +173,8 @@ export const openPlaylist: OpenPlaylist = (listen) => {
     setRate: ifMine((rate) => player && (player.playbackRate = rate)),
     show: ifMine(({ title, artist, album }) => {
       const info = { title, artist, albumTitle: album, artworkUrl: picture.localUri ?? undefined };
-      // Updated, not set again: otherwise the buttons would be rebuilt with each word, just when the learner presses
-      // one.
+      // Change only the texts on the lock screen: setting everything again would rebuild the buttons there, just when
+      // the learner may press one.
       if (hasControls) player?.updateLockScreenMetadata(info);
       else player?.setActiveForLockScreen(true, info, CONTROLS);
       hasControls = player !== null;

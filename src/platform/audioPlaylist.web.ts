@@ -77,7 +77,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // some browsers don't support every action
+      // This browser doesn't support this media key. The other media keys still work.
     }
   }
 }

@@ -43,8 +43,8 @@ const waiting: (() => void)[] = [];
 let lastEntry: Entry = history.state;
 
 /**
- * Whether React Navigation has replaced a page while a layer was open: the new page is on the layer's entry then, and
- * the old page's entry is still below.
+ * Whether React Navigation has written a new page over the history entry of an open layer, such as a dialog, instead of
+ * over the old page's entry.
  */
 function isReplacedAbove(): boolean {
   const entry: Entry = history.state;
@@ -132,7 +132,10 @@ function settle(): void {
 
 let settling: ReturnType<typeof setTimeout> | undefined;
 
-/** Runs `settle` a moment later, so that a page which opens at the same time can write its history entry first. */
+/**
+ * Matches the browser's history to the open layers after a short delay, in which a new page can write its own history
+ * entry.
+ */
 function settleSoon(delay = 50): void {
   clearTimeout(settling);
   settling = setTimeout(settle, delay);

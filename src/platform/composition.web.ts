@@ -15,7 +15,7 @@ export const composition = {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {
       const input = field.current as unknown as HTMLInputElement | null;
-      // Needed because Chromium fires no `input` event after `compositionend`.
+      // Report the text when a Chinese keyboard finishes a word, since Chromium fires no `input` event then.
       const end = () => input && tell(input.value);
       input?.addEventListener('compositionend', end);
       return () => input?.removeEventListener('compositionend', end);

@@ -4,8 +4,8 @@ let entered: string | null = null;
 
 type Entry = {
   /**
-   * True for lessons and results, which may open anew at the same address. Then the focus doesn't return to the button
-   * pressed last time, where Enter would repeat the lesson.
+   * True for lessons and results: on return, the focus doesn't go to the button pressed last, where Enter would repeat
+   * the lesson.
    */
   isBegunAnew: boolean;
 };

@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setInterval>;
 const isSeen = (element: Element): boolean =>
   element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
-// In the capture phase, since the click may open another page before it gets here. Enter and Space fire clicks, too.
+// Listen in the capture phase, before the clicked button reacts: the button may open another page.
 document.addEventListener(
   'click',
   ({ target }) => {

@@ -18,10 +18,8 @@ export type HardwareKey = {
 
 export type HardwareKeys = {
   /**
-   * Calls `onKey` once for each press. In a browser, its result true keeps the key from fields, buttons and the browser
-   * itself.
-   * Android ignores the result, and gives fields and buttons their keys first. PageKeys in HardwareKeysPackage.kt has
-   * the exceptions.
+   * Calls `onKey` once for each press. If `onKey` returns true in a browser, fields and buttons don't get the key;
+   * Android ignores the result.
    */
   listen(onKey: (key: HardwareKey) => boolean): () => void;
   /** Whether a real keyboard is connected. */

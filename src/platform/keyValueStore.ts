@@ -14,9 +14,14 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /** Called when the device is full: deletes these copies of downloads, and the reserve file. */
+  /**
+   * Called when the device is full: deletes these copies of downloads, and the file that keeps space free for this
+   * case.
+   */
   makeRoom(keys: readonly string[]): Promise<void>;
-  /** Whether copies of downloads still fit on the device beside the reserve file, which is created first. */
+  /**
+   * Whether the device has room for copies of downloads, besides the space that is kept free for the learner's work.
+   */
   hasRoomToSpare(): Promise<boolean>;
 };
 

@@ -39,7 +39,7 @@ const TYPING = [
   'keyup',
 ];
 
-/** `keyCode` of every letter on a phone's keyboard. Other keys are left to React: Enter ends the search. */
+/** The `keyCode` of every letter on a phone's keyboard. React handles the other keys, such as Enter. */
 const LETTER = 229;
 
 /** Calls `tell` with the field's text after it has been drawn, and when the field loses the focus. */

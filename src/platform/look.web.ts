@@ -12,8 +12,8 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React writes only what differs from its last render, although `follow` has changed the element since. So `follow`
-  // writes the whole look again after each new `style`.
+  // React doesn't write a style that equals its last render, although `follow` has changed the element since. Clearing
+  // `shown` makes `follow` write the whole style again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

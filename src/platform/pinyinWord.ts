@@ -48,9 +48,6 @@ export function lettersOf({ keys, shown, isCut }: PinyinWord): string {
   return Array.from(keys, (key) => (key === "'" ? key : typed[place++])).join('');
 }
 
-/**
- * Digits and punctuation marks: with them learners pick a word from a Chinese keyboard's list, or turn its pages. No
- * field gets them.
- */
+/** Whether the key is a digit or a punctuation mark, with which learners pick a word from a Chinese keyboard's list. */
 export const isSignKey = ({ code }: KeyboardEvent): boolean =>
   /^(Digit|Numpad\d|Minus|Equal|Comma|Period|Slash|Semicolon|Bracket)/.test(code);

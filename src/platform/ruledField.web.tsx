@@ -82,7 +82,7 @@ type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onK
   staysAtEnd: () => boolean;
 };
 
-/** Reports what was typed, even when a Chinese keyboard has changed it, and writes the text that the rule demands. */
+/** Reports what was typed, even with a Chinese keyboard, and writes the text that `textFor` returns into the field. */
 function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, staysAtEnd }: Following) {
   let isTelling = false;
   /** `told` is the last text given to `onText`, `ruled` the last result of `textFor`. */

@@ -1,7 +1,7 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
-/** Not Expo's default tag: with that one, Expo itself keeps the screen on during development. */
+/** Names this request to keep the screen on. Expo's default name won't do: Expo itself uses it during development. */
 const TAG = 'learner-speaks';
 
 /**

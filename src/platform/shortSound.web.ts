@@ -25,8 +25,7 @@ export const openShortSound = ((asset) => {
   return {
     async play(gain) {
       try {
-        // Resumes after a phone call or a time in the background, which Safari calls "interrupted". During a call it
-        // refuses.
+        // Safari stops all sound during a phone call or in the background, so it has to be resumed afterwards.
         if (context.state !== 'running') context.resume().catch(() => {});
         const buffer = await getBuffer();
         if (isReleased) return;

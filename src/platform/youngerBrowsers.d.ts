@@ -1,4 +1,4 @@
-// Types of browser features that the oldest supported browsers lack, with what happens there.
+// Types of browser features that the oldest supported browsers lack. The comments say what happens in those browsers.
 
 interface HTMLElement {
   /** Added by `olderBrowsers.ts`. */

@@ -23,7 +23,7 @@ export function normalizeRouteName(name: unknown): string | undefined {
   return NAMES.get(name.trim().toLowerCase()) ?? name;
 }
 
-/** A navigator that isn't rendered yet has no route of its own: its parameters name the page that it will open. */
+/** Returns the page that a route shows. `Main` and `Auth` are navigators, whose parameters name the page. */
 export function pageOf(route: ActiveRoute): ActiveRoute {
   if (route.name !== 'Main' && route.name !== 'Auth') return route;
   const { screen, params } = (route.params ?? {}) as { screen?: string; params?: object };

@@ -91,8 +91,8 @@ async function resumeSession(firstPage?: Promise<void>): Promise<void> {
 let isResuming = false;
 
 /**
- * Called when the learner comes back to the app: starts the daily synchronisation, or restores a session if that has
- * failed before.
+ * Called when the learner returns to the app: starts the daily synchronisation, or tries to restore the session if the
+ * learner isn't signed in.
  */
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;

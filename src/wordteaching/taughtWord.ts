@@ -18,7 +18,7 @@ export type TaughtWord = {
   meaning: string;
   wholeUrl: string | null;
   splitUrl: string | null;
-  /** The written syllables. `segments[i]` is the part of the split recording that says `syllables[i]`. */
+  /** The written syllables. `segments[i]` is the part of the recording at `splitUrl` that says `syllables[i]`. */
   syllables: readonly string[];
   segments: readonly SyllableSegment[];
   syllablePhonetics: string;

@@ -52,8 +52,8 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
 }
 
 /**
- * Closes the dialog when the learner goes back. Rendered before the dialog's content, so that a half-written form there
- * can first ask whether to discard the text.
+ * Closes the dialog when the learner goes back, unless the dialog's content handles that. Render `WayBack` before the
+ * content: what is rendered last is asked first.
  */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);
@@ -83,8 +83,8 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 export const KeysPassOn = createContext(false);
 
 /**
- * Keeps key presses from the page below: letters typed into a dialog's field would count as an answer in a lesson.
- * Rendered before the dialog's content, so that the content gets the keys first.
+ * Keeps the keys pressed in a dialog from the page below. Render `KeyStop` before the dialog's content: what is
+ * rendered last gets the keys first.
  */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);

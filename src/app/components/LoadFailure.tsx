@@ -37,7 +37,7 @@ export function LoadFailure({ title, description, error, onRetry, isLoading, bac
   );
 }
 
-/** Undefined outside of a navigator, where no page can be gone back to. */
+/** Returns the function that leaves the page; undefined if the component stands outside of the app's navigation. */
 function useWayBack(): (() => void) | undefined {
   const navigation = useContext(NavigationContext);
   return navigation && (() => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Main')));

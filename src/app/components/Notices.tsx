@@ -23,7 +23,7 @@ const lift = (offset: Animated.Value, whenGone: () => void) =>
 
 type NoticesProps = {
   isOpen?: boolean;
-  /** Inside a dialog's window instead of at the app's root. */
+  /** True if the messages appear in a dialog's window, false if they appear at the app's root. */
   isInWindow?: boolean;
 };
 

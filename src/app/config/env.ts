@@ -49,8 +49,7 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // Learners who stream a lesson can see its answers on a second device, which opens this site. Outside of production,
-  // `assistantTestWebOrigin` is used instead.
+  // The site where learners who broadcast a lesson live see its answers, on a second device. Used only in production.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],

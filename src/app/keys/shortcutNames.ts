@@ -1,6 +1,6 @@
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 
-/** What learners read of each shortcut, on the page 设置 and in the settings of a practice, in this order. */
+/** The label of each shortcut in the settings, in the order in which the settings list the shortcuts. */
 export const SHORTCUT_NAMES: Readonly<Record<ListedShortcut, string>> = {
   sound: '播放发音',
   answer: '显示/隐藏答案预览',

@@ -49,8 +49,8 @@ export async function callCloudFunctionBase(
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
 /**
- * Makes the function that calls a cloud function; a reply without `success` counts as a failure. `isNewer`: the cloud
- * function needs a timestamp in every call, and may give the reason for a failure in `error`.
+ * Returns the function that calls the cloud function `name`. `isNewer` is true for cloud functions that need a
+ * timestamp in every call, and may give the reason for a failure in `error`.
  */
 const learnerFunction =
   (
@@ -69,7 +69,7 @@ const learnerFunction =
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
-      // The assistant function reports an expired session inside its reply; the others do so by the HTTP status.
+      // The cloud function `ASSISTANT` reports an expired session in its reply, the others by the HTTP status.
       ...(name === 'ASSISTANT' && statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });

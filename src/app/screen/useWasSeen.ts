@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
-/** Whether this page has ever been in front. A page that `preparePage` has rendered ahead may never be. */
+/** Whether the learner has seen this page: `preparePage` also renders pages that the learner hasn't opened yet. */
 export function useWasSeen(): boolean {
   const isFocused = useIsFocused();
   const [wasSeen, setWasSeen] = useState(isFocused);

@@ -144,7 +144,7 @@ export type LearnSettings = {
   activeCourseMap?: Record<string, ActiveCourse>;
   wordLookupRecentWords?: string[];
   userInfoDialogAutoShownMap?: Record<string, true>;
-  /** Marks the present format. `bookSettings` and `practiceSettings` exist only with it. */
+  /** True in the present format, the only one with `bookSettings` and `practiceSettings`. */
   isNew?: true;
   bookSettings?: BookSettings;
   practiceSettings?: PracticeSettings;

@@ -38,14 +38,14 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 }
 
 /**
- * Reads the stored document. Instead of a damaged one it returns the last copy that the cloud has, and "failed" when
- * the device can't read.
+ * Reads the stored settings. Returns the device's copy of the last synchronised settings if the stored ones are
+ * damaged, and "failed" if the device can't read.
  */
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Prefer the last upload, even if its reply was lost: with the older `document`, settings added since would count
-    // as removed and be deleted in the cloud.
+    // Prefer the last upload, even if the cloud hasn't confirmed it: `document` is older, and the cloud would delete
+    // the settings that `document` lacks.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
@@ -54,9 +54,8 @@ async function readDocument(): Promise<unknown> {
 }
 
 /**
- * Saves the waiting changes together with the record of the last synchronisation: if only one of the two were saved,
- * the next synchronisation could take an older setting for the newer one. A document that can't be read isn't
- * overwritten.
+ * Saves the waiting changes and the record of the last synchronisation in one step. The next synchronisation compares
+ * the two, and could undo a change if only one of them were saved.
  */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length && !waitingSynced) return true;
@@ -110,7 +109,8 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
   });
 
 /**
- * Runs work that removes the document from the disk while no change is being saved: that change would write it back.
+ * Runs `work`, which deletes the stored settings, while no change of the settings is being saved: saving a change would
+ * bring the settings back.
  */
 export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
 

@@ -66,8 +66,8 @@ const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
 /**
- * The values that the store takes from a document. If the document has no `bookSettings`, only the shortcuts return to
- * their defaults.
+ * The values that the store takes from the stored settings. Without `bookSettings`, only the shortcuts change: they
+ * return to their defaults.
  */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
   mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
@@ -181,8 +181,7 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
     async resetToDefaults() {
       change(initialSettings());
       saved = latest;
-      // The reading goal isn't reset, since it belongs to the home page; nor is the way to practise, which is chosen
-      // for each lesson.
+      // The reading goal stays as it is, since learners set it on the home page.
       const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
       const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
       if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);

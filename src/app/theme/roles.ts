@@ -1,9 +1,7 @@
 import { pair } from './pairs.ts';
 
-// Colours by their purpose, for both themes. Text colours can be read on every background on which they are used.
-// Screens with other colours have a `colors.ts` of their own, which uses these where the values are equal. Views read
-// them with `useRoles()` and style sheets as `theme.custom.roles`; `themes.ts` also gives them react-native-paper's
-// names (`colors.onSurface`).
+// Colours by their purpose, for both themes: components read them with `useRoles()`, style sheets as
+// `theme.custom.roles`. Each text colour is readable on every background on which it is used.
 
 /** Text and icons on a strong colour. White in both themes, so style sheets can use it directly. */
 export const ON_MAIN = '#FFFFFF';

@@ -125,7 +125,7 @@ function clockWays(text: string): string[][] {
  */
 const UNCOUNTED = /\d{16}/;
 
-/** The words for the number at index `i` of a text's words. */
+/** The words in which the number `words[i]` is spoken. */
 export function numberWords(words: readonly string[], i = 0): string[] {
   const text = words[i]!;
   if (UNCOUNTED.test(text.replaceAll(',', ''))) return digitWords(text);

@@ -1,4 +1,4 @@
-/** Only mobile numbers of mainland China can sign in. The local services use this rule too. */
+/** Only mobile numbers of mainland China can sign in. */
 export const PHONE_NUMBER = /^1[3-9]\d{9}$/;
 export const PHONE_DIGITS = 11;
 

@@ -37,7 +37,7 @@ const PIECE_CHARACTERS = 32_000;
  */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** A long list is cut before this text if its later entries don't begin like the first one. */
+/** The beginning of any object in a JSON list. A long list is cut there if its entries begin with different fields. */
 const ANY_RECORD = ',{"';
 
 /**
@@ -47,8 +47,8 @@ const ANY_RECORD = ',{"';
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
 /**
- * Works like `JSON.parse`, but parses a long list in slices, at the top level or as a reply's `data`. It doesn't loop
- * over characters, since on a phone that took twice as long as the rest of the start.
+ * Works like `JSON.parse`, but parses a long list in slices, so that the app can respond in between. `indexOf` finds
+ * where to cut, since a loop over all characters is far slower on phones.
  */
 export async function parseInSlices(text: string): Promise<unknown> {
   const [, head, member, opening] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];

@@ -4,10 +4,7 @@
  */
 export const CODE_LENGTH = 6;
 
-/**
- * How long a learner waits before requesting another code, unless the service names another time. The local services
- * use this value.
- */
+/** How long a learner waits before requesting another code, unless the server names another time. */
 export const CODE_RESEND_WAIT_SECONDS = 60;
 
 /** For this long after a correct SMS code, learners can sign out more devices without another code. */

@@ -1,7 +1,10 @@
 // British and American spelling. Lessons teach the British one, like China's textbooks, and accept the American one.
 // The services import this file too, so it imports nothing from the app.
 
-/** After "math" for "maths", the answer isn't checked for this long, since the learner may still type the "s". */
+/**
+ * How long the app waits before checking an answer that may still become a longer right spelling, such as "math" for
+ * "maths".
+ */
 export const SHORTER_SPELLING_MS = 1000;
 
 /**
@@ -123,8 +126,8 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // Compare at least one letter where the spellings differ: "color" only lacks the "u" of "colour", so its "r" shows
-  // which spelling is being typed.
+  // If the other spelling only lacks a letter, compare the letter after the gap: the "r" of "color" shows that the
+  // learner isn't typing "colour".
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

@@ -38,9 +38,7 @@ type PageViewProps = {
   onFollow: (address: string) => void;
 };
 
-/**
- * Shows a page of our sites inside the app. Links to other sites open in the learner's browser; other links do nothing.
- */
+/** Shows a page of our sites inside the app. Links to other sites open in the learner's browser. */
 export function PageView({ kind, title, address, onFollow }: PageViewProps) {
   const { dark } = useAppTheme();
   const { page, fail, reload } = usePage(address, kind);
@@ -89,7 +87,7 @@ function usePage(address: string, kind: PageKind) {
     useCallback(() => load(address, kind), [address, kind]),
     kind.log.load,
   );
-  /** Replaces a page that was loaded but can't be shown. */
+  /** `page` is the error page that is shown when the page `loaded` can't be displayed. */
   const [broken, setBroken] = useState<{ loaded: Page | null; page: Page }>();
   const page = broken?.loaded === loaded ? broken?.page : loaded;
   return {

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts).
+// No page uses this file yet (see knip.config.ts).
 
 import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';

@@ -30,7 +30,10 @@ export type NavigationLevel = { level: number; options: readonly string[]; selec
 
 export const MOST_LEVELS = 10;
 
-/** One row of options for each chosen category, and one for its subcategories. */
+/**
+ * The rows in which the learner chooses categories: one row for each level of the catalogue, down to the subcategories
+ * of the last chosen category.
+ */
 export function navigationLevels(tree: JsonRecord | null, path: readonly string[]): NavigationLevel[] {
   const levels: NavigationLevel[] = [];
   let node: unknown = path.length ? tree : null;

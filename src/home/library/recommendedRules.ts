@@ -28,10 +28,7 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/**
- * How many covers fit in a row. A sixth cover is added only when the row has room for five covers of the greatest
- * width.
- */
+/** How many covers stand in a row. Five covers grow to their greatest width before the row gets a sixth. */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;

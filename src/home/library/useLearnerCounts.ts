@@ -7,8 +7,8 @@ import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerC
 const FRESH_MS = 5 * 60_000;
 
 /**
- * How many learners each book of the library has. The numbers are downloaded for each new `occasion` object, and not
- * while `occasion` is null.
+ * How many learners each book of the library has. Each new `occasion` object makes the app download the numbers again;
+ * null means no download.
  */
 export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
   const [counts, setCounts] = useState<LearnerCounts>({});

@@ -12,7 +12,7 @@ import { STUDY_TONES } from './colors';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
 
-/** `shownRows`: how many practice sessions show before the learner unfolds the rest (展开). */
+/** What the panel shows in each variant. `shownRows`: the number of practice sessions before a tap on 展开. */
 const FORMS = {
   default: { shownRows: 4, isCompact: false, hasFigureIcons: true, hasProgress: true },
   sidebar: { shownRows: 3, isCompact: true, hasFigureIcons: true, hasProgress: true },

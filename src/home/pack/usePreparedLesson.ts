@@ -31,7 +31,7 @@ export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: Co
     [lesson],
   );
 
-  /** Called on each tap in the dialog, and on each change of the choice. */
+  /** Renders the lesson in advance, for the way to practise that the learner has chosen so far. */
   return function consider(practice: StoredChoice): void {
     if (!lesson) return;
     const choice = JSON.stringify(practice);

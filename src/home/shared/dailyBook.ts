@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a page that suggests one book for today.
+// No page uses this file yet (see knip.config.ts).
 
 import { toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
@@ -98,7 +98,7 @@ function tokenizeBehaviorText(text: string): Set<string> {
   return new Set([...words, ...KEYWORDS.filter((keyword) => text.includes(keyword))]);
 }
 
-/** The words that occur in most of the learner's titles, the commonest first. */
+/** The words that occur in most of the `texts`, the most frequent first. */
 function leadingTerms(texts: readonly string[]): string[] {
   const counts = new Map<string, number>();
   for (const text of texts)

@@ -46,7 +46,7 @@ export const IDENTITY_META = {
 
 const FALLBACK_IDENTITY_KEY: Identity = 'k12';
 
-/** In the order of the page's tabs. */
+/** The kinds of books, in the order in which pages show their tabs. */
 export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
 export const IDENTITY_KEYS = Object.keys(IDENTITY_LABELS) as Identity[];
 

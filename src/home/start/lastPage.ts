@@ -33,8 +33,8 @@ export const knownCounts = (learnerId: string | null): Counts | null =>
   counts?.learnerId === learnerId ? counts : null;
 
 /**
- * Checks what an older version of the app may have stored in another form: an error on the start page would make the
- * whole app unusable.
+ * Whether the stored contents of the start page have the present format. Contents from an older version of the app
+ * could crash the start page.
  */
 function isLastPage(value: unknown): value is LastPage {
   const { shelf, recommendations } = asRecord(value);

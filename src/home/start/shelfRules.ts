@@ -33,7 +33,7 @@ export function indexPacks(packs: readonly unknown[]): PackIndex {
   return index;
 }
 
-/** Where the cards' texts and covers come from; earlier sources win. */
+/** The sources of the cards' texts and covers, the preferred ones first. */
 export type ShelfSources = {
   textbooks: TextbookIndex;
   packs: PackIndex;

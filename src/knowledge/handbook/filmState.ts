@@ -6,7 +6,7 @@ const MOST_SILENT_RETRIES = 1;
 export type FilmState = {
   /** `blocked`: the browser allows the film to start only after a tap. Loading it may still fail then. */
   phase: 'loading' | 'blocked' | 'playing' | 'ended' | 'paused' | 'failed';
-  /** Counts the attempts to load the film. Each has a new player, by its `key`. */
+  /** Counts the attempts to load the film. Each attempt uses a new player. */
   attempt: number;
   silentRetries: number;
   replays: number;

@@ -1,5 +1,5 @@
-// The sounds in the pronunciation handbook, and the file names of their films. Import nothing here: the services read
-// this file too.
+// The sounds in the pronunciation handbook, and the file names of their films. Import nothing here: the services run
+// this file with Node.js, which can't resolve the app's import paths.
 
 export type PhonicsEntry = { letters: string; phonetic: string; name: string };
 export type PhonicsGroup = { title: string; entries: PhonicsEntry[] };

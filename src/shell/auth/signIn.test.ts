@@ -113,8 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // If coming back restored the session, the app would ask for the user: this 401 would then end the session, and the
-  // test would fail.
+  // If the app restored the session now, the server's answer 401 would sign the learner out, and the test would fail.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

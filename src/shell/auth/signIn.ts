@@ -83,8 +83,7 @@ export const startSession = (session: SignIn): Promise<void> =>
     insistOnLast(session);
     try {
       await keepSession(session);
-      // Download the learner's data only after `keepSession` has saved who the learner is: the download reads the
-      // learner's id from there.
+      // Download the learner's data only now: the download needs the learner's id, which `keepSession` has saved.
       await bringData().finally(() => insistOnLast(session));
     } catch (error) {
       await clearLocalAuthState();

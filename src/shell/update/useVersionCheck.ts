@@ -5,7 +5,7 @@ import { asRecord, toText } from '@/app/values/values';
 import { page } from '@/platform/page';
 
 type VersionState = {
-  /** The first version that was read since the app started. Any other version counts as an update. */
+  /** The first version number that the server sent after the app's start. A different number later means an update. */
   currentVersion: string;
   hasUpdate: boolean;
   newVersion: string | null;

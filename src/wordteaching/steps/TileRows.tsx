@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { usePalette } from '../colors';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
-/** Names of a piece and a slot for screen readers; the two puzzles have different ones. */
+/** What screen readers call a piece and a slot of the puzzle. */
 type TileNames = { tile: string; slot: string };
 
 type TileRowsProps = { puzzle: TilePuzzle; names: TileNames; send: (event: PuzzleEvent) => void };

@@ -59,8 +59,8 @@ private val letterVariation =
   }
 
 /**
- * Sends the app some keys that the focused view would otherwise use: Up and Down in a one-line field, and Enter and
- * Space on a button that Android has focused without the Tab key.
+ * Lets the app handle some keys before the focused view does: Up and Down in a one-line field, and Enter and Space on a
+ * button that the learner hasn't reached with the Tab key.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
