@@ -36,7 +36,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** Declared as font families, which Android can thicken. With plain files, bold text would get another font. */
+/** Declares each font as a font family: otherwise Android would show bold text in another font. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -86,8 +86,8 @@ const withAppColors: ConfigPlugin = (config) => {
 };
 
 /**
- * React Native colours Android's navigation buttons only when the app opens, and not when dark mode begins or ends.
- * Before Android 10 the bar behind them stays light, and white buttons couldn't be seen on it.
+ * Colours Android's navigation buttons when dark mode begins or ends, since React Native does so only when the app
+ * opens. Before Android 10 they stay dark, because the bar behind them is always light.
  */
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
@@ -100,7 +100,7 @@ const navigationButtons = `
 
 /**
  * Stores the newest link where React Native looks for a link when it starts. When Android restores the app, the stored
- * link is deleted, since it would open a second time.
+ * link is deleted, because the learner has opened it before.
  */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {

@@ -5,8 +5,8 @@ const { withNotices } = require('./scripts/notices.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// Metro's cache ignores changes of the runtime configuration and of Babel's plugins. Without this, a build for other
-// services would get the addresses and keys of the last build.
+// Empties Metro's cache when the runtime configuration or Babel's plugins change. Otherwise a build for other services
+// would get the addresses and keys of the last build.
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
 config.cacheVersion = createHash('sha1')
   .update(JSON.stringify([exp, require('./babel.config.cjs')]))

@@ -30,7 +30,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page).toHaveURL(/\/ai-talk\/.+/);
   const coachLine = page.getByText(FIRST_QUESTION);
 
-  // The translation and the English can be hidden.
+  // The learner can hide the translation and the English text of the coach's message.
   await expect(page.getByText(/您订位了吗/)).toBeVisible();
   await page.getByRole('button', { name: '隐藏翻译' }).last().click();
   await expect(page.getByText(/您订位了吗/)).toBeHidden();

@@ -60,7 +60,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   page: async ({ page, services: { url } }, use) => {
-    // Playwright reuses one browser and clears it for each test, but not its caches of recordings and the app's files.
+    // Clears the caches of recordings and of the app's files, which Playwright keeps from one test to the next.
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();

@@ -92,7 +92,7 @@ test('a text is copied, put in order and written from memory, and each result le
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(copied).toBeFocused();
   const sentence = answerTo(await question(page).innerText());
-  // The field takes the focus a second time once the dialog has faded out: no learner presses Tab before that.
+  // Waits until the dialog has faded out: the answer field then takes the focus again, which would undo an earlier Tab.
   await page.waitForTimeout(1000);
   await tabTo(page, button(page, '练习模式'));
   await page.keyboard.press(sentence[0]!);

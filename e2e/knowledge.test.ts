@@ -11,7 +11,7 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(page.getByRole('button', { name: /^some 和 any/ })).toBeVisible();
   await page.getByRole('searchbox').fill('没有这个');
   await expect(page.getByText('没有找到匹配的知识点')).toBeVisible();
-  // Several articles of one category contain 完成时, and a search lists all of them, without a button to see more.
+  // A search in all categories lists every article with the text, without a button to see more.
   await page.getByRole('radio', { name: '全部分类' }).click();
   await page.getByRole('searchbox').fill('完成时');
   await expect(page.getByRole('heading', { name: /^找到 \d+ 个知识点$/ })).toBeVisible();

@@ -115,7 +115,8 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
   await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
 
-  // After the guide the mode picker is still open over the lesson, and it gets the key presses.
+  // When the learner comes back from the page about a practice mode, the mode picker is still open, and typed letters
+  // don't go into the lesson.
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '练习模式' }).click();
   await page.getByRole('tab', { name: '常用' }).click();

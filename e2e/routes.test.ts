@@ -5,7 +5,7 @@ import { expect, test } from './session.ts';
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
   const { path, title } = routeEntry(name);
-  // A conversation has no address before it begins, so another test opens one.
+  // A conversation has no address before it begins, so another test opens the page of a conversation.
   return path === undefined || name === 'AiTalkSession' ? [] : [{ name, title, address: addressOf(path) }];
 });
 

@@ -57,7 +57,7 @@ export async function leaveSession(
   });
 }
 
-/** What the app has stored under a key. Tests wait here until a change is stored, before they leave the page. */
+/** What the app has stored under a key. The app stores changes a moment later, so tests ask until a change is there. */
 export const storedText = (page: Tab, key: string): Promise<string> =>
   page.evaluate(async (name) => {
     const request = indexedDB.open('lexivo');

@@ -34,7 +34,7 @@ test('from a word book to the first typed word, and on where it was left', async
   await page.getByRole('button', { name: '开始学习' }).press('Enter');
   expect(await nextCard(page)).toBe(second);
 
-  // The Back button asks first, then leads to the word book.
+  // The Back button asks whether the learner wants to leave the lesson, then leads to the word book.
   await page.goBack();
   await page.getByRole('button', { name: '退出' }).tap();
   await expect(page).toHaveURL(/word-course\/s_394/);

@@ -37,7 +37,10 @@ const PAUSE_SHARE = 8;
 /** How many of 100 taps must go to a button that leads back, which chance would rarely pick on a full page. */
 const HOMEWARD_SHARE = 10;
 const HOMEWARD = /^(返回|首页)/;
-/** Longer than the half second after which the app freezes a page that was left. */
+/**
+ * How long the walk sometimes waits before its next step: longer than the half second after which the app freezes a
+ * page that was left.
+ */
 const PAUSE_MS = 700;
 
 /** How long a page may be without anything to tap: the app itself waits 30 s for its code. */

@@ -4,7 +4,9 @@ import { listen } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** Taps the tiles of a word in order: the app always puts the word's first piece on the last tile. */
+/**
+ * Puts a word together from its pieces. The app shows the first piece on the last tile, and the other pieces in order.
+ */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();

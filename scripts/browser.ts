@@ -58,7 +58,7 @@ async function installBrowser(): Promise<string> {
   const install = 'apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk';
   const ways = [
     'playwright install chromium',
-    // The system's own package of Chromium, with a Chinese font.
+    // Only root can install the system's own package of Chromium, with a Chinese font.
     ...(isRoot ? [`${install} chromium-headless-shell`, install] : []),
   ];
   for (const way of ways) {

@@ -49,8 +49,7 @@ function leftOutOfLock(): string[] {
 }
 
 /**
- * The package `node` picks its program during the installation, and some versions have none for Macs. So its install
- * script is asked which package each system would get, and the registry whether that exists.
+ * Finds the systems for which this version of the npm package `node` has no program. Some versions have none for Macs.
  */
 async function missingNodes(): Promise<string[]> {
   const faults: string[] = [];

@@ -13,7 +13,7 @@ const running = new Set<ChildProcess>();
 
 /**
  * Runs a command line to its end. `show` connects it to the terminal, otherwise `output` has what it printed.
- * `givesWay` lowers the priority of a single program, except on Windows.
+ * `givesWay` lowers the priority of the command line's first program, except on Windows.
  */
 export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
   const child = spawn(givesWay && !isWindows ? `nice -n 19 ${command}` : command, {
@@ -52,7 +52,8 @@ function end(child: ChildProcess): void {
 
 /** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
 export async function main(command: () => Promise<void>): Promise<void> {
-  // Each build and test sets NODE_ENV itself, but many servers have it set to "production" for every program.
+  // Many servers set NODE_ENV to "production" for every program. Builds and tests choose the right value only if there
+  // is none.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));

@@ -129,7 +129,7 @@ function addNote(samples: Float64Array, { at = 0, pitch, to = pitch, decay, leve
   }
 }
 
-/** Gives the same noise at every run, so that a sound's file changes only with its recipe. */
+/** Gives the same noise at every run: otherwise each run would change the sounds' files. */
 function createNoise(): () => number {
   let state = 1;
   return () => {

@@ -54,8 +54,8 @@ export function setRoles(store: Store, phone: string, roles: string): void {
 }
 
 /**
- * Deletes an account with a code sent by SMS. If the reply was lost, the app sends the same code again: its session is
- * deleted by then, so the code alone is enough.
+ * Deletes an account with a code sent by SMS. If the reply was lost, the app repeats the request: the same code then
+ * succeeds again, although the account is gone.
  */
 export function deleteAccount(store: Store, caller: () => Claimant, phone: string, code: string): void {
   const { sql } = store;

@@ -111,7 +111,8 @@ function openSentFiles(store: Store) {
 export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  // Converts the pictures that earlier versions of the services stored as they were sent.
+  // Earlier versions of the services stored pictures as they were sent. Converting them removes the places where photos
+  // were taken.
   app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };

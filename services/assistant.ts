@@ -6,11 +6,9 @@ import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import type { Fields } from './values.ts';
 
-// A streamer can show a lesson's answers on a second device. That device is bound to the streamer's account, not to one
-// lesson, and is unbound when the streamer binds another one.
-
 const SESSION_LIFE_MS = 12 * 3_600_000;
 
+/** What a streamer's second device shows: the answers of the streamer's lesson. */
 interface Assistant {
   sessionId: string | null;
   courseTitle: string | null;

@@ -637,8 +637,7 @@ describe('one learner', () => {
     count(store, 'wrongCode', claimant);
   });
 
-  // `most`: how many of a million codes an attacker can try a day. `everyMinutes`: how often the attacker has a new
-  // code sent; more often would only use up the day's messages sooner.
+  // `most`: how many of a million codes an attacker can try a day, if a new code is sent every `everyMinutes` minutes.
   it.each([
     { networks: 1, everyMinutes: 11, most: 50 },
     { networks: 24, everyMinutes: 6, most: 4000 },

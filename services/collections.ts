@@ -95,8 +95,8 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
   `web/user/${name}/${phone}_${timestamp}.json`;
 
 /**
- * What a device sends with each upload or download of a collection. `timestamp`, by the device's clock, becomes the
- * mark of the copy that both sides have afterwards.
+ * What a device sends with each upload or download of a collection. `timestamp` is the time by the device's clock;
+ * later it identifies the copy that was exchanged.
  */
 export interface Exchange {
   timestamp?: unknown;
@@ -236,7 +236,10 @@ export async function takeUp(
     return { base, time, uploaded, cloud: cloudCopyId(store, phone, name) };
   }
 
-  /** Undefined if no other device has changed the cloud's copy: then the upload replaces it without a merge. */
+  /**
+   * The copies with which the upload is merged. Undefined if no other device has changed the cloud's copy: then the
+   * upload replaces that copy.
+   */
   function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
     return {
@@ -300,8 +303,8 @@ function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName)
 }
 
 /**
- * How many marks of earlier exchanges are kept for each device. They are needed if its disk is restored to an older
- * state, or if two clones of it are used in turns.
+ * How many timestamps of earlier uploads and downloads are kept for each device. They show whether the device's disk
+ * was restored to an older state.
  */
 const MARKS_KEPT = 50;
 
@@ -327,8 +330,8 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * How many uploads in a row may fail on a device whose clock has reached `LAST_MOMENT`. Each of them adds 1 to the
- * device's time.
+ * A device whose clock has reached `LAST_MOMENT` adds 1 to its time at each upload. This many of its uploads may fail
+ * in a row.
  */
 const MOST_LOST_REPLIES = 1000;
 
@@ -352,8 +355,8 @@ const LONGEST_DELAY_MS = 10 * 60_000;
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  // `askedAt` is when the device asked to upload a file. A request without a file counts as delayed if its time is only
-  // a little older than that of the last exchange.
+  // `askedAt` is when the device asked to upload a file. Without a file, a time that is older by less than
+  // `LONGEST_DELAY_MS` means a delay, and an even older time a clock that was set back.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 

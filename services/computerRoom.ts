@@ -1,7 +1,7 @@
 /**
- * `npx node services/computerRoom.ts` simulates a year in a computer room whose browsers forget everything overnight,
- * so that each lesson signs in on a new device. It prints how much storage the learner needs: some 10 MB after two
- * years of work, in the last lesson as in the first.
+ * `npx node services/computerRoom.ts` simulates 300 lessons in a computer room whose browsers forget everything
+ * overnight, so that each lesson signs in on a new device. It prints how much storage the learner needs, which should
+ * stay at some 10 MB.
  */
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
@@ -22,8 +22,8 @@ const learned = {
 type Work = Record<keyof typeof learned, readonly object[]>;
 
 /**
- * Starts with `work`. Returns the learner's storage after each lesson, in bytes, and the data that a new browser
- * downloads at the end.
+ * Simulates lessons of a learner who has already learned what is in `work`. Returns the learner's storage after each
+ * lesson, in bytes, and the data that a new browser downloads at the end.
  */
 export async function liveInComputerRoom(lessons: number, work: Work): Promise<{ bytes: number[]; found: Work }> {
   const dataFile = 'file:computer-room?mode=memory&cache=shared';

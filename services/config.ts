@@ -15,8 +15,8 @@ export function originOf({ protocol, host }: { protocol: string; host: string })
 }
 
 /**
- * Whether a request comes from this machine. The host's name is checked because a website can point its own domain at
- * 127.0.0.1 (DNS rebinding), and a request that a proxy has passed on may come from anywhere.
+ * Whether a request comes from this machine, and not through a proxy. Only local host names are accepted, because a
+ * website can point its own domain at 127.0.0.1 (DNS rebinding).
  */
 export const isFromHere = ({ headers }: { headers: IncomingHttpHeaders }): boolean =>
   !headers['x-forwarded-for'] &&

@@ -153,7 +153,7 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
 }
 
 type LargeRequest = {
-  /** The request counts towards this learner's limit. */
+  /** The learner who sends the request. Each learner may send only a few large requests at a time. */
   phone: string;
   isOver: Promise<void>;
 };
@@ -280,8 +280,8 @@ function whoseTurn(store: Store, request: FastifyRequest): Turn {
 const SHORT_TURN_MS = 10;
 
 /**
- * Each caller's requests are handled for 10 ms, then it's the next caller's turn. Whoever took longer rests for the
- * same time, so that others have at least half of it.
+ * Handles each caller's requests for 10 ms, then the next caller's. After a longer request, the caller has to wait for
+ * as long as that request took, so that others get at least half of the time.
  */
 function openTurns(): (turn: Turn) => Promise<void> {
   const callers = new Map<string, (() => void)[]>();

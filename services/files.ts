@@ -169,8 +169,8 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Marks the pictures as converted, unless the data file still has version 0 because the disk was full: see
-  // `openStore`.
+  // Marks the pictures as converted. A data file with version 0 isn't marked, because the next start must first
+  // overwrite its deleted data.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 

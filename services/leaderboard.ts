@@ -28,8 +28,8 @@ const sumsOf = new WeakMap<Store, Map<string, Sums>>();
 const MOST_PERIODS = 8;
 
 /**
- * Adding up the days of a whole school takes 0.2 s, so the sums are cached by the copy's id. Copies never change, so
- * only new ones are added up.
+ * Adding up the study time of a whole school takes 0.2 s. So each learner's sum is cached until the learner's study
+ * time changes.
  */
 function scoresOf(store: Store, from: string, to: string): Score[] {
   const periods = sumsOf.get(store) ?? new Map<string, Sums>();

@@ -76,7 +76,10 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * `ofBrowser`; `attacks.test.ts` tells how many codes an attacker could then guess.
  */
 export const LIMITS = {
-  /** An attacker can try 160 codes an hour at most: 20 in ten minutes, and 4 for each of 10 messages. */
+  /**
+   * An attacker can try 160 codes an hour at most: 120 by this limit (20 in ten minutes), and 4 for each of 10 SMS by
+   * `wrongCodeWhereAsked`.
+   */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** Attempts in the browser that asked for the code, while the code is valid: see `keepTriesFor`. */
   wrongCodeWhereAsked: {

@@ -11,8 +11,8 @@ type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
 /**
- * Everybody asks for these counts, and counting takes 10 ms in a large school: so they are cached until a learner opens
- * a new pack. Deleted accounts are counted until then.
+ * Counts the learners of all packs, which takes 10 ms in a large school. So the result is cached until a learner opens
+ * a new pack.
  */
 function allCounts(store: Store): Counted[] {
   const counts =

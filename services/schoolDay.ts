@@ -36,7 +36,7 @@ const dataFile = join(folder, '.data/services.db');
 
 // ---- Three years
 
-/** The columns that must differ in copy `n` of a learner, with their new values. */
+/** The columns that get a new value when a learner's rows are copied for learner `n`. */
 const changed: Record<string, Record<string, string>> = {
   learners: { phone: ':phone', id: "id || '-' || :n", inviteCode: "inviteCode || '-' || :n" },
   provenDevices: { phone: ':phone' },
@@ -70,7 +70,7 @@ function copyLearners(): void {
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** The collections of learner 0, with two years of work, or of learner 1, with an eighth of it, after a lesson. */
+/** What a learner has stored after a lesson: learner 0 has two years of work, and learner 1 an eighth of that. */
 const workAfter = (index: number, lesson: number) => {
   const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
   return {

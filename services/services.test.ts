@@ -215,7 +215,7 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    // The reply to either request may be lost, so both can be sent again with the same code.
+    // The app may send `deviceLogout` and `device-logout` again with the same code, because their replies may be lost.
     for (let tries = 0; tries < 2; tries++) {
       const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
       expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
@@ -786,7 +786,7 @@ describe('the learner among others', () => {
     expect(
       await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
     ).toMatchObject({ success: false });
-    // If the first reply was lost, the app asks again, although its session was deleted with the account.
+    // If the first reply was lost, the app sends the deletion again, although its session was deleted with the account.
     for (let tries = 0; tries < 2; tries++)
       expect(
         await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),

@@ -17,7 +17,7 @@ const largest = 8_000_000;
 const dataFile = join(tmpdir(), `siege-${process.pid}.db`);
 const { url, codes, close } = await startServicesInThread(dataFile);
 
-/** As many JSON values as one collection may have. Another `turn` makes each of them different. */
+/** As many JSON values as one collection may have. With another `turn`, all values are different. */
 function many(make: (index: number, turn: number) => string, turn: number, mostValues = 590_000): string {
   const parts: string[] = [];
   const valuesOfEach = [...make(0, 0)].filter((sign) => '{[,'.includes(sign)).length + 1;

@@ -50,8 +50,8 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
 }
 
 /**
- * Refuses a new code right after the last one. Later it sends the same code again while that is valid: the learner may
- * be typing it when another message is asked for.
+ * Refuses to send a code right after the last one. Later, a code that is still valid is sent again, because the learner
+ * may already be typing it.
  */
 function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');

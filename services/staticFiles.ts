@@ -81,8 +81,8 @@ export async function sendFile(
 const inTurn = openQueues();
 
 /**
- * Compresses a reply if the caller accepts that. Node's four threads do it, which also read files: so only one text of
- * each `owner` is compressed at a time.
+ * Compresses a reply if the caller accepts that. Only one reply of each learner (`owner`) is compressed at a time,
+ * because Node needs the same four threads to read files.
  */
 export async function sendCompressed(
   request: FastifyRequest,

@@ -23,8 +23,8 @@ async function doOnce(deed: keyof Learner): Promise<void> {
 }
 
 /**
- * Has the learner do `deed` several times, with pauses. Runs in the browser, where the page without the app only
- * pauses.
+ * Has the learner do `deed` several times, with pauses. Runs in the browser; a page without the app has no `learner`,
+ * so there it only pauses.
  */
 async function repeat({ deed, times }: { deed: keyof Learner; times: number }): Promise<void> {
   const pause = () => new Promise((resolve) => setTimeout(resolve, 300));

@@ -62,7 +62,10 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
   return { browser, onPage };
 }
 
-/** Runs in the page until it's idle: no download and no late timer for two seconds. On a busy machine it gives up. */
+/**
+ * Runs in the page, and waits until the page has neither downloaded nor computed anything for two seconds. Gives up
+ * after 20 s.
+ */
 export async function calm(): Promise<void> {
   const latest = performance.now() + 20_000;
   let since = performance.now();

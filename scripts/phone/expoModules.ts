@@ -197,9 +197,7 @@ const BLOCK_SAMPLES = SAMPLE_RATE / 10;
 
 type PlayingInfo = { title: string; artworkUrl?: string };
 
-/**
- * Like Android, `new URL` throws for anything but a whole address, such as the path of a picture in the app's package.
- */
+/** Like Android, refuses a picture without a whole address: `new URL` throws for a path in the app's package. */
 const readInfo = ({ title, artworkUrl }: PlayingInfo) => ({ title, picture: artworkUrl && new URL(artworkUrl).href });
 
 function audio(phone: PhoneState) {

@@ -34,7 +34,8 @@ const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
-    // Two devices may make the same change in the same millisecond: undoing it on one of them leaves the other.
+    // Two devices may make the same change in the same millisecond. If one device undoes its change, the other device's
+    // change stays.
     const known = possible.findIndex((one) => isSame(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Undoing a change restores the earlier value, unless another device has removed that.

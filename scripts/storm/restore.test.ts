@@ -5,7 +5,7 @@ import { lossIn } from './run.ts';
 import { MINUTE, openSchool, seenOn } from './testSchool.ts';
 import type { Step } from './steps.ts';
 
-// A school's machine dies, and its services go on from yesterday's backup, or with an empty file.
+// A school's machine dies, and its services go on with yesterday's backup or without any data.
 
 beforeAll(() => bundleApps({}));
 
@@ -15,7 +15,10 @@ async function restart(device: Device): Promise<void> {
   await device.app.start();
 }
 
-/** Loses the replies that tell the app of the restored backup, so the services have to tell it again. */
+/**
+ * Ends a lesson, but the app doesn't get the replies that tell of the restored backup. So the services have to tell the
+ * app again.
+ */
 function endLessonInVain(device: Device): Promise<unknown> {
   device.mishaps.push({ request: 'get', outcome: 'gets no reply', times: 3 });
   return device.app.endLesson();

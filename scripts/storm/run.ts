@@ -372,9 +372,7 @@ export class Storm {
   /** Whether a disk that was reset may still bring back what this learner has removed. */
   hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
 
-  /**
-   * Called before the app starts. If the disk was damaged or reset, counts that weren't uploaded yet may be missing.
-   */
+  /** Notes which counts may be missing, because the device's disk was damaged or reset before they were uploaded. */
   judgeDisk(device: Device): void {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
@@ -529,7 +527,10 @@ export class Storm {
    */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
 
-  /** Whether an answer from a reset disk may be missing, because another device has completed the course since. */
+  /**
+   * Whether an answer from a reset disk may be missing: another device has completed the course since, which deletes
+   * the course's answers.
+   */
   isOfFinishedPass = (answer: KeptDeed): boolean =>
     answer.kind === 'answers' &&
     answer.isOnOldDisk &&

@@ -12,8 +12,8 @@ export async function shorten<Step>(
       if (await fails(fewer)) shortest = fewer;
       else from += size;
     }
-    // Tried again, since an earlier step may be superfluous once later ones are gone.
     if (size > 1) size = Math.ceil(size / 2);
+    // Ends when no single step can be left out any more.
     else if (shortest === before) size = 0;
   }
   return shortest;

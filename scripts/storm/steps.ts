@@ -21,7 +21,9 @@ const WORDS = ['word', 'Café crème', '汉语 naïve'];
 export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % WORDS.length]}`;
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
-/** Each device creates only the book that is named after it, and nobody creates 'no book'. */
+/**
+ * The books into which learners put words. Nobody creates 'no book', so that some words are put into a missing book.
+ */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
 
 type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;

@@ -6,7 +6,7 @@ const RealDate = Date;
 /** Lets all promises resolve that don't wait for an event. `setImmediate` would be slower. */
 const turn = () => new Promise<void>((resolve) => process.nextTick(resolve));
 
-/** The simulated time stands still until this promise has resolved. */
+/** What happens at a simulated moment. The simulated time stands still until the returned promise has resolved. */
 type Work = () => void | Promise<void>;
 
 type Event = { at: number; work: Work };

@@ -132,7 +132,8 @@ export class Year extends Storm {
   }
 
   /**
-   * Adds what the device has counted to the diary's days. The device may not know yet what the other one has counted.
+   * Adds the study time that this device has counted to the diary's days. The diary has the time of both devices, so
+   * this device may still show less.
    */
   #daysWith(own: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.diary.days);

@@ -91,8 +91,8 @@ export class YearDiary {
   }
 
   /**
-   * How many words of a due review book are done. Words from before midnight count if the learner went on without a
-   * long break.
+   * How many words of a due review book the learner has reviewed today. Answers from before midnight count, too, if the
+   * learner went on without a long break.
    */
   #reviewed(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;

@@ -88,7 +88,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Reports the repetition at both places, since an author may check only one of the two files.
+    // Reports a repeated name at both places, since an author may check only one of the two files.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -333,7 +333,10 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
   return [...faulty, ...hidden.map((lesson) => problem(lesson, `"${lesson.id}" stands in no book`))];
 }
 
-/** How an introduction counts lessons or words: 十六篇课文, 三十多课, 这四课, 三十六个词; but not 第十课, 每课十几个词 or 二三十个词. */
+/**
+ * Finds the total number of lessons or words in an introduction, such as 十六篇课文 or 三十多课. Other numbers don't match, such
+ * as those in 第十课 and 每课十几个词.
+ */
 const COUNTED =
   /(?<!每[^，。]{0,3}|[几第一二三四五六七八九])([二三四五六七八九]?十[一二三四五六七八九]?|(?<=这)[三四五六七八九])([多几]?)(篇课文|课|个[^，。]{0,6}词)/g;
 const DIGITS = ['', ...'一二三四五六七八九'];

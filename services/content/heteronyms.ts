@@ -5,8 +5,8 @@ import type { Meaning } from './source.ts';
 // contexts that need it.
 
 /**
- * Where a word stands: its whole text in lower case, with "_" instead of the word, or "_s" if that ends in s, as in "two
- * hours of _ music".
+ * The whole text in which a word stands, in lower case and with "_" instead of the word: "two hours of _ music". A word
+ * that ends in s becomes "_s".
  */
 type Place = string;
 

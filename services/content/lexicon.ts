@@ -533,7 +533,7 @@ function spokenCuts(word: string, us: string, units: Unit[]): number[] {
         /^ery$/.test(word.slice(start - 1)) ||
         /^(?:s|th)m$/.test(word.slice(start)) ||
         (before.endsWith('e') && /^ry$/.test(word.slice(start))));
-    // The e of ev-ery is silent, that of mon-as-ter-y isn't.
+    // Divides "every" as ev-ery, because its second e is silent. The e of "monastery" is spoken: mon-as-ter-y.
     const isEvery = /^ery$/.test(word.slice(start - 1)) && !units[i - 1]?.sounds.length;
     if (before && isEvery) cuts.add(start - 1);
     else if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);

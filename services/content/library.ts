@@ -39,7 +39,7 @@ export type Library = {
 type Media = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
-  /** A few letters that change when the spoken text changes: see `markOf` in voices/recordings.ts. */
+  /** Letters for a recording's name that change with the spoken text, so that devices load the new recording. */
   markOf(said: string): string;
 };
 

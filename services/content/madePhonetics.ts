@@ -58,7 +58,8 @@ const arpabetSigns: Record<string, string> = {
 const weakArpabetSigns: Record<string, string> = { AH: 'ə', ER: 'ər', IY: 'i' };
 
 function readArpabet(arpabet: string): Sound[] {
-  // Splits a weak ER before a vowel, because its r begins the next syllable.
+  // Splits ER, CMUdict's sign for the vowel of "her", if it's unstressed and before another vowel: its r begins the
+  // next syllable.
   return arpabet
     .replace(/ER[02](?= [A-Z]+\d)/g, 'AH0 R')
     .split(' ')

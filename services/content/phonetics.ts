@@ -116,7 +116,10 @@ export function countVowels(syllable: string, accent: Accent): number {
   return /^a[ɪʊ] ər?$/.test(vowels.join(' ')) ? 1 : vowels.length;
 }
 
-/** The sounds of a phonetic, without its syllables. A sign that the accent doesn't have becomes "?sign". */
+/**
+ * All sounds of a phonetic in one list, not divided into syllables. A sign that the accent doesn't have becomes
+ * "?sign".
+ */
 export function soundsOf(phonetic: string, accent: Accent): string[] {
   return phonetic.split(/[-\s]/).flatMap((syllable) => soundsOfSyllable(syllable, accent));
 }

@@ -1,6 +1,9 @@
 import { alignSounds, soundsOf, type Unit } from './phonetics.ts';
 
-/** One letter group of a word, the key of its sound, and the places of its letters. */
+/**
+ * One letter group of a word: the places of its letters, and the key by which the app finds the sound's recording and
+ * colour.
+ */
 export type PhonicsUnit = { sound: string; position: number[] };
 
 /** What kind of letter group spells a sound; the app colours by it. */

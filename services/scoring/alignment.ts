@@ -25,9 +25,9 @@ const SKIPPED_SOUND = -20;
  */
 type Net = {
   phone: Int32Array;
-  /** For each sound, the sounds and junctions that may come before it. Junction j is written as -1 - j. */
+  /** For each sound, what may come right before it: other sounds, or the point before word j, written as -1 - j. */
   entries: number[][];
-  /** For each junction, the places from which a path leads to it. */
+  /** For each point between two words, the sounds that may come right before it. */
   exits: number[][];
   skips: number[];
 };
@@ -69,8 +69,8 @@ export function align(
   const scores = new Float64Array(places * PARTS).fill(-Infinity);
   const left = new Float64Array(places).fill(-Infinity); // the likelihood of each place that ended in the frame before
   const junctions = new Float64Array(exits.length);
-  // To trace the path back: whether a part was reached from the one before it, and from where each place and each
-  // junction was reached.
+  // To find the best reading backwards: from where each part of a sound, each sound, and each point between two words
+  // was reached.
   const moved = new Uint8Array(frames * places * PARTS);
   const enteredFrom = new Int32Array(frames * places);
   const reachedFrom = new Int32Array((frames + 1) * exits.length);

@@ -65,7 +65,10 @@ function load(program: WebAssembly.Module): Run {
     file.size = Math.max(file.size, end);
   }
 
-  /** Calls `use` with each of the listed pieces of memory. Stops when one isn't used up, as at the end of a file. */
+  /**
+   * Reads or writes the listed pieces of memory with `use`. Stops when `use` handles only a part of a piece, as at the
+   * end of a file.
+   */
   function eachPiece(list: number, count: number, result: number, use: (piece: Uint8Array) => number) {
     let total = 0;
     for (let i = 0; i < count; i++) {

@@ -43,7 +43,8 @@ const isLong = ({ ssml }: TextWish) =>
 const KEPT_BYTES = 500_000_000;
 
 /**
- * The names of our recordings and their drafts, such as "ab/ab12….mp3". Other files in the folder are never deleted.
+ * The names of our recordings, such as "ab/ab12….mp3", and of recordings that are still being written. Other files in
+ * the folder are never deleted.
  */
 const GIVEN_NAME = /^([\da-f]{2})[\\/]\1[\da-f]{62}\.mp[34](\.\d+)?$/;
 

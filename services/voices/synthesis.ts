@@ -72,7 +72,10 @@ function timed(phones: Phone[], size: number): Timed[] {
 
 const SLOW = 1.3;
 
-/** Speaks a word's syllables twice: first to measure each one, then at the speed with which it fills its time. */
+/**
+ * Speaks a word's syllables twice: first to measure how long each one takes, then at the speed at which each one lasts
+ * as long as `times` says.
+ */
 async function syllableBySyllable({ voice, syllables, times }: Wish & { kind: 'syllables' }): Promise<Sound> {
   const ssmlAt = (rates: number[]) =>
     `<speak>${syllables
