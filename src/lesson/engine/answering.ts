@@ -168,7 +168,7 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
-/** Saves an item that was played in the walkman mode, in which the learner only listens. */
+/** Saves an item as done after the learner heard it in the walkman mode (hands-free listening). */
 export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 

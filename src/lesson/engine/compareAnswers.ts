@@ -23,7 +23,10 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/** Compares the raw texts too: normalizing adds a space to "no.1" but not to "No.1", so only the raw texts match. */
+/**
+ * Whether two sentences match, either as they are or after both are normalized. Normalizing alone isn't enough: it adds
+ * a space to "no.1" but not to "No.1".
+ */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

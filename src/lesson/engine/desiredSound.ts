@@ -4,10 +4,10 @@ import { currentItem } from './answering';
 import type { Item } from '@/study/content/items';
 import { isAwake, type Lesson, type LessonSettings } from './lesson';
 
-// Which word should be read aloud now, computed from the lesson's state. It's played only when its `token` is new:
-// coming back to the page doesn't repeat it.
+// Finds the word that should be read aloud now, from the lesson's state.
 
 export type DesiredSound = {
+  /** Changes with each new reason to read a word aloud, so that coming back to the page doesn't repeat the word. */
   token: string;
   item: Item;
   isAnswer: boolean;

@@ -13,7 +13,7 @@ import { followMatchMode, leaveWord, typeInto } from './typedInput';
 // A lesson is a state machine: `stepLesson` takes an event and gives the next state. Side effects, such as sounds, are
 // only listed in `turn.effects`; `machine/createLesson.ts` carries them out.
 
-/** The course and pack that a lesson belongs to, with their titles. */
+/** The course that a lesson practises, and the course pack (book) that contains the course. */
 export type LessonPlace = {
   courseId: string;
   coursePackId: string;
@@ -71,10 +71,7 @@ export type LessonEvent =
   | { type: 'heard'; item: number }
   /** The learner has pressed the "next" button. A right answer that is still in the fields is submitted first. */
   | { type: 'left' }
-  /**
-   * Moves on without saving, by shortcut, Enter or auto-next. If the learner only has to read the item, it's saved as
-   * done.
-   */
+  /** Goes to the next item, by shortcut, Enter or auto-next. */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }

@@ -40,7 +40,10 @@ export type Typing = {
   type(question: Question, typed: Typed): TypingStep;
   /** Called when Space, Enter or Backspace is pressed to leave a word's field. */
   leave?(question: Question, left: Left): TypingStep;
-  /** Called when the learner changes whether upper and lower case matter: a copied text may be complete then. */
+  /**
+   * Called when the learner changes whether upper and lower case matter, because a wrong capital letter may then be
+   * right.
+   */
   followMatchMode?(question: Question, matchMode: string): TypingStep;
   /** Index of the first field that has to be filled in before the answer can be submitted; -1 if there is none. */
   findGap(question: Question): number;

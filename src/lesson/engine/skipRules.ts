@@ -87,7 +87,7 @@ export function buildSkipWordMask(
 
 type Skippable = JsonRecord & { english?: unknown; list?: unknown; parentSentence?: unknown };
 
-/** Splits an answer into words, which get a field each. A single word keeps its text as it is. */
+/** Splits an answer into words, which get a field each. */
 export function answerWords(english: unknown): string[] {
   const words = splitLearnSentenceToWordTokens(english);
   return words.length > 1 ? words : [String(english ?? '').trim()];

@@ -15,7 +15,7 @@ export type LessonHost = {
   userId: string | null;
   /** Study time of this lesson since it was last begun from the start. */
   seconds(): number;
-  /** Saves the visit, then returns to the page from which the lesson was opened. */
+  /** Saves the study time and progress, then returns to the page from which the lesson was opened. */
   leave(): Promise<void>;
 };
 

@@ -84,8 +84,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
     const answers = isDaily ? ofToday : isReview ? answersSinceDue(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
-    // All items are done, so the learner wants to review the whole book again. Answers of an earlier day are deleted:
-    // the result would count them among today's.
+    // All items are done, so the learner starts the whole book again. Answers from an earlier day are deleted, because
+    // the result would count them as today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
     if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
     return {};
@@ -153,8 +153,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     ports,
     seconds: visit.seconds,
     /**
-     * Saves the visit and starts its upload, however the learner leaves. A lesson that was preloaded but never opened
-     * saves nothing.
+     * Saves the study time and progress and starts their upload, unless the lesson was only preloaded and never opened.
      */
     async leave(): Promise<void> {
       stopWaiting();

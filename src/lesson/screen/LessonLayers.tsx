@@ -102,7 +102,7 @@ function usePickerAfterGuide(routeKey: string): void {
   }, [isSeen]);
 }
 
-/** A small hint with the answer at the window's edge. It closes when the answer or another question is shown. */
+/** A small hint at the window's edge, which shows the answer while the learner is typing. */
 function SideAnswer() {
   const isOn = useLessonPanels(({ showsSideAnswer }) => showsSideAnswer);
   const number = useLesson(({ question }) => question.number);

@@ -147,8 +147,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // After a failed download, the content is requested again at each new question. Once loaded, it's shown only
-  // from the next question on, because the current one may be half typed.
+  // If sentences that are split in another way can't be downloaded, the lesson keeps its present sentences and tries the
+  // download again at each new question.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

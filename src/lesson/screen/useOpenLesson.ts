@@ -75,7 +75,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   const pack = useCoursePack(isBookSource(params.source) ? '' : toText(params.coursePackId));
   const place = useMemo(() => lessonPlace(params, pack), [params, pack]);
 
-  // Saves the visit when the page is unmounted, for whatever reason.
+  // Saves the study time and progress when the page is closed, for whatever reason.
   useEffect(() => () => void leave(), [leave]);
 
   const isFocused = useIsFocused();

@@ -10,7 +10,7 @@ import { lessonSummary, summaryRouteParams } from '@/study/summary';
 
 /** When the lesson is complete, its page is replaced by the result page. */
 export function useResult(machine: LessonMachine, host: LessonHost): void {
-  // Reads the newest `host`: it knows the next lesson only after the course pack is loaded, which may be just now.
+  // Reads the newest `host`, because `host.next` is only known after the course pack was loaded.
   const openResult = useEffectEvent((lesson: Lesson) => {
     const { answerCompletionEffectEnabled, answerCompletionEffectStyle } = useLearnSettings.getState().bookSettings;
     const payload = lessonSummary({

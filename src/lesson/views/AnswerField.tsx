@@ -15,8 +15,8 @@ const NOTHING = '\u200B';
 const bare = (text: string): string => text.replaceAll(NOTHING, '');
 
 /**
- * The text that a field should have. `held` is what it has now, and `isArmed` puts the invisible character into an
- * empty field.
+ * The text to put into a field that now contains `held`. If `isArmed`, an empty field gets an invisible character, so
+ * that the keyboard reports Backspace.
  */
 export function fieldText(held: string, answer: string, isArmed: boolean): string {
   if (bare(held) !== answer) return answer || (isArmed ? NOTHING : '');

@@ -52,7 +52,7 @@ export type LessonSizes = {
   isDesktop: boolean;
   /** Font size of the English word or sentence. */
   english: number;
-  /** Font size of its Chinese meaning. */
+  /** Font size of the Chinese meaning. */
   title: number;
   pos: number;
   grammar: number;
@@ -103,7 +103,7 @@ export function useLessonSizes(): LessonSizes {
   );
 }
 
-/** The learner's font for English words. The colour that was chosen with it only applies to dictation. */
+/** The font and colour that the learner chose for English words. The colour is used only in dictation. */
 export function useWordStyle(): WordFontFamilyStyle {
   const { dark } = useAppTheme();
   const isColoured = useLesson(({ mode }) => Boolean(mode.typing?.isFromMemory));

@@ -47,7 +47,7 @@ export const EXAMPLE_TONES = {
   skeleton: { toneBgLight: '#f8fafc', toneBgDark: '#003b2f' },
 };
 
-/** Icon colours in the list of what a method is good for. */
+/** Icon colours in the guide's list of advantages of a way to split sentences. */
 export const BENEFIT_SIGNS = { ease: '#4f46e5', flow: '#0891b2', focus: '#059669', use: '#d97706' };
 
 /** Colours for the parts of an example sentence. */

@@ -22,7 +22,7 @@ type PracticeCardDialogProps = {
   onClose: () => void;
   /** Called instead of `onClose` when the learner opens the guide, for pages that reopen this dialog afterwards. */
   onBeforeOpenMethodGuide?: () => void;
-  /** Called at every touch and change with the current choice, so that the page can preload that lesson. */
+  /** Called with the current choice while the learner is choosing, so that the page can preload the lesson. */
   onConsider?: (choice: StoredChoice) => void;
   /** Called after the choice was stored, to start the lesson or to change its mode. */
   onSelectPracticeMode: (mode: PracticeMode) => void;

@@ -20,7 +20,7 @@ const TABS = [
 ] as const;
 export type CompactTab = (typeof TABS)[number]['id'];
 
-/** The settings that are stored for a choice. Lessons read them. */
+/** The settings that are stored when the learner chooses how to practise. */
 export type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
   mode: PracticeMode;
 };
@@ -30,8 +30,9 @@ type Card = {
   desc: string;
   icon: IconName;
   color: ModeColor;
-  /** The section in a wide window, and the tab on a phone. */
+  /** The group in which a wide window shows this card. */
   section: SectionKey;
+  /** The tab in which a phone shows this card. */
   tab: CompactTab;
   /** On a phone, this card is larger than the others. */
   isFeatured?: boolean;

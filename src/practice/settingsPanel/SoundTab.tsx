@@ -12,7 +12,7 @@ import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
-/** In this panel, British English is listed before American English. */
+/** British English, then American English. */
 const ACCENTS = [...PRONUNCIATION_OPTIONS].reverse();
 
 const COUNTS = READ_COUNTS.map(({ value, times }) => ({ value, label: `${times}次` }));

@@ -137,7 +137,8 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
 }
 
 /**
- * Width of an option's label. The track is inset by half of it, so that the outer labels are centred below its ends.
+ * Width of each option's label below a slider. The track is shorter by one label, so that the first and last label are
+ * centred below the track's ends.
  */
 const OPTION_WIDTH = 28;
 

@@ -13,7 +13,10 @@ export type WalkmanHost = {
    * Called when an item starts to play or the learner goes to another item, with the item's index in the play order.
    */
   onIndexChange?(position: number): void;
-  /** Called when an item was heard, once per round, with its index in the lesson. */
+  /**
+   * Called when an item was heard, with its index in the lesson. If the lesson is repeated, each item is reported
+   * again.
+   */
   onSentenceComplete?(sourceIndex: number): void;
   onComplete?(end: { completionBehavior: WalkmanSettings['completionBehavior'] }): void;
   /** Called when nothing can be played, with a text for the learner. */

@@ -13,7 +13,7 @@ export type FilePorts = {
 
 /** Keeps the recordings of a playlist as local files. They aren't deleted until that playlist is released. */
 export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts) {
-  /** The local files of each playlist, by the playlist's `load` number and the file's web address. */
+  /** The local files of each playlist, by the playlist's number and the file's web address. */
   const held = new Map<number, Map<string, Promise<string | null>>>();
   let oldestLoad = 0;
   const broken = new Set<string>();
@@ -59,7 +59,10 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       }
     },
 
-    /** Deletes a file that couldn't be played. It's loaded again when it's needed, unless it `isBroken`. */
+    /**
+     * Deletes a file that couldn't be played. If `isBroken` is true, the file failed for the second time and isn't
+     * downloaded again.
+     */
     async discard(load: number, url: string, isBroken: boolean): Promise<void> {
       for (const [address, file] of held.get(load) ?? []) {
         if ((await file) !== url) continue;

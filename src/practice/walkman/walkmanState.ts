@@ -40,12 +40,12 @@ export type WalkmanLesson = {
   isNextOnItsWay: boolean;
 };
 
-/** The tracks that are being loaded into the playlist. Items are given by their index in the lesson. */
+/** The tracks that are being loaded into the playlist. */
 type Load = {
   number: number;
   /** The tracks in the playlist; empty until the first files are loaded. */
   tracks: readonly WalkmanTrack[];
-  /** The items whose files aren't loaded yet. */
+  /** The items whose files aren't loaded yet, by their index in the lesson. */
   awaited: readonly number[];
   isWhole: boolean;
   shownTitle: string;
@@ -104,7 +104,10 @@ export type WalkmanEffect =
   | { type: 'releaseDevice' }
   | { type: 'fetch'; load: number; items: readonly number[] }
   | { type: 'fetchGap'; load: number; item: number }
-  /** Deletes a file that couldn't be played. It's loaded again when it's needed, unless it `isBroken`. */
+  /**
+   * Deletes a file that couldn't be played. If `isBroken` is true, the file failed for the second time and isn't
+   * downloaded again.
+   */
   | { type: 'discard'; load: number; file: string; isBroken: boolean }
   | { type: 'releaseFiles'; before: number }
   | { type: 'load'; load: number; tracks: readonly WalkmanTrack[] }
@@ -209,7 +212,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
   }
 }
 
-/** The settings that need new tracks when they change. Volume, speed and whether the text is shown don't. */
+/** The tracks are rebuilt when one of these settings changes. */
 const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
   return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
@@ -318,7 +321,7 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
     turn.effects.push({ type: 'releaseFiles', before: load.number }, { type: 'load', load: load.number, tracks });
     return { ...state, load };
   }
-  // These items have no recording: tries the next ones. Without a network, that may be most of the lesson.
+  // None of the requested items has a recording, so the next items are requested.
   if (load.awaited.length) return fetchNext(state, load, turn);
   // No item from here to the end has a recording, so the walkman tries the earlier items.
   const hasEarlier = state.currentIndex > 0 && !goesRound(state);

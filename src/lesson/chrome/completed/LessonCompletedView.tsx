@@ -18,7 +18,10 @@ type LessonCompletedViewProps = {
   /** How many of the lesson's items are still in the mistake book. */
   mistakeReviewCount?: number;
   source?: CompletedSource;
-  /** One of the learner's own books was reviewed. The last button then says "back" instead of "contents". */
+  /**
+   * Whether the learner reviewed a book such as the mistake book. The last button then says "back" instead of
+   * "contents".
+   */
   isReviewMode?: boolean;
   hasNextLesson?: boolean;
   onRestart: () => void;

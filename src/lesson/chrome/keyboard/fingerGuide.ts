@@ -1,8 +1,7 @@
 import type { Cap } from './caps';
 import { LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 
-// This file finds the next key and the finger that presses it. A key's token is its character, or its name in capitals
-// such as "SPACE".
+// This file finds the next key to press and the finger that presses it.
 
 const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
@@ -28,12 +27,13 @@ const KEY_NAMES = new Map([
   ['SHIFT', ''], // nobody knows which one
 ]);
 
-/** Converts the name of a pressed key to its token, because browsers and devices name some keys differently. */
+/** Gives a pressed key the name that this file uses, because browsers and devices name some keys differently. */
 function normalizePressedKey(name: string): string {
   const token = normalizeKeyLabel(name);
   return KEY_NAMES.get(token) ?? token;
 }
 
+/** The names of a key: its characters, or a word in capitals such as "SPACE". */
 export const tokensOfCap = ({ bottom, top = '', side }: Cap): readonly string[] =>
   (side ? [`SHIFT_${side.toUpperCase()}`] : [normalizeKeyLabel(bottom), normalizeKeyLabel(top)]).filter(Boolean);
 

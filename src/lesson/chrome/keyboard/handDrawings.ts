@@ -7,7 +7,7 @@ import { drawHand, type Tips } from './handShape';
 
 export type HandPart = {
   id: string;
-  /** An SVG path in the coordinates of `HANDS`. */
+  /** An SVG path, in the coordinates of the drawing of both hands. */
   d: string;
   /** `filled`: a resting hand. `line`: the outline of a pressing hand. `marked`: the finger that presses. */
   look: 'filled' | 'line' | 'marked';

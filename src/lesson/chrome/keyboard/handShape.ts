@@ -24,7 +24,7 @@ const SHAPES: Record<Finger, Shape> = {
 /** Distance from the fingertips on the home row down to the knuckles. */
 const REACH = 84;
 
-/** How far the whole hand moves along with a finger, as a share of the finger's way. */
+/** When a finger moves to a key, the whole hand moves by this share of the finger's distance. */
 const HAND_FOLLOWS = { x: 0.55, up: 0.45, down: 0.85 };
 
 /** The thumb moves less than the hand, as it stays near the space bar. */
@@ -97,7 +97,7 @@ type Pose = {
   home: Tips;
   pressing?: Finger;
   target?: Place;
-  /** Converts a point of the left hand for the hand that is drawn: the right one is mirrored. */
+  /** Mirrors a point if the right hand is drawn, because all points are given for the left hand. */
   see: (place: Place) => Place;
 };
 

@@ -21,7 +21,10 @@ type SentenceProgressBarProps = {
   onBarRef?: ViewRef;
   /** Ref to the space above the current segment, for a label there. It's null when all segments are done. */
   onCurrentSegmentRef?: ViewRef;
-  /** While true, the newest segment isn't filled yet. When this becomes false, it's filled with a flash of light. */
+  /**
+   * While true, the segment that was completed last still looks empty. When this becomes false, the segment is filled
+   * with a flash of light.
+   */
   delayLatestCompletedReveal?: boolean;
   /** Width of the bar. Without it, the bar is as wide as its parent. */
   targetWidth?: number;

@@ -132,8 +132,8 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const previous = question.texts[0] ?? '';
   // Several blanks count as one, because a phone keyboard may add its own blank to the learner's.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
-  // Tells deleting from typing by the number of letters. The text's length can't tell: it may also shrink while typing,
-  // because the keyboard's text can lack the automatic punctuation.
+  // Tells deleting from typing by the number of letters. The text may also get shorter while typing, because a keyboard
+  // may drop punctuation that the app added.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);

@@ -89,7 +89,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
 
 type Room = { width: number; height: number; wordSize: number };
 
-/** The sentence's grammar. `look` is null if there is too little room to show it. */
+/** Splits the sentence into its grammatical parts, and lays them out if there is enough room. */
 function useGrammar({ width, height, wordSize }: Room) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);
@@ -115,7 +115,10 @@ type PlainAnswerProps = Room & {
   onWordPress: (word: TappedWord) => void;
 };
 
-/** The answer as plain text. Words that were typed wrong are coloured; if there are none, all words are. */
+/**
+ * The answer as plain text, with the words that were typed wrong in colour. If no word was wrong, the whole answer is
+ * coloured.
+ */
 function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();

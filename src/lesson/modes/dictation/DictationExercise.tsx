@@ -14,9 +14,8 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { closeness, moveCloser } = useCloseness();
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
-  // While a phone's keyboard is open, the notes scroll with the card. Fixed notes would hide the words that the learner
-  // typed wrong.
   const isLow = useIsLowRoom();
+  // After a wrong answer in a low window, the notes scroll with the card. Fixed notes would hide the wrong words.
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise
@@ -32,8 +31,8 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
 }
 
 /**
- * Wrong words and the answer need extra room. If the card no longer fits, its spacing shrinks in two steps, until the
- * next question.
+ * Reduces the card's spacing in up to two steps if its content doesn't fit. The next question starts with the full
+ * spacing.
  */
 function useCloseness() {
   const number = useLesson(({ question }) => question.number);

@@ -89,9 +89,7 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
-/**
- * What a learner may type of the filled-in words before a field: all or only the last ones, such as "LiBai" or "Bai".
- */
+/** The filled-in words before a field, joined from each word on: "LiBai" and "Bai". The learner may type them, too. */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
 
@@ -187,8 +185,8 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
 }
 
 /**
- * Letters that were moved from the previous word's field to the right one are added again if they disappear within this
- * time.
+ * A keyboard may overwrite letters that were just moved to the next word's field. Within this time, the app adds such
+ * letters again.
  */
 const EARLY_LETTERS_MS = 500;
 
@@ -219,7 +217,8 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The word's field may still report its text without these letters, so they are kept in `early` and added again.
+    // The keyboard may still report the field's text without this word, so the word is kept in `early` to be added
+    // again.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);

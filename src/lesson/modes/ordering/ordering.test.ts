@@ -103,7 +103,7 @@ it.each(sizes)(
         expect(isCovered).toBe(false);
       }
     }
-    // A word that is too long for the window is cut to its width.
+    // A word that is too long for the window is cut off at the window's width.
     expect(
       layOutBoard({ ...board, words: [], slots: [{ id: 'w', text: 'a'.repeat(80), pos: '' }] }).slots.get('w')!.width,
     ).toBeLessThan(width);

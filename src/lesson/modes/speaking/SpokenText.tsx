@@ -33,7 +33,7 @@ const LOW_WINDOW = 700;
 const LOW_SENTENCE_SIZE = 22;
 const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;
-/** In a narrower window, a long sentence is laid out as in a low one. */
+/** In a narrower window, a long sentence has a smaller font and closer lines. */
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
 

@@ -119,7 +119,7 @@ function Playback() {
   );
 }
 
-/** The lesson that may follow by itself, and a function that opens it. */
+/** The next lesson, which may start automatically after the current one, and a function that opens it. */
 function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
   const { place, next: following, navigation } = useLessonHost();
   const { coursePackId } = place;

@@ -33,7 +33,7 @@ type Timer = ReturnType<typeof setTimeout>;
 export function createAssistantSession(lesson: StreamedLesson, onBindingLost: () => void) {
   const store = createStore<AssistantSession>(() => NO_SESSION);
   const { getState, setState } = store;
-  /** Increased with each new session. Replies to requests from before that are ignored. */
+  /** Increased with each new session, so that replies to requests of an earlier session are ignored. */
   let generation = 0;
   let isEnded = false;
   let opening: Promise<void> | null = null;

@@ -19,7 +19,7 @@ const LEAST_ROOM = 260;
 
 type AnalysisBubbleProps = { text: string; below: Rectangle; wordSize: number; onClose: () => void };
 
-/** A bubble that explains a sentence's grammar, below its title. */
+/** A bubble that explains a sentence's grammar. */
 export function AnalysisBubble({ text, below, wordSize, onClose }: AnalysisBubbleProps) {
   const window = useWindow();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: EDGE, minimumBottomInset: EDGE });
