@@ -247,7 +247,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
       history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
       const next = toCount(page.nextBeforeTurnNo);
-      // Stops unless the next page is older: a faulty service could keep this loop running for ever.
+      // Stops unless the next messages are older: a faulty service could keep this loop running for ever.
       if (!next || next >= (beforeTurnNo ?? Infinity)) return history;
       beforeTurnNo = next;
     }

@@ -27,7 +27,7 @@ export function useWordOverlays() {
     /** Closes the popup and opens the word card. */
     openCard: (word: string) => setOpen({ ...CLOSED, cardWord: cardWordOf(word) }),
     openFavorites: (favorite: FavoriteCandidate) => setOpen((now) => ({ ...now, favorite })),
-    /** Called after the closing animation. If the learner has opened a word card meanwhile, that stays. */
+    /** Called when the favourites panel has closed. A word card that the learner has opened meanwhile stays open. */
     closeFavorites: () => setOpen((now) => (now.tapped || now.cardWord ? { ...now, favorite: null } : CLOSED)),
     close: () => setOpen(CLOSED),
   };

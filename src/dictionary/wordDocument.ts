@@ -65,7 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
-/** Most examples on the word card. The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
+/** The word card shows at most this many examples. The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
 export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [

@@ -6,7 +6,7 @@ import { newOwnerId, prepareDevice, releaseAudioMutex, soundsElsewhere, takeAudi
 import type { Plan, Player } from './plan';
 import { type SoundFiles, soundFiles } from './soundFiles';
 
-/** Recordings kept loaded for the next plan. Each occupies an audio decoder, and phones have few. */
+/** The most recordings that are kept loaded. Each occupies an audio decoder, and phones have few. */
 const MAX_READY = 3;
 
 export const playbackRate = (rate: unknown): number =>
@@ -25,7 +25,7 @@ const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolv
 async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
   const startedAt = Date.now();
   for (;;) {
-    // Computed again in each round: the length is often unknown until the recording plays.
+    // Computed each time the loop runs, because the length is often unknown until the recording plays.
     const left = startedAt + watchdogDelay(clip.length(), rate) - Date.now();
     if (left <= 0) {
       console.warn('[LessonAudio] 音频准备或播放失败', 'playback did not complete');
@@ -48,7 +48,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
   const ownerId = newOwnerId('audio-player');
   const loaded = new Map<string, Promise<Clip | null>>();
   let prepared: readonly string[] = [];
-  /** The present plan. When loading or playing ends for an earlier plan, that is ignored. */
+  /** What the latest call of `play` plays. Events of recordings from earlier calls are ignored. */
   let current: Run | null = null;
 
   function unload(address: string): void {
@@ -159,8 +159,8 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Doesn't switch to "short" while another player is playing: its sound would stop when the phone's screen turns
-      // off.
+      // In the audio mode "short", all sound stops when the phone's screen turns off: don't choose that mode while
+      // another player is playing.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // Loads the first recording alone, for speed. Beyond `MAX_READY`, recordings are only downloaded, not decoded.
       load(first).then(() => {

@@ -54,8 +54,9 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
     onEnterAction?.();
   }
 
-  // The consent question blocks all keys. The overlay uses its own keys, and lets none through to the page.
+  // No key works while the learner is asked for consent to recording.
   const keys = consent.isAsking ? {} : { speak: toggle, enter: isOpen || isBusy ? undefined : onEnterAction && goOn };
+  // While the overlay or the question for consent is open, no key reaches the page behind.
   useSpeakingKeys(!isResultShown, keys, { passesOn: !isOpen && !consent.isAsking });
 
   return (

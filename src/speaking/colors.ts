@@ -4,7 +4,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 /** Colours of the button under a sentence. In light mode it takes the sentence's colour instead. */
 export const PROMPT = {
-  /** About the colour of the button's transparent background in light mode, used to choose a readable text colour. */
+  /** Approximate colour of the button's transparent background in light mode, used to choose a readable text colour. */
   lightGround: '#E9E0FD',
   dark: {
     text: '#C89BFF',

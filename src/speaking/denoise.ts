@@ -12,7 +12,7 @@ const WINDOW = Float64Array.from({ length: SIZE }, (_, at) => 0.5 - 0.5 * Math.c
 
 /** A shorter recording has too little sound to measure its noise. */
 const LEAST_SAMPLES = 2 * SIZE;
-/** Lower frequencies, below 90 Hz, are removed: no voice is that low. */
+/** How many of the spectrum's lowest parts are removed: they are below 90 Hz, and no voice is that low. */
 const RUMBLE_BINS = 3;
 /** The part that is kept of a frequency with nothing but noise: complete silence would sound like a fault. */
 const FLOOR = 0.03;

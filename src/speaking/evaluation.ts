@@ -26,7 +26,7 @@ import {
 type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
-  /** The learner is speaking, or has just finished. `isRecording` tells whether the microphone is still open. */
+  /** Lasts a moment longer than the recording. `isRecording` tells whether the microphone is open. */
   | 'recording'
   | 'creating_session'
   | 'connecting'
@@ -90,13 +90,13 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** Set if the score arrived while recording: the whole sentence was read, so the recording ended at once. */
+  /** The score, if it arrived while recording: the service sends the score early once the whole sentence was read. */
   finalMessage?: unknown;
   stopClock(): void;
 };
 
 export const LEAST_SECONDS = 0.8;
-/** The app ends a recording 2 s before the longest one that the services score. */
+/** The app ends a recording after this many seconds, 2 less than the services allow. */
 export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
 /** A recording ends after this silence. Shorter ones may be a beginner's pause between two words. */
 export const SILENCE_HOLD_MS = 2000;

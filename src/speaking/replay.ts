@@ -37,7 +37,7 @@ export type Replay = ReturnType<typeof createReplay>;
 
 export function createReplay({ player, clock, files = audioFiles }: ReplayPorts) {
   const store = createStore<ReplayState>(() => NOTHING);
-  /** Stands for the present recording. Unfinished work on an earlier one sees that this has changed, and stops. */
+  /** A new object for each recording. Unfinished work on an earlier recording notices the new object, and stops. */
   let recording = {};
   let file: { name: string; plan: Plan; lengthMs: number } | null = null;
 

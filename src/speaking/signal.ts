@@ -97,7 +97,7 @@ const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1
 
 const SPEECH_START_DBFS = -36;
 const SPEECH_START_HEIGHT = barHeight(10 ** (SPEECH_START_DBFS / 20));
-/** A shorter noise isn't speech: a click, a moved chair, or the end of the signal to begin. */
+/** A shorter noise isn't speech, but a click, a moved chair, or the end of the tone that asks the learner to speak. */
 const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 

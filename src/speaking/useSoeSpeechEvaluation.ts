@@ -52,7 +52,7 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   const { isRecording } = state;
   useScreenOn(isRecording);
 
-  // Leaving the app discards the recording. This begins only once the recording runs, because the system's microphone
+  // Leaving the app discards the recording. The effect waits for the recording to run, because the system's microphone
   // permission dialog counts as leaving.
   useEffect(() => {
     if (!isRecording) return;

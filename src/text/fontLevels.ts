@@ -30,7 +30,10 @@ const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Some texts have no table for 768 px. Their size there is this far between those of a phone and a desktop. */
+/**
+ * For texts without a table for 768 px: their size there is the phone's plus this share of the difference to the
+ * desktop's.
+ */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
@@ -50,7 +53,7 @@ const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMAL
 const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
 const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
-/** From level 1 on, the translation is as large as the word. */
+/** The last four sizes equal those of words, in `FIXED_768_WORD_FONT_SIZE_BY_LEVEL`. */
 const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
 const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);

@@ -154,7 +154,7 @@ const BUTTON_WIDTH = 44;
 
 const styles = StyleSheet.create({
   caption: { marginBottom: 6, fontSize: 13, fontWeight: '700' },
-  // Half of the first and of the last button is beside the track.
+  // The first and last button are centred on the track's ends: the margin is for the halves that stick out.
   track: { marginHorizontal: BUTTON_WIDTH / 2 },
   buttons: { height: 36, marginTop: -6 },
   button: {

@@ -47,8 +47,8 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // Of two labels the longer one counts, since it usually contains the other, as "情态动词" contains "动词". Three or more
-    // are a list, of which the first one counts.
+    // If the text contains two labels, the longer one counts: "情态动词" contains "动词". With three or more, the text is a
+    // list, and its first label counts.
     const [best] = found.sort((a, b) =>
       found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
     );

@@ -200,7 +200,7 @@ export function resolveMergedAnchorDecision({ windowWidth, wordFontSizeLevel, wo
     : wordFontSizeLevel;
   return {
     ...flags,
-    /** The level of font size whose spacing applies. */
+    /** The level of the word font size, by which the spacing is chosen. */
     responsiveWordSpacingLevel: level,
     shouldUseTopThirdMergedAnchor:
       shouldUseStyleOnlyTopThirdAnchor({ windowWidth, wordFontSizeLevel: level, wordSize }) ||

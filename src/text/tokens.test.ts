@@ -36,7 +36,7 @@ describe('a sentence as it is shown and as it is typed', () => {
       'See|https://a.example/v/2.10/b,c?d=1|.|Then|go|.',
     ],
     ['Mail li.ming+1@mail.example.com!', 'Mail li.ming+1@mail.example.com!', 'Mail|li.ming+1@mail.example.com|!'],
-    // Cases with abbreviations, and with the same letters at the end of a sentence
+    // A full stop belongs to an abbreviation ("Sun." for Sunday), but not to a word with the same letters ("sun.")
     [
       'The U.S. has cats, e.g. mine, etc.',
       'The U.S. has cats, e.g. mine, etc.',

@@ -33,7 +33,7 @@ export const usePracticeColors = themedColors({
 
 export type PracticeColors = ReturnType<typeof usePracticeColors>;
 
-/** From here on, colours are the same in light and dark mode. */
+/** This colour and all below are the same in light and dark mode. */
 export const BADGE = answerColors.cardBadge;
 export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';

@@ -9,7 +9,10 @@ type PracticePanels = {
   open: PracticePanel | null;
   /** The word that the open panel is about. It stays the same while the practice goes on to other words. */
   word: WordLearnWord | null;
-  /** The word that the walkman is playing, and its position in the lesson; null without the walkman. */
+  /**
+   * The word that the walkman (the hands-free player) is playing, and its position in the lesson; null without the
+   * walkman.
+   */
   heard: { word: WordLearnWord; place: number } | null;
 };
 

@@ -37,7 +37,7 @@ function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
 }
 
 type Setup = {
-  /** Called each time it's needed, because the lesson's title may load later than its words. */
+  /** A function, because the lesson's title may load later than its words. */
   place(): StudyPlace;
   practice(): Practice;
   speech: Speech;

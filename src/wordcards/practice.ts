@@ -126,7 +126,7 @@ export const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MAR
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
 
-/** Continues after the cards' animation; with reduced motion at once. */
+/** Schedules the practice's next step: after the cards' animation, or at once with reduced motion. */
 const afterMove = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
   after(now, isStill ? 0 : ms);
 

@@ -26,7 +26,7 @@ export const WORD_TRANSITION_TIMING = {
   enterDelayMs: EXIT_MS,
   /** Time from the beginning of a new word until letters are accepted. */
   totalDurationMs: EXIT_MS + TRAVEL_MS + FOCUS_MS + UNLOCK_BUFFER_MS,
-  /** Time from one card of a word until letters are accepted on its next card. */
+  /** Time from when a card begins to leave until letters are accepted on the next card of the same word. */
   promoteDurationMs: EXIT_MS + FOCUS_MS,
 } as const;
 

@@ -87,7 +87,7 @@ export function useOpenPractice(
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),
-    // eslint-disable-next-line react/exhaustive-deps -- the practice itself never changes
+    // eslint-disable-next-line react/exhaustive-deps -- `practice` is a new object in each render, but its content never changes
     [machine, params, navigation, next, coursePackId, end],
   );
 }

@@ -48,7 +48,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
    * visible above the keyboard.
    */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
-  /** A phone held sideways has no toolbar while its keyboard is open: the coach's question would be cut in half. */
+  /** A phone held sideways hides the toolbar while its keyboard is open, so that the coach's question has room. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
@@ -97,7 +97,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
 type ToolbarProps = {
   sceneName?: string;
   onBack(): void;
-  /** The buttons that a low window shows here, since it has no header. */
+  /** Buttons that the toolbar shows in a low window, which has no header for them. */
   children: React.ReactNode;
 };
 

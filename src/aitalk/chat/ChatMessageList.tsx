@@ -173,7 +173,7 @@ function useToldReply(reply: TalkMessage | undefined, display: Display, showsFee
   useEffect(() => tell(), [reply?.id]);
 }
 
-/** The learner's switches for the coach's English and its translation, for the whole list. A new level resets them. */
+/** Keeps whether the learner shows the coach's English and its translation. Another level of difficulty resets both. */
 function useDisplay(showAssistantText: boolean, showTranslations: boolean): Display {
   const [state, setState] = useState({
     showAssistantText,

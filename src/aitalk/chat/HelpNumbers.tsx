@@ -12,7 +12,8 @@ import { useAiTalkStyles } from '../theme';
 type Helper = { number: string; name: string; when: string };
 
 /**
- * Emergency numbers and a helpline. The coach's replies name the same ones: `services/conversation/distress/care.ts`.
+ * Emergency numbers and a helpline. Keep them equal to those in the coach's replies:
+ * `services/conversation/distress/care.ts`.
  */
 export const HELPERS: readonly Helper[] = [
   { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
@@ -46,7 +47,7 @@ export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
   const hasIcon = useWindow().width >= 360; // on narrower phones each number would need a line of its own
-  // In the order of the text, which names the most urgent one first.
+  // The buttons are in the order of `text`, which names the most urgent number first.
   const named = HELPERS.filter(({ number }) => text.includes(number)).sort(
     (one, other) => text.indexOf(one.number) - text.indexOf(other.number),
   );

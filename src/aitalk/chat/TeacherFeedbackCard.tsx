@@ -204,7 +204,7 @@ type RecommendationProps = {
   reply?: string;
   translation?: string;
   audioUrl?: string;
-  /** When this text appears, counted from 0: the card shows its texts one after the other. */
+  /** The card's texts appear one after the other: this is the text's place in that order, from 0. */
   position: number;
   isStreaming: boolean;
 };

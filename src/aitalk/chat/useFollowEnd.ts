@@ -98,7 +98,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // The learner has scrolled up. A list that became shorter moves up, too, but that doesn't count.
+        // The list stops following the conversation when the learner scrolls up, but not when a shorter list moves up
+        // by itself.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

@@ -29,7 +29,7 @@ type CoachPanelProps = {
   children?: ReactNode;
 };
 
-/** The panel that chooses a coach, a level, and what the chat shows. */
+/** The panel in which the learner chooses a coach, a level, and what the chat shows. */
 export function CoachPanel({
   title,
   roles,

@@ -2,12 +2,12 @@ import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/learnerDataApi';
 
-// Practice time: seconds of conversation per day (in Shanghai's time zone), and the goal, week and streak made from
-// them.
+// The learner's practice time: seconds of conversation per day (in Shanghai's time zone), the daily goal, and the
+// streak.
 
 const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 
-/** The most seconds that are counted at once. A longer gap means that the device has slept. */
+/** The most seconds that are added at once. If more have passed since the last time, the device has slept. */
 const MAX_TICK_SECONDS = 10;
 
 export const normalizeDays = (value: unknown): DayMap =>

@@ -19,9 +19,9 @@ const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
-/** Colours of all AI talk views, by style name. A colour made with `lightOnly` is used in dark mode, too. */
+/** Colours of all AI talk views, by style name. `lightOnly` sets no dark colour, so dark mode keeps the light one. */
 export const talkColors = {
-  // Colours of the frame of lobby and chat
+  // Page, toolbar and header of the lobby and the chat
   page: { backgroundColor: PAGE },
   sessionPage: { backgroundColor: PAGE },
   conversationPanel: { backgroundColor: roles.card },
@@ -270,7 +270,7 @@ export const useIconColors = themedColors({
   idleSend: pair('#94A3B8', '#718096'),
 });
 
-/** Icon colours of the lobby's three scene cards. `dark` lists them from the first card to the last. */
+/** Icon colours of the lobby's three scene cards, in the order of the cards. */
 export const SCENE_SIGNS = {
   light: { song: '#7558ef', restaurant: '#1686e6', interview: '#16b87a' },
   dark: ['#C4B5FD', '#7DD3FC', '#6EE7B7'],

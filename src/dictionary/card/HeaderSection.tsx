@@ -28,7 +28,7 @@ export function HeaderSection({ data: { word, partsOfSpeech } }: HeaderSectionPr
   );
 }
 
-/** Width beside the word on a phone: margins, edges and the close button. */
+/** Width (px) that margins, edges and the close button take from the word on a phone. */
 const BESIDE_WORD = 2 * 16 + 20 + 60;
 
 const styles = StyleSheet.create({

@@ -12,7 +12,7 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/** The colour scheme of the syllable that is being read aloud, by the accent of the voice. */
+/** A syllable being read aloud has the colours of a prefix (American voice) or of a root (British voice). */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

@@ -1,7 +1,10 @@
 import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
-/** Most recent words shown. After a restart there are fewer: `MAX_RECENT_WORDS` in `app/settings/learnSettings.ts`. */
+/**
+ * The dictionary page shows at most this many recent words. Fewer are stored: `MAX_RECENT_WORDS` in
+ * `app/settings/learnSettings.ts`.
+ */
 export const MAX_RECENT_SEARCH_WORDS = 50;
 
 /** Keeps capitals: March is the month, not "march", and LED a lamp, not "led". */

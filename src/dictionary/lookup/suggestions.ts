@@ -48,8 +48,8 @@ export function getWordSuggestions(
   }
   const { text, ends } = indexWords(list);
   let line = 0;
-  // After a match, the search goes on in the next line, so that each word is suggested once. The search ends when each
-  // of the three groups in `found` has `most` words.
+  // After a match, the search goes on in the next line, so that each word is suggested once. The search ends when
+  // `prefix`, `contains` and `phrases` have `most` words each.
   for (let at = text.indexOf(wanted); at >= 0 && taken.size < 3 * most; at = text.indexOf(wanted, ends[line])) {
     while (ends[line]! < at) line += 1;
     const start = line ? ends[line - 1]! + 1 : 0;

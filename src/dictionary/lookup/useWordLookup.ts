@@ -19,7 +19,7 @@ type Lookup = {
 
 const IDLE: Lookup = { status: 'idle', message: '', detail: null, given: { text: '' } };
 
-/** State of the dictionary page: the search, and the word that it opened. Only the latest lookup counts. */
+/** Looks up words for the dictionary page. A result that arrives after a newer lookup began is ignored. */
 export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'add'>) {
   const [lookup, setLookup] = useState(IDLE);
   const newest = useRef(0);

@@ -103,7 +103,7 @@ export function PopupContent({ tapped, theme, width, ...open }: PopupContentProp
 }
 
 const TITLE_SIZE = 36;
-/** Width beside the title: speaker, close button and the popup's edges. */
+/** Width (px) that the speaker, the close button and the popup's edges take from the title. */
 const BESIDE_TITLE = 48 + 12 + 40 + 60;
 
 const VOLUMES = ['volume', 'volume-1', 'volume-2'] as const satisfies LineIconName[];

@@ -45,8 +45,8 @@ export function WordBlock(props: WordBlockProps) {
   // An English word that would be wider than the screen gets a smaller font size.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
-  // The phonetic of a year or a long number is wider than the number: it gets a smaller font.
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
+  // A phonetic that would be wider than the screen, such as that of a year, gets a smaller font size.
   const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
     <View style={[styles.block, { maxWidth: room }]}>

@@ -47,7 +47,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
   );
 }
 
-/** The wave alone, because it re-renders with each moment of the playback. */
+/** The wave is a component of its own, so that only the wave re-renders during playback. */
 function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
   const waveStyle = useRecordingWaveStyle();
   const {

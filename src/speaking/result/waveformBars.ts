@@ -31,7 +31,7 @@ function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = D
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
-/** During playback, what the meter showed when this moment was spoken. Otherwise the outline of the whole recording. */
+/** Returns the wave to draw: during playback that of the sound being heard, otherwise that of the whole recording. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
   const { progress, isPlaying } = playback;
   const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { lifted, palette } from './base';
 
-// Styles of the answer that appears beside a lesson.
+// Styles of the card that shows the answer beside a lesson.
 
 export const answerStyles = StyleSheet.create({
   sideAnswerCard: {

@@ -18,8 +18,9 @@ const BAR_HEIGHT = 58;
 
 type ModeCardProps = {
   chosen?: ModeChoice | null;
-  /** Seconds until the title appears. `rowDelay` is the same for the ways to practise. */
+  /** Seconds until the title appears. */
   titleDelay: number;
+  /** Seconds until the first way to practise appears. */
   rowDelay: number;
   onChoose: (mode: ModeChoice) => void;
 };

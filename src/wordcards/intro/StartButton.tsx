@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useSendPractice } from '../practiceContext';
 
-/** Starts the practice when it's tapped, or when Enter is pressed. */
+/** The button that starts the practice. The Enter key starts the practice, too. */
 export function StartButton() {
   const send = useSendPractice();
   const { colors } = useAppTheme();

@@ -54,7 +54,7 @@ export function createMover(initial: MotionTarget | undefined, play: PlayFrames,
       const durationMs = loop ? loop.track.length : Math.max(0, ...left);
       const count = Math.min(MOST_FRAMES, Math.max(1, Math.ceil(durationMs / FRAME_MS)));
       const frames = Array.from({ length: count + 1 }, (_, place) => {
-        // The last frame of a loop is taken just before its end, where the first frame would come again.
+        // The last frame of a loop is taken just before the loop's end, because at the end the loop has begun again.
         const isLast = place === count && loop;
         return frameOf(poseAt(time + (durationMs * place) / count - (isLast ? 0.01 : 0)));
       });

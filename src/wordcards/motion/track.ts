@@ -12,7 +12,7 @@ import {
 export type Track = {
   /** Duration of one run, in ms. */
   length: number;
-  /** How many times it runs; Infinity for ever. */
+  /** How many times the animation runs; Infinity for ever. */
   runs: number;
   valueAt(ms: number): number;
 };

@@ -11,7 +11,9 @@ import type { WordLookupStyles } from '../styles';
 type Play = (address: string | null) => void;
 type WithStyles = { styles: WordLookupStyles };
 
-/** Most examples on the dictionary page. The word card shows more: `MOST_EXAMPLES` in `wordDocument.ts`. */
+/**
+ * The dictionary page shows at most this many examples. The word card shows more: `MOST_EXAMPLES` in `wordDocument.ts`.
+ */
 const MOST_EXAMPLES = 6;
 
 const Section = ({ title, children, styles }: WithStyles & { title: string; children: ReactNode }) => (

@@ -15,7 +15,7 @@ type RecentSearchPanelProps = {
   styles: WordLookupStyles;
 };
 
-/** The words that the learner looked up lately, in one row or all. Some or all can be deleted. */
+/** Shows the words that the learner looked up lately: at first one row, after a tap all of them. */
 export function RecentSearchPanel(props: RecentSearchPanelProps) {
   const { recentWords, onSelectWord, styles } = props;
   const { colors } = styles;
