@@ -46,8 +46,8 @@ function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition
 }
 
 /**
- * Index of the right option, or -1. Options with the answer's text come first: among "an", "a" and "the", the answer
- * "a" is an article and not option A.
+ * Index of the right option, or -1. An option with the answer's text is preferred to an option's letter: among "an",
+ * "a" and "the", the answer "a" is the second option and not option A.
  */
 export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
   const options = optionsOf(exercise);
@@ -116,7 +116,7 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // If `label` is also the text of an option, such as "B", the answer is the right option's text, since `label` would
-  // be ambiguous.
+  // The answer becomes `label`, the right option's new letter or number. If an option has that letter or number as its
+  // text, the answer becomes the right option's text instead.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

@@ -21,7 +21,7 @@ function normalizeCount(value: unknown): number {
   return Number.isFinite(count) ? count : 0;
 }
 
-/** The first non-empty text among these fields: files name them differently. */
+/** The first non-empty text among these fields, since some files use other names for a field. */
 const getTextValue = (record: unknown, keys: readonly string[]): string =>
   firstText(...keys.map((key) => asRecord(record)[key]));
 

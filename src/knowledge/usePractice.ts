@@ -14,7 +14,7 @@ const TYPE_LABELS: Record<string, string> = {
   short_answer: '简答',
 };
 
-/** `hasOwn`, since the type comes from a file and may be "constructor". */
+/** A type from a file may be any word, so `Object.hasOwn` ignores what every object inherits, such as "constructor". */
 export const getExerciseTypeLabel = (type: string): string =>
   Object.hasOwn(TYPE_LABELS, type) ? TYPE_LABELS[type]! : '练习';
 

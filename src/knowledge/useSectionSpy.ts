@@ -18,10 +18,11 @@ export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void
 
 const SCROLL_EVENT_MS = 80;
 /**
- * While a jump scrolls past other sections, they aren't highlighted. The jump is over when no scroll event comes for
- * this long.
+ * After a tap in the table of contents, the page has this long to start scrolling. Sections that the page scrolls past
+ * aren't highlighted.
  */
 const JUMP_START_MS = 700;
+/** The page has stopped scrolling when no scroll event comes for this long. */
 const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;
 const SEEN_BELOW_TOP = 80;

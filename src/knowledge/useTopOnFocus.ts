@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-/** Scrolls to the top on each visit of a page, and when its `subject` changes. */
+/** Scrolls to the top on each visit of a page, and when `subject`, the id of what the page shows, changes. */
 export function useTopOnFocus(scrollToTop: () => void, subject = ''): void {
   const isFocused = useIsFocused();
   useEffect(() => {

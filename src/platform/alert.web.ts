@@ -1,8 +1,8 @@
 import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
-// The animation `shield` ignores taps for 350 ms: the second tap of a double tap was meant for the button below the
-// dialog.
+// While the animation `shield` runs, the dialog ignores taps: the second tap of a double tap was meant for a button
+// that the dialog now covers.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }

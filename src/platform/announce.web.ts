@@ -1,9 +1,6 @@
 import type { announce as contract } from './announce';
 
-/**
- * How long a message stays in the page. Later, people who move through the page with a screen reader would find an old
- * message.
- */
+/** Messages for screen readers are removed from the page after this time, so that nobody comes across old messages. */
 const KEPT_MS = 5000;
 
 // An ARIA live region, which has to exist before its text changes. It's outside the app, since an open dialog hides the

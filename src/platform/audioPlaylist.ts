@@ -75,7 +75,7 @@ function removeFailed(): void {
   failed = [];
 }
 
-/** The package's types lack `error`. */
+/** The types of expo-audio lack `error`. */
 type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {

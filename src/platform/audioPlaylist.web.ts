@@ -77,7 +77,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // This browser doesn't support this media key. The other media keys still work.
+      // Browsers throw an error for a media key that they don't support. The other media keys still work.
     }
   }
 }

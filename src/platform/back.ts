@@ -32,13 +32,13 @@ export function whenBack(onBack: () => void): () => void {
 }
 
 /**
- * Called when a page closes together with the page below it: in a browser, back would otherwise lead to that page's
- * address.
+ * Call this when a page closes together with the page below it, so that a browser's back button doesn't lead to the
+ * address of the page below.
  */
 export const leavePageBelow: () => void = () => {};
 
 /**
- * Props for every `Modal`: while one is open Android reports the back key only to it, so it has to close the topmost
- * layer.
+ * Props for every `Modal`. Android reports the back key only to an open `Modal`, so the `Modal` has to close the
+ * topmost layer.
  */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

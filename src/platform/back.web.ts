@@ -12,7 +12,8 @@ import { composition } from './composition';
 //   /books    /lesson/1    /lesson/1 { layers: 1 }    /lesson/1 { layers: 2 }
 //
 // Layers open and close at once, but a browser changes its history asynchronously: `settle` adapts the entries later.
-// React Navigation knows only pages, so this module replaces the `history` methods that it calls and skips the layers.
+// React Navigation knows only pages. So this module replaces the `history` methods that React Navigation calls, with
+// methods that skip the entries of layers.
 // `App.tsx` imports this module before React Navigation, so that its listener for `popstate` is called first.
 
 const layers: (() => void)[] = [];
@@ -97,8 +98,8 @@ history.replaceState = (state, title, url) => {
   const { below, ...opened } = (history.state as Entry) ?? {};
   const address = addressOf(url ?? location.href);
   const isSamePage = address === addressOf(location.href);
-  // After a reload React Navigation has forgotten the previous page, and writes it into the current entry when the
-  // learner goes back. The previous page still has its own entry, so go back to that one.
+  // After a reload, React Navigation goes back by writing the previous page into the current entry of the history. The
+  // previous page still has an entry of its own, so go back to that entry instead.
   if (address === below && opened.loadedAt !== loadedAt && !isSamePage && !entryLayers()) {
     replacement = { entry: state, address };
     return goBack(1);
@@ -166,7 +167,7 @@ function onPopState(event: PopStateEvent): void {
   if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
   // After two quick presses of the back button, the browser has left the page although the first press opened a dialog
-  // there: go forward to the page again.
+  // there. `goBack(-1)` goes forward to that page.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // one that doesn't close gets its entry back
 }

@@ -54,7 +54,7 @@ it('a lesson that is left from its question leaves no more than its own entries,
   leaveQuestion();
   vi.runAllTimers();
 
-  // The browser is still going back, so the next steps have to wait.
+  // Changes of the history that are requested while the browser is still going back have to wait.
   leaveLesson();
   history.replaceState({ id: 'page' }, '', '/course');
   vi.runAllTimers();

@@ -16,10 +16,7 @@ const mark = new File(Paths.cache, 'damaged');
 
 export const noteDamage = async (): Promise<void> => mark.write('');
 
-/**
- * Renames the database. Its log comes first: if the app is ended in between, a log without a database would be deleted
- * by SQLite.
- */
+/** Renames the database's files: the log before the database, since SQLite deletes a log whose database is missing. */
 async function putAside(name: string): Promise<void> {
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);

@@ -22,8 +22,8 @@ export function HtmlView({ title, html, address, runsScripts, onLink, onFailure 
     <WebView
       accessibilityLabel={title}
       source={{ html, baseUrl: address }}
-      // All addresses go through the check below: the view would pass those that aren't listed here straight to the
-      // system.
+      // With '*', the view asks `onShouldStartLoadWithRequest` about every address. Addresses that don't match this
+      // list would go straight to the system.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => {
         if (isInside(url)) return true;

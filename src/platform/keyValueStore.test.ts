@@ -93,7 +93,7 @@ it('holds no database in a browser that puts the page aside before it has heard 
 });
 
 describe('a browser that closes the database', () => {
-  /** Calls `work` with the database and transaction of the store's next request. */
+  /** Waits for the store's next request, then calls `work` with that request's database and transaction. */
   const nextConnection = (work: (database: IDBDatabase, transaction: IDBTransaction) => void) =>
     vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
       work(this.db, this);

@@ -81,8 +81,8 @@ function keepTexts(name: string, folder?: string) {
   }
 
   /**
-   * Whether the app has read data from this file. If so, a damaged file is replaced only at the next start, since the
-   * data in memory wouldn't match a new file.
+   * Whether the app has read data from the database file. If so, a damaged file is replaced only at the next start,
+   * since the data in memory wouldn't match a new file.
    */
   let hasAnswered = false;
 

@@ -5,8 +5,8 @@ import type { KeyValueStore } from './keyValueStore';
 const database = openDatabase('lexivo', 'values');
 
 /**
- * Resolves the promises of unfinished writes. A page that is being closed no longer learns when a write is complete, so
- * all are resolved at once: their callers may have more to write.
+ * Functions that resolve the promises of unfinished writes. They are called when the page is being closed, so that
+ * code that waits for a write can still start its next write.
  */
 const unheard = new Set<() => void>();
 let isLeaving = false;

@@ -7,8 +7,8 @@ import type {
 } from './keyboard';
 
 /**
- * How many points of the page the soft keyboard covers. In Android's browsers that's 0, since the page itself gets
- * lower (see public/index.html).
+ * How many points of the page the soft keyboard covers. In Android's browsers that's 0, since they make the page less
+ * high instead (see public/index.html).
  */
 function coveredHeight(): number {
   const seen = window.visualViewport;

@@ -6,8 +6,8 @@ type Followed = { subscribe(onChange: () => void): () => void };
  * Styles a view by the state of a store: `const { ref, style } = useLook(machine, () => LOOKS[…])`. In a browser the
  * style changes without a re-render, which would be slow for each typed letter.
  *
- * All looks of a view are constants with the same properties. Allowed are colours, opacity, `'scale(1.2)'`, `SEEN`,
- * `UNSEEN` and `movedRight`: they don't change the layout, and are valid in CSS, too.
+ * All looks of a view are constants with the same properties. Use only styles that don't change the layout and are
+ * valid in CSS, too: colours, opacity, `'scale(1.2)'`, and `SEEN`, `UNSEEN` and `movedRight` from this file.
  */
 export function useLook<Look extends object>(
   { subscribe }: Followed,

@@ -12,8 +12,8 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React doesn't write a style that equals its last render, although `follow` has changed the element since. Clearing
-  // `shown` makes `follow` write the whole style again.
+  // React doesn't set a style that is the same as in the last render, although this hook has changed the element since.
+  // Clearing `shown`, the style that the hook set last, makes `follow` set the style again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

@@ -14,7 +14,7 @@ const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
 /**
- * Makes the page or a window inert, so that taps, the Tab key and screen readers skip it. A window is given by its
+ * Makes an element inert, so that taps, the Tab key and screen readers skip it. For a window, pass the window's
  * parent, which also contains the invisible elements that keep the Tab key inside.
  */
 function setCovered(element: Element | null | undefined, isCovered: boolean): void {

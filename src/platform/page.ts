@@ -12,8 +12,8 @@ export type Page = {
    */
   fetchAnew(failure: unknown): Promise<void>;
   /**
-   * Cancels all downloads when no script has arrived for this long: a browser requests a script again only after its
-   * last request has ended. Returns a function that stops watching.
+   * Cancels all downloads when no script has arrived for this long, since a browser can't request a script again while
+   * the first request is still waiting. Returns a function that stops watching.
    */
   stopWhenStalled(timeoutMs: number): () => void;
   /** Sets the colour around the app, and whether the system's own dialogs, menus and bars are dark. */

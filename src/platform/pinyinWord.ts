@@ -7,7 +7,10 @@ export const withoutSyllableSigns = (text: string): string => text.replace(SYLLA
 
 /** A word that an input method is composing. */
 export type PinyinWord = {
-  /** The typed letters and apostrophes, by the keys' places. Empty on phones, which don't tell them. */
+  /**
+   * The letters and apostrophes that the learner typed, read from key events. Empty on phones, where key events don't
+   * name the key.
+   */
   keys: string;
   /**
    * What the field shows of the word: letters, a space, or nothing while the keyboard shows them in a window of its
@@ -15,8 +18,8 @@ export type PinyinWord = {
    */
   shown: string;
   /**
-   * Whether the app has changed the field's text while the keyboard was composing this word. The keyboard may then
-   * insert the word's earlier letters again.
+   * Whether the app has changed the field's text while the keyboard was composing this word. The keyboard still
+   * remembers the word's earlier letters, and may insert them again.
    */
   isCut: boolean;
   isEndedBySpace: boolean;

@@ -94,7 +94,10 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
    * `compositionend`.
    */
   let isEndKeyDue = false;
-  /** True until the space bar is released: some keyboards insert the space as well, and it would count twice. */
+  /**
+   * True until the learner releases the space bar. Until then, a space that the keyboard inserts is ignored, since the
+   * app has already counted the key press.
+   */
   let hasTypedBlank = false;
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
@@ -211,7 +214,8 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     },
     keyup() {
       isEndKeyDue = hasTypedBlank = false;
-      // Some keyboards show the letters only in a window of their own: then no other event reports them.
+      // Some keyboards show the typed letters only in a window of their own and not in the field. Only key events
+      // report such letters.
       if (word !== NO_WORD && !word.shown.trim()) tell(typedText());
     },
     compositionstart() {

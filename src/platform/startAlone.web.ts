@@ -13,7 +13,7 @@ const MOVED = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** Whether the field is in a dialog that is fading out: its text has been sent, so nothing would be lost. */
+/** Whether the text field is in a dialog that is fading out, whose text has already been sent. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>

@@ -5,7 +5,7 @@ import { normalizePhonicsPositions } from '@/dictionary/phonicsTable';
 /** Adjacent letters of a word that make one sound, or are silent. */
 export type PhonicsPart = { text: string; sound: string; startIndex: number };
 
-/** Groups sorted positions into adjacent ones: the a and e of "make" belong to one sound, but are two parts. */
+/** Groups positions that follow each other: [0, 1, 3] becomes [[0, 1], [3]]. */
 function splitContiguousPositions(positions: readonly number[]): number[][] {
   const runs: number[][] = [];
   for (const position of positions) {

@@ -49,7 +49,7 @@ function lettersOf(text: string, target: string): string {
   return typed.slice(0, target.length + typed.length - inLettersOf(target, typed).length);
 }
 
-/** Ignores capitals, accents, and the curly apostrophes that phones write. */
+/** Removes differences that don't count as spelling mistakes: capitals, accents and curly apostrophes. */
 const fold = (text: string): string => withoutAccents(text).trim().toLowerCase().replace(/[‘’]/g, "'");
 
 const isRight = ({ text, target }: Spelling): boolean => fold(inSpellingOf(target, text.trim())) === fold(target);

@@ -40,7 +40,8 @@ export function resolveSplitAudioUrl(wordInfo: JsonRecord, pronunciation: unknow
 }
 
 /**
- * Picks the segment of each syllable. Some recordings say the whole word first and last, others all syllables twice.
+ * Picks one segment for each syllable. Some recordings also say the whole word first and last, which is left out;
+ * others say all syllables twice, and the second time is used.
  */
 function segmentsOfParts<Segment>(segments: readonly Segment[], parts: number): readonly Segment[] {
   if (!parts) return [];

@@ -11,14 +11,16 @@ import { useCoursePacksStyles } from './styles';
 /** How many cards the list renders at once: more would delay a frame while scrolling. */
 const CARDS_AT_ONCE = 8;
 
-/** The least height that bars, search field and categories take from the list of books, in points. */
+/**
+ * Bars, search field and categories take at least this much of the window's height, in points; the books get the rest.
+ */
 const LEAST_AROUND = 200;
 
 /** The learner has stopped typing when no letter comes for this long. */
 const PAUSE_MS = 400;
 
 type CoursePacksGridProps = {
-  /** The pages of search results that are loaded so far. */
+  /** The first pages of the books that match the chosen category and the search text. */
   filteredBooks: readonly LibraryBook[];
   renderBookCard: (book: LibraryBook) => ReactElement;
   numColumns: number;

@@ -15,7 +15,7 @@ type Library = ReturnType<typeof useCoursePacksData>;
 
 const Tabs = createPagesNavigator<Record<Name, undefined>>();
 
-/** Renders both libraries as tabs, as in the app. `shown` has what each of them displays. */
+/** Renders both libraries as tabs, as in the app. The returned object `shown` has what each library displays. */
 async function openLibraries() {
   const shown = {} as Record<Name, Library>;
   const navigation = createNavigationContainerRef<Record<Name, undefined>>();

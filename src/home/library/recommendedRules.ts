@@ -28,7 +28,7 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/** How many covers stand in a row. Five covers grow to their greatest width before the row gets a sixth. */
+/** How many covers stand in a row. A row gets a sixth cover only when five covers of the greatest width would fit. */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;

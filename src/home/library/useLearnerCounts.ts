@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import type { LibraryType } from '@/data/content/courseApi';
 import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerCounts } from '../shared/learnerCounts';
 
-/** Stored counts that are younger are shown until the cloud answers. */
+/** Stored numbers of learners are shown until the cloud answers, unless the numbers are older than this. */
 const FRESH_MS = 5 * 60_000;
 
 /**

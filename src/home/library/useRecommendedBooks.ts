@@ -28,8 +28,8 @@ async function fetchCatalogues(): Promise<Catalogues> {
 }
 
 /**
- * Whose recommendations are shown: those for the learner's own kind (学习身份) until they choose another; leaving the page
- * resets it.
+ * The kind of learner (学习身份) whose recommendations are shown: the learner's own kind, until they choose another.
+ * Leaving the page resets the choice.
  */
 function useIdentity(): [Identity, (identity: Identity) => void] {
   const own = useUserStore(({ user }) => normalizeIdentityKey(user?.identity));

@@ -44,8 +44,8 @@ export function CourseDetailGrid({
 }
 
 /**
- * The page of lessons on show. New progress creates another `courses` array at any time: as long as it has the same
- * lessons, the learner stays on their page.
+ * Which page of lessons is shown. New progress replaces the array `courses`, but the learner stays on their page as
+ * long as the lessons are the same.
  */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });

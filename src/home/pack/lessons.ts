@@ -32,7 +32,10 @@ export function pageWith(lessons: Lessons, lessonId: string | undefined): number
   return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);
 }
 
-/** The lesson last opened in a pack. `hasOwn`, since a pack's id from an address may be "constructor". */
+/**
+ * The lesson last opened in a pack. A pack's id from a web address may be any word, so `Object.hasOwn` ignores what
+ * every object inherits, such as "constructor".
+ */
 export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string | undefined =>
   Object.hasOwn(map, packId) ? map[packId]?.courseId : undefined;
 

@@ -20,7 +20,8 @@ export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'n
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // Only when the older route `CourseDetail` is opened from outside the libraries, a textbook also shows word lessons.
+  // A page opened from a library shows only that library's kind of lessons. Opened from elsewhere, the older route
+  // `CourseDetail` shows all kinds.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

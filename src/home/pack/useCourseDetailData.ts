@@ -53,7 +53,8 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
       void setLearnReturnContext({ entryType: library.libraryType, packId });
       void updateActiveCourseMap(packId, lesson.courseId, courseType);
       setCurrentCourse(lesson);
-      // A lesson replaces this page. On leaving, `setLearnReturnContext` leads back here.
+      // The lesson replaces this page. When the learner leaves the lesson, `setLearnReturnContext` leads back to this
+      // page.
       navigation.dispatch(StackActions.replace(learnRoute, paramsOf(lesson)));
     },
     [navigation, learnRoute, library, packId, paramsOf, courseType],

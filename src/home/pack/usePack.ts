@@ -7,7 +7,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
 
-/** Compared by identity: a reply to an older request is ignored. */
+/** Each request is a new object, so that the reply to an older request can be recognized and ignored. */
 type PackRequest = { isRefresh: boolean };
 type Answer = { to: PackRequest; error: unknown };
 

@@ -79,7 +79,7 @@ const tellingText = (item: JsonRecord): string =>
     .filter(Boolean)
     .join(' ');
 
-/** The titles and words of the learner's favourites, reviews and mistakes, one text for each entry. */
+/** The titles and words of the learner's favourites, words to review and mistakes, one text for each entry. */
 const collectBehaviorTexts = (...shelves: unknown[]): string[] =>
   shelves
     .flatMap(asList)
@@ -129,7 +129,10 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
 
 // ---- Books for beginners
 
-/** Names of categories, publishers and books for beginners: after one is renamed in services/content/books, add it. */
+/**
+ * Words in the names of categories, publishers and books for beginners. Update this list when such a name changes in
+ * services/content/books.
+ */
 const BEGINNINGS = ['小学', '新课标', '人教', '同步'];
 
 function findColdStartBook(candidates: Books, seed: string): Choice | undefined {

@@ -7,7 +7,7 @@ import { useBookCounts } from './useBookCounts';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
 import { Panel } from './widgets/Panel';
 
-/** The daily goal: how many words and sentences to study. */
+/** The daily goal: how many words and sentences, counted together, a learner should study. */
 const DAILY_REVIEWS = 30;
 
 const UNKNOWN = '–';

@@ -48,8 +48,8 @@ function withoutFailures(documents: Documents): Documents {
 }
 
 /**
- * Title and cover of the learner's word books, from a file for each: the shelf's catalogue has textbooks only. Null for
- * a failed download, which is tried again when the learner returns to the page.
+ * Titles and covers of the learner's word books. Each word book has its own file to download, since the shelf's
+ * catalogue has only textbooks.
  */
 export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documents; areComplete: boolean } {
   const [documents, setDocuments] = useState<Documents>(new Map());

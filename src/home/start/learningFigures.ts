@@ -63,8 +63,8 @@ function activeStatus(lastDay: string | undefined, today: string): string {
 export const WEEKS = ['三周前', '上上周', '上周', '本周'];
 
 /**
- * From these shares of the busiest day's minutes on, a day has a darker shade in the heatmap. The colours are `heat` in
- * colors.ts.
+ * Shares of the busiest day's study time: a day that reaches a share gets a darker shade in the heatmap (`heat` in
+ * colors.ts).
  */
 export const DARKER_FROM = [0.45, 0.75];
 

@@ -47,7 +47,7 @@ export function recommendationsFor(
     }));
 }
 
-/** `count`: how many books are recommended; null while they load. */
+/** The text that says how many books are recommended to the learner. `count` is null while the books load. */
 export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number | null): string {
   const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
   return `根据当前阶段（${stage}）整理${count === null ? '' : ` ${count} 本`}适合学习的${label}`;

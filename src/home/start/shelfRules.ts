@@ -86,7 +86,7 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
 
 /** An arrow scrolls at least this many points, or to the end. */
 const LEAST_STEP = 80;
-/** Fewer hidden points are a rounding error, and no reason for an arrow. */
+/** The shelf shows an arrow only when at least this many points of the row are hidden on the arrow's side. */
 const LEAST_HIDDEN_PX = 3;
 
 export type RowPosition = { viewport: number; content: number; offset: number };

@@ -59,8 +59,8 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
 }
 
 /**
- * Plays the word, or its syllables one by one. When the recording reaches the first syllable, the written syllables
- * move apart, and stay so until it's played again.
+ * Plays the word, or its syllables one by one. The written syllables move apart when the recording reaches the first
+ * syllable, and move together when the syllables are played again.
  */
 function useSyllables(word: TaughtWord) {
   const { wholeUrl, splitUrl, segments } = word;

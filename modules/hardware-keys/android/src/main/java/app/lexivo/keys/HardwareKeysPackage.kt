@@ -36,8 +36,8 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * Gives fields for English letters Android's type for e-mail addresses, so that Chinese keyboards switch to English
- * letters. With React Native's type, for passwords, Xiaomi and Huawei phones replace the learner's keyboard.
+ * Chinese keyboards switch to English letters in e-mail fields, so fields for English letters get that type. With
+ * React Native's type, which is for passwords, Xiaomi and Huawei phones replace the learner's keyboard.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
@@ -59,8 +59,8 @@ private val letterVariation =
   }
 
 /**
- * Lets the app handle some keys before the focused view does: Up and Down in a one-line field, and Enter and Space on a
- * button that the learner hasn't reached with the Tab key.
+ * Lets the app handle some keys before the focused view does: Up and Down in a one-line field, and Enter and Space on
+ * a button. A button that the learner has reached with the Tab key keeps Enter and Space, which press the button.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
