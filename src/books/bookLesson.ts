@@ -64,8 +64,8 @@ export const MISTAKE_LESSON: BookLesson = {
 type Navigator = { dispatch(action: NavigationAction): void };
 
 /**
- * Replaces the page by a lesson, which leads back to the book at its end. If all words are marked as mastered, a
- * message says so instead. Returns false when there are no words.
+ * Replaces the page by a lesson, or shows a message if all words are mastered. Returns false only if there are no
+ * words.
  */
 export function startBookLesson(navigation: Navigator, lesson: BookLesson, reviewData: readonly ReviewItem[]): boolean {
   if (!reviewData.length) return false;

@@ -46,7 +46,8 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     stop();
     void runOneWay(way);
   };
-  // Back leads to where the practice was opened: there is no page below this one, so the app would close.
+  // The back button leads to the page where the practice was opened. Without `usePageBack`, the button would close the
+  // app.
   usePageBack(() => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   useKeys(isFocused, ({ key, isRepeat }) => {

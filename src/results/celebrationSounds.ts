@@ -26,7 +26,7 @@ const getSummaryNativeAudioRegistry = (): Registry =>
     active: false,
   });
 
-/** At gain 1, a packaged sound is played with half of its volume. */
+/** Converts a volume from 0 to 1 into the gain of `ShortSound.play`, where 2 is the full volume. */
 const gainOfVolume = (volume: number): number => volume * 2;
 
 async function playSummarySound(asset: number, volume: number): Promise<void> {

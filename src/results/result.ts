@@ -126,7 +126,7 @@ export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[])
   };
 }
 
-/** "45秒", "2分5秒", "2分钟" */
+/** Writes a duration in minutes and seconds, without those that are zero: "45秒", "2分5秒", "2分钟". */
 export function formatDuration(seconds: number): string {
   const total = Math.max(0, Math.round(seconds));
   const [minutes, rest] = [Math.floor(total / 60), total % 60];
@@ -152,7 +152,7 @@ export type GaugeItem = {
   max: number;
   color: string;
   format(value: number): string;
-  /** How far the ring is filled, out of `gaugeMax`. Without it, `value` out of `max` is used. */
+  /** How far the ring is filled, out of `gaugeMax`. A ring without `gaugeValue` shows `value` out of `max`. */
   gaugeValue?: number;
   gaugeMax?: number;
   displayText?: string;

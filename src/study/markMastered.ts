@@ -25,7 +25,7 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      // Also by word id: the mark may have been set where the same word is spelled differently.
+      // Also removes the mark by word id, as the word may have been marked in a lesson that spells it differently.
       for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }

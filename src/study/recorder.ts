@@ -39,7 +39,10 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
 const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 
-/** Waits until pending answers are saved: after a reset or a finished course they would count for the next pass. */
+/**
+ * Waits until all answers are saved. Answers saved only after a course was reset or finished would count for its next
+ * round.
+ */
 const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 
 /** Resolves when the answer is saved on the disk, or the disk refused it. */
@@ -56,7 +59,7 @@ export async function recordAnswer(
   );
 }
 
-/** Tells the learner that a book refused an item, but only once for each book. */
+/** Tells the learner when an item without English or Chinese wasn't added to a book, but only once for each book. */
 export function createRefusal(tell: (text: string) => void): (book: string) => void {
   const told = new Set<string>();
   return (book) => {

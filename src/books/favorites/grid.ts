@@ -2,7 +2,7 @@ import { isDesktopWidth, isMobileWidth } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 
-// How many books fit into a row, and how large they are: with little space left at the row's end, but readable.
+// Computes how many books fit into a row, and how large they are drawn.
 
 /** The size at which a book is drawn with a scale of 1. */
 const CARD_WIDTH = 200;

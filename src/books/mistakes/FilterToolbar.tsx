@@ -29,7 +29,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const { width } = useWindow();
   const [openMenu, setOpenMenu] = useState<Menu | null>(null);
   const [activeTab, setActiveTab] = useState<Menu>('date');
-  // Closes the menu when the learner leaves the page, which the sidebar allows while it's open.
+  // Closes an open menu when the learner goes to another page.
   if (!useIsFocused() && openMenu) setOpenMenu(null);
   useBackLayer(openMenu !== null, () => setOpenMenu(null));
 

@@ -35,7 +35,7 @@ export type LearnerBookActions = {
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
   /** Downloads the cloud's copy and merges it with changes of this device. */
   joinServer(): Promise<void>;
-  /** Like `joinServer`, but rejects whenever the download fails. */
+  /** Downloads the cloud's copy and merges it with changes of this device. Always rejects if that fails. */
   refresh(): Promise<void>;
   /** Downloads again if the last download was interrupted. Never rejects. */
   finishDownload(): Promise<void>;
@@ -55,7 +55,9 @@ export type LearnerBookActions = {
   forget(): Promise<void>;
 };
 
-/** Kinds of work that a book can be busy with. `flags` names the state's field that is true during each kind. */
+/**
+ * What a book can be busy with. "setup" loads it from the disk; "manual" is a sync by the learner, or the daily one.
+ */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
@@ -67,6 +69,7 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
   /** The collection of a new learner; favourites begin with an empty default book. */
   first(): Entry[];
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
+  /** The state's field that is true during each kind of work. */
   flags?: Partial<Record<Work, keyof State>>;
   /** A failed automatic download doesn't reject: the learner continues with the data on the device. */
   downloadsQuietly?: boolean;

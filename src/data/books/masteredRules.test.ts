@@ -28,7 +28,7 @@ test.each([
   expect(show(elements)).toEqual(after);
   expect(isMastered(elements, element.content.english.toUpperCase())).toBe(true);
 
-  // Undoing the mark restores the earlier marks, even if another word ("pig") was marked in between.
+  // When the learner undoes the new mark, the word's earlier marks come back, even if "pig" was marked in between.
   const later = addMastered(elements, master('pig', 4)).elements;
   expect(show(undoMastered(later, element, replaced))).toEqual(['pig', 'dog', 'cat']);
 });

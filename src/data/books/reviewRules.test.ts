@@ -53,7 +53,8 @@ test("words fall due by the learner's day, though books are filed by another cal
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T17:00:00Z'))).toContain('10 dawn noon');
-  // "dawn" was learned on the 10th, but is in the book of the 9th, which must be kept until the word's last review.
+  // "dawn" was learned on the 10th in Shanghai, but is in the book of the 9th, which was the day in UTC. This book must
+  // be kept until the last review of "dawn".
   const last = new Date(`${ago(-LAST)}T15:00:00Z`);
   const since = Array.from({ length: LAST }, (_, index) => dated(ago(-1 - index)));
   expect(due(dropOldBooks([...since, ...books], last), last)).toContain('10 dawn noon');

@@ -24,6 +24,10 @@ export type LearningRecord = BookItem & {
 };
 
 export type ReviewBook = JsonRecord & {
+  /**
+   * Lessons over the book and their answers are stored under this id, "review-2026-05-09". `study/reviewAnswers.ts`
+   * reads its date, and `study/content/reviewItems.ts` finds the book by it.
+   */
   id: string;
   /** The book's UTC day, "2026-05-09". */
   date: string;

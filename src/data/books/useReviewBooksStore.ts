@@ -44,7 +44,10 @@ type ReviewBooksState = LearnerBookState &
     setUserId(userId: string | null): void;
     /** Recomputes which books are due: after midnight in an open app, and when a word was marked as mastered. */
     showDueBooks(): void;
-    /** Resolves to the number of records that were added; incomplete ones and words already in today's book aren't. */
+    /**
+     * Adds words to today's book and resolves to their number. Leaves out incomplete words, and those that the book
+     * already has.
+     */
     addLearningRecords(
       packName: unknown,
       courseId: unknown,

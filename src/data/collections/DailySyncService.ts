@@ -8,7 +8,7 @@ import { deviceDay, shanghaiDay } from '@/app/values/days';
 const KEY: StoredKey = '@sync_status';
 
 export type SyncStatus = {
-  /** The last day, in the device's time zone, that counted as synchronised; "" on a new device. */
+  /** The last day, in the device's time zone, on which the daily sync was done or skipped; "" on a new device. */
   lastSyncDate: string;
   hasPendingChanges: boolean;
   /** When the data of the learner's other devices were last downloaded completely, in epoch ms. */
@@ -86,8 +86,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Downloads on a new device or at a first sign-in, and resolves to true then. Later days are synchronised by
-   * `AppSyncService.joinDaily`, so `_upload` is never called.
+   * Downloads the learner's data on a new device or at a first sign-in, and resolves to true only then. `_upload` is no
+   * longer used: on later days, `AppSyncService.joinDaily` synchronises.
    */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();

@@ -67,5 +67,8 @@ export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChange
   return listOf(rule, patched);
 }
 
-/** Joins two sets of changes, which hold each entry as it was before: if both have an entry, the earlier set counts. */
+/**
+ * Joins two sets of changes, which store how each entry was before its change. For an entry in both sets, the earlier
+ * set has the original.
+ */
 export const followedBy = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);

@@ -198,8 +198,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // The cloud has lost answers, and another device may upload them again first. Without a common base, the merge
-    // takes the larger count instead of counting these answers twice.
+    // If the cloud has lost answers, another device may upload the same answers again. With `hasBase: false`, the next
+    // merge doesn't count them twice.
     if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -270,8 +270,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // If the browser's profile was copied, the other browser may upload the same list. Remembering the list here keeps
-    // the next merge from counting its answers twice.
+    // Notes that the cloud may already have this list: a copied browser profile may upload the same answers, which the
+    // next merge must not count twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
@@ -298,8 +298,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // A request may arrive twice. The list contains the upload's own `time`, so that the second arrival isn't
-        // refused as outdated.
+        // `builtOn` includes this upload's own `time`: if the request arrives twice, the service would otherwise refuse
+        // the second one as outdated.
         builtOn: hasMarks ? [...marks, time] : undefined,
         isFirstMeeting: isForgotten(),
         allowEmpty,
@@ -369,8 +369,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // A service without version numbers may replace its copy by this upload, so changes from other devices are
-      // downloaded and merged first.
+      // Without version numbers (`marks`), the cloud may replace its copy by this upload. So changes from other devices
+      // are downloaded and merged first.
       if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
         await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);

@@ -75,9 +75,8 @@ export const claimDevice = (userId: string): Promise<boolean> =>
 export type Account = { _id?: unknown; deletedIds?: unknown };
 
 /**
- * Remembers which account the learner's data belong to. What a deleted account with the same phone number has left here
- * is removed; resolves to true then, and all stores have to be emptied. An account that the service doesn't know isn't
- * taken for deleted: the service may have been restored from an older backup.
+ * Remembers which account the learner's data belong to. If they belong to a deleted account with the same phone number,
+ * deletes them and resolves to true.
  */
 export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
@@ -85,6 +84,7 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
     const key = place + ACCOUNT;
     const stored = await readEither(key);
     if (stored.state === 'failed') throw stored.error;
+    // An account that the service doesn't know may still exist: the service may have been restored from a backup.
     const isDeleted = stored.state === 'value' && asList(deletedIds).includes(asRecord(stored.value)._id);
     if (isDeleted) {
       await betweenLearnSettingsChanges(async () => {
@@ -99,8 +99,8 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
 /**
- * Deletes all stored data except other learners'. If there is any, the device's id stays too: by this id the cloud
- * recognises their repeated uploads.
+ * Deletes all stored data except those of other learners. If other learners have data here, the device's id is kept
+ * too, as the cloud recognises repeated uploads by this id.
  */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>

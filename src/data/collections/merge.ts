@@ -33,7 +33,7 @@ export type Rule = {
   isInOneBook?: boolean;
   /** Merges an item that both sides have changed since `base`; null removes it. Without this function `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
-  /** Drops from an item's outdated copy what the newer copy has finished, such as the answers of a finished course. */
+  /** If `newer` has finished a course again, removes the answers that `old` has from before that. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** Decides what is left of an item that one side has removed and the other has changed; null removes it. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
@@ -120,7 +120,9 @@ const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
 /** For each book, a copy without its items. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
-/** The book for each copy without items: a merge returns this book if its items haven't changed. */
+/**
+ * For each copy without items, the book that the copy was made from: a merge returns that book if nothing has changed.
+ */
 const bookOfFields = new WeakMap<Fields, Fields>();
 
 function ownFields(book: Fields, field: string): Fields {
@@ -153,7 +155,7 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 
 const dateOf = (book: Fields): string => textIn(book.date);
 
-/** For books with a date, one for each day. The newest comes first. */
+/** Makes the merge rule for lists with one book for each day. Merged lists begin with the newest book. */
 const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
   return {
@@ -213,7 +215,7 @@ const isoTime = (value: unknown, later = 0): string => {
   return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
 };
 
-/** The way in which a lesson was practised: always "word" if the id of the course contains "unit". */
+/** How a lesson was practised: always "word" for word courses, which have "unit" in their id. */
 export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
@@ -282,7 +284,9 @@ function answeredAt(answer: unknown): number {
 const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
-/** How long one device has studied a course again, after both devices have finished the course since `base`. */
+/**
+ * For a course that both devices have finished: how many seconds one device has studied it since the other finished it.
+ */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
   const sessions = listIn(item.sessions).map(fieldsIn);
@@ -308,8 +312,8 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course changes its count and its seconds. So a device that still has either value of `base` hasn't
-  // finished the course since.
+  // If one device still has the count or the seconds of `base`, it hasn't finished the course since. Then the seconds
+  // of both devices are added up.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );

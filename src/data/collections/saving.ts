@@ -73,7 +73,7 @@ export type Writing = {
 export type Saver = {
   /** Saves soon, once the app is idle; resolves to false when the disk refused to write. */
   save(): Promise<boolean>;
-  /** At a sign-out: forgets whether the disk refused this list. */
+  /** At a sign-out: forgets whether the disk refused to write the learner's data. */
   leave(): void;
 };
 
@@ -95,8 +95,8 @@ function noteRefusal(name: string, isInCloud: boolean | null): void {
 const waiting = new Set<() => Promise<boolean>>();
 
 /**
- * Makes one write of all saves requested in a row, once the app is idle. `due` is called right before the write. It
- * returns null while the disk hasn't been read, before the first load and after a sign-out: then nothing is written.
+ * Makes a saver that writes only once for several saves in a row. `due` returns what to write, or null if nothing may
+ * be written because the learner's data aren't loaded.
  */
 export function createSaver(name: string, due: () => Writing | null): Saver {
   let running: Promise<unknown> = Promise.resolve();

@@ -1,5 +1,5 @@
-// At which times of the day a learner has studied: only this shows whether two devices have counted the same minutes or
-// others. The services call this too, so it imports nothing.
+// The times of day at which a learner has studied, to find out whether two devices have counted the same minutes. The
+// services import this file too, so it imports nothing.
 
 /** A time of study, from second to second since midnight in Shanghai. A day's spans are sorted and don't overlap. */
 type Span = readonly [from: number, to: number];
@@ -40,7 +40,7 @@ export function nearestDays(days: readonly string[], most: number): readonly str
     .map(([, day]) => day);
 }
 
-/** Merges spans from any stored or received value. Overlapping times count once, so old data change nothing. */
+/** Merges study times from several sources, such as two devices. Minutes that several of them have count only once. */
 export function joinSpans(...sides: unknown[]): SpansByDay {
   const days = new Map<string, unknown[]>();
   for (const [day, spans] of sides.flatMap((side) => Object.entries(side ?? {})))

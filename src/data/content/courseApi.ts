@@ -49,8 +49,8 @@ export type Course = {
   coursePackId: string;
   statements: Statement[];
   /**
-   * The lesson couldn't be downloaded; a retry may help. `statements` is empty, or has the same sentences split in
-   * another way, from the cache.
+   * Whether the download failed; a retry may help. `statements` is then empty, or comes from a cached file that divides
+   * the same sentences into other parts.
    */
   loadFailed: boolean;
   /** The error of the download if there are no items, else null. */
@@ -76,7 +76,10 @@ const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), 
 /** Timeout for a lesson's file. After that, a cached file with the same sentences, split in another way, is used. */
 const CHOSEN_FORM_TIMEOUT_MS = 8000;
 
-/** A cached copy of the lesson with its sentences split in another way, when the chosen file doesn't come. */
+/**
+ * If the download of a lesson (`chosen`) fails or takes too long, returns a cached file that divides the same sentences
+ * into other parts.
+ */
 async function readOtherForm(chosen: Promise<unknown>, otherForms: readonly string[]): Promise<unknown> {
   if (!otherForms.length) return null;
   try {

@@ -49,7 +49,8 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // The numbers are seconds studied: at the last sync, in the cloud, in the cloud's session, and after the merge.
+  // The values: seconds studied at the last sync, in the cloud and in the cloud's session, the time when that session
+  // ended, and the seconds after the merge.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],

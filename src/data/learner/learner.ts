@@ -55,7 +55,7 @@ export const normalizeUserPayload = (user: User): User => ({
   roles: normalizeUserRoles(user.roles),
 });
 
-/** Makes the record of an account: its own fields, and those that all readers rely on. */
+/** Makes an account's record from the cloud's data, and fills in what is missing, such as a name or a picture. */
 export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...otherIds: unknown[]): User {
   const userId = userIdOf(phone);
   return {

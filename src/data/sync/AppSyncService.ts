@@ -30,7 +30,8 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Without a network, `syncProgressFromCloud` and `setup` don't reject, but download before their next upload.
+    // Without a network, course progress and study time don't reject: the app downloads them before it next uploads
+    // them.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
@@ -116,8 +117,8 @@ class AppSyncServiceClass {
   private joining: Promise<void> | null = null;
 
   /**
-   * Loads what the first page needs before `initialSync`: the learner's shelf and study time. Resolves to false when
-   * their data aren't on this device yet, and have to be downloaded.
+   * Loads the learner's shelf and study time, which the first page shows before `initialSync` is done. Resolves to
+   * false if the learner's data aren't on this device yet.
    */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();

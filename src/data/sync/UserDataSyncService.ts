@@ -17,7 +17,10 @@ async function requireLearner(): Promise<StoredLearner> {
   return learner;
 }
 
-/** Uploads study time, course progress and settings. `isCertain` as in `UploadOptions`. */
+/**
+ * Uploads study time, course progress and settings. With `isCertain`, checks whether the cloud still has all course
+ * progress, as it may have been restored from a backup.
+ */
 export const uploadRecords = ({ userId, phone }: StoredLearner, isCertain: boolean): Promise<void> =>
   allOf([
     useLearningStore.getState().syncToServer(userId, phone),

@@ -82,7 +82,10 @@ async function readSynced(): Promise<Synced> {
   return synced;
 }
 
-/** Rejects if the disk refuses to write, unless version numbers let the services notice outdated settings. */
+/**
+ * Rejects if the disk refuses to write and the settings have no version numbers (`marks`), by which the services would
+ * notice that the disk's copy is outdated.
+ */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
@@ -91,7 +94,7 @@ async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promis
 /** Remembers the settings at the app's start, to find out later which ones the learner has changed since. */
 export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
-/** The fields that differ from `unset`, in nested records too. */
+/** The fields of `value` that differ from the default settings (`unset`), in nested records too. */
 const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
   Object.fromEntries(
     Object.entries(value).flatMap(([name, field]) => {
@@ -188,7 +191,7 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
 /** Whether some settings were changed here, but not uploaded yet. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // Ignores which dialogs have asked for the profile: that isn't a learner's choice.
+  // `userInfoDialogAutoShownMap` only notes which dialogs were shown: the learner doesn't choose it, so it's ignored.
   const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);

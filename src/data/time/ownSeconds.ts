@@ -2,9 +2,8 @@ import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 
 /**
- * Counts what is studied here while the cloud's study time is being downloaded. These seconds are added to the
- * download, as no other device has counted them: so the times of devices that are used by turns add up. Seconds from
- * before the request aren't added, as the cloud may have them already.
+ * Counts the seconds studied on this device while the cloud's study time is being downloaded, and adds them to the
+ * download, as the cloud doesn't have them yet.
  */
 export function createOwnSeconds() {
   const exchanges = createQueue();

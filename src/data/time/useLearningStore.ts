@@ -278,7 +278,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
         // Uploads old days too: if the device's clock is years behind, today's study time is stored under an old day.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
-        // Conversations upload their time themselves. If that failed, it's repeated here: a sign-out would delete it.
+        // Also uploads the study time of conversations: their own upload of it may have failed, and a sign-out would
+        // delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
         await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });

@@ -43,8 +43,8 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
 }
 
 /**
- * How a refusal is explained to the learner: by the `sentence` of the first row that matches the service's message, or
- * by that message itself if the row has no sentence.
+ * What the learner is told when the service refuses: the `sentence` of the first row whose `says` matches the service's
+ * message. Without a `sentence`, the learner is told the service's message.
  */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 

@@ -9,8 +9,7 @@ import { createUserFriendlyError, insist, requestError } from '@/app/requests/er
 import { parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// The address of a path on the account service's host, as for invite codes and signed-in devices.
-
+/** Makes the address of a path on the account service's host. */
 export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
   const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
   return (origin ?? base.replace(/\/+$/, '')) + path;

@@ -272,7 +272,8 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // With `hasExpired` the sign-in page would say that there are still data on this device.
+  // With `hasExpired`, the sign-in page would say that this device may still have study records, but they were deleted
+  // with the account.
   expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
 
   await signInAgain(phone);

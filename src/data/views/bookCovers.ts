@@ -7,7 +7,7 @@ import defaultCover from '../../../assets/images/cover.png';
 
 // Downloads each book's cover once, for all cards.
 
-/** Cards show a book's cover picture when it has one. */
+/** Set this to false to show the default cover on all books. */
 const BOOK_COVER_ENABLED = true;
 
 /** For books whose cover is missing or can't be downloaded. Cards draw the title on it. */

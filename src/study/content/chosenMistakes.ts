@@ -16,7 +16,10 @@ export const keepChosenMistakes = (
   now = Date.now(),
 ): Promise<boolean> => storage.set(KEY, { courseId, chosenAt: now, items } satisfies ChosenMistakes);
 
-/** The mistakes that this lesson was started with; no items and `chosenAt` 0 if it wasn't started with chosen ones. */
+/**
+ * The mistakes that a lesson was started with, and when it was started. The list is empty if none are stored for this
+ * lesson.
+ */
 export async function readChosenMistakes(courseId: string): Promise<ChosenMistakes> {
   const stored = asRecord(await storage.get(KEY));
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };

@@ -139,7 +139,7 @@ function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode,
   });
 }
 
-/** For a sentence course whose entries aren't sentences with parts: each entry is an item. */
+/** Makes an item of each entry, for a sentence course in which `sentenceItems` finds no sentences. */
 const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
   entries.map((entry, position) => ({
     ...entry,

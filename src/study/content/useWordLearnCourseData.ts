@@ -49,7 +49,8 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
         if (isOvertaken) return;
         setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        // No timer with the screen off: it would never fire, and the walkman would wait for its next lesson for ever.
+        // Sets no timer while the screen is off: it would never fire, and audio practice would never start the next
+        // lesson.
         const isSeen = AppState.currentState === 'active';
         if (isSeen && left > 0) timer = setTimeout(() => setFinished(request), left);
         else setFinished(request);
