@@ -63,8 +63,8 @@ export type Header = {
 
 export type RouteEntry = {
   /**
-   * The navigator that has the route: `main` and `auth` are nested, the other routes cover the whole window. `overlay`:
-   * not in a navigator, but a dialog over the main pages.
+   * Where the route opens: among the main pages, among the sign-in pages (`auth`), or as a dialog over the main pages
+   * (`overlay`). `signedIn` routes, which need a sign-in, and `always` routes cover the whole window.
    */
   place: 'main' | 'auth' | 'signedIn' | 'always' | 'overlay';
   title: string;
@@ -283,7 +283,7 @@ export const routeTable = {
     params: {
       /**
        * The key under which `study/summary.ts` keeps the lesson's whole result, which is too large for route
-       * parameters. After a reload, the page shows only the other parameters.
+       * parameters. After a reload, the result page shows only the other parameters.
        */
       summaryPayloadKey: inApp<string>(),
       summarySource: oneOf('lesson', 'word-learn'),

@@ -49,8 +49,8 @@ export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProp
 }
 
 /**
- * Fits the dialog, designed for 800 × 600, into the window. `isCompact`: the four cards are stacked instead of side by
- * side.
+ * Fits the dialog, designed for 800 × 600, into the window. In a narrow window `isCompact` is true, and the answers are
+ * stacked instead of side by side.
  */
 function useDialogSize() {
   const window = useWindow();

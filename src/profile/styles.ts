@@ -40,8 +40,9 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
     },
     editButtonText: { color: look.editBtnIcon, fontSize: 14, lineHeight: 20, fontWeight: '600' },
 
-    // The quick menu
     sectionTitle: { marginTop: 12, color: look.sectionTitle, fontSize: 18, lineHeight: 26, fontWeight: '700' },
+
+    // The profile page's menu, a grid of cards
     menu: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
     menuRow: { flexDirection: 'row', gap: 8 },
     menuCard: { ...card, ...centred, flex: 1, minWidth: 72, gap: 10, paddingVertical: 18, paddingHorizontal: 8 },

@@ -11,8 +11,8 @@ function Waiting({ isOn, children }: { isOn: boolean; children: ReactNode }) {
 }
 
 /**
- * Suspends a view, so that React doesn't render its changes. It suspends with `use`: after a thrown promise, React
- * would retry again and again as soon as several pages are frozen.
+ * Suspends a view, so that React doesn't render its changes. `Waiting` calls `use` instead of throwing a promise: with
+ * several frozen pages, React would retry after a thrown promise again and again.
  */
 export const Freeze = (props: { isOn: boolean; children: ReactNode }) => (
   <Suspense fallback={null}>

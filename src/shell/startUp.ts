@@ -36,7 +36,8 @@ export const useHasFirstPage = (): boolean =>
 /** Called before the first render, so that it runs while the fonts are loaded. */
 export async function startUp(): Promise<void> {
   setTimeout(() => useStartUp.setState({ isSlow: true }), SLOW_START_MS);
-  // Without a stored edition, the learner has agreed to the first one: earlier versions didn't store it.
+  // If no edition of the terms is stored, the learner has agreed to the first edition: earlier versions of the app
+  // didn't store the number.
   const { accepted, edition = 1 } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
   const hasAgreed = accepted && Number(edition) >= TERMS_EDITION;
   useStartUp.setState({ phase: hasAgreed ? 'restoring' : 'asking' });

@@ -28,7 +28,7 @@ const markAsked = (key: string) =>
 
 let isChecking = false;
 
-/** Opens the question if this learner hasn't been asked yet. It may be called as often as needed. */
+/** Asks learners who they are (pupil, student, …) if they haven't been asked yet. */
 export async function checkIdentity(): Promise<void> {
   const { user, isLoggedIn } = useUserStore.getState();
   if (isChecking || useStartUp.getState().phase !== 'ready' || !isLoggedIn || !user || user.identity) return;
@@ -37,7 +37,7 @@ export async function checkIdentity(): Promise<void> {
   isChecking = true;
   try {
     const settings = await readLearnSettings();
-    // If the settings can't be read, the learner may already have been asked.
+    // Don't open the dialog if the settings can't be read: the learner may already have been asked who they are.
     if (!settings || hasBeenAsked(settings, key)) return;
     await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
     // Before the dialog opens, save that the learner was asked: whoever closes it without an answer isn't asked again.

@@ -14,8 +14,8 @@ type DialogWindowProps = {
   /** A page slides in and covers the whole window; a card fades in over the page below. */
   isPage?: boolean;
   /**
-   * Set this if the dialog, or one that it opens, reads key presses. On Android it is then drawn inside the page, since
-   * a `Modal` gets no key presses.
+   * Set this if the dialog reads key presses, or opens another dialog that reads them. On Android, this dialog is then
+   * drawn inside the page, since a `Modal` gets no key presses.
    */
   hearsKeys?: boolean;
   onClose: () => void;
@@ -53,7 +53,7 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
 
 /**
  * Closes the dialog when the learner goes back, unless the dialog's content handles that. Render `WayBack` before the
- * content: what is rendered last is asked first.
+ * content, since the view rendered last is the first that can handle going back.
  */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);
@@ -83,8 +83,8 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 export const KeysPassOn = createContext(false);
 
 /**
- * Keeps the keys pressed in a dialog from the page below. Render `KeyStop` before the dialog's content: what is
- * rendered last gets the keys first.
+ * Stops the page below from reacting to keys that are pressed in a dialog. Render `KeyStop` before the dialog's
+ * content, since the view rendered last gets the keys first.
  */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);
@@ -92,7 +92,10 @@ function KeyStop({ isOpen }: { isOpen: boolean }) {
   return null;
 }
 
-/** The value, or the last one that wasn't empty: a dialog still shows it while fading out. */
+/**
+ * Returns the last value that wasn't empty. A dialog whose content is cleared on closing can thus still show the
+ * content while fading out.
+ */
 export function useLast<Value>(value: Value | null | undefined): Value | null {
   const [last, setLast] = useState(value ?? null);
   if (value && value !== last) setLast(value);

@@ -13,7 +13,10 @@ type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   onRetry?: () => void;
   /** A retry is running. */
   isLoading?: boolean;
-  /** A back button, also shown beside "重新加载". By default there is one only where retrying can't help. */
+  /**
+   * A button for going back, shown beside the retry button. By default, there is a back button only where retrying
+   * can't help.
+   */
   back?: { label: string; onPress: () => void };
 };
 

@@ -49,7 +49,8 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // The site where learners who broadcast a lesson live see its answers, on a second device. Used only in production.
+  // The site that shows the answers of a lesson on a second device, for learners who broadcast the lesson live. Used
+  // only in production.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],

@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If the device can't save that the notice was shown, the learner only sees the notice once more.
+    // If saving fails, the learner only sees the explanation of the permission once more.
   }
 }
 

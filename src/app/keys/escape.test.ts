@@ -8,7 +8,7 @@ vi.mock('expo', () => {
   const addListener = (_: string, listener: (typeof keyboard.listeners)[0]) => keyboard.listeners.push(listener);
   return { requireOptionalNativeModule: () => ({ addListener }) };
 });
-// Android's module: without the ending ".ts", tests import the browser's.
+// Use Android's modules: in tests, an import without the ending ".ts" gets the browser's module.
 vi.mock('@/platform/back', () => vi.importActual('../../platform/back.ts'));
 vi.mock('@/platform/hardwareKeys', () => vi.importActual('../../platform/hardwareKeys.ts'));
 

@@ -8,8 +8,8 @@ export type ReadKey = (press: KeyPress) => boolean;
 type Layer = { read: ReadKey; passesOn: boolean };
 
 /**
- * The open pages, dialogs and menus that read keys. A key press goes to the last one. A dialog keeps even unused keys
- * from the lesson below.
+ * The open pages, dialogs and menus that read keys, with the topmost last. Only the topmost gets a key press, unless
+ * its `passesOn` is true.
  */
 const layers: Layer[] = [];
 

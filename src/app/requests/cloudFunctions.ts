@@ -49,8 +49,8 @@ export async function callCloudFunctionBase(
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
 /**
- * Returns the function that calls the cloud function `name`. `isNewer` is true for cloud functions that need a
- * timestamp in every call, and may give the reason for a failure in `error`.
+ * Returns the function that calls the cloud function `name`. Set `isNewer` for the newer cloud functions: they need a
+ * timestamp in every call, and their replies may have an error message in `error`.
  */
 const learnerFunction =
   (
@@ -103,8 +103,8 @@ const isTransient = (error: unknown): boolean =>
   );
 
 /**
- * Retries after short failures of the assistant function, such as timeouts. Only `createSession` isn't retried, since
- * each call opens a new session.
+ * Calls the cloud function `ASSISTANT`, and tries again after temporary failures such as timeouts. Only `createSession`
+ * isn't tried again, since each call opens a new session.
  */
 export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
@@ -146,7 +146,7 @@ async function toUploadBody(body: unknown): Promise<BodyInit> {
 
 const UPLOAD_FAILED = '文件上传失败，请稍后重试';
 
-/** Uploads a file to the object store, at an address that the user-data function issues. */
+/** Uploads a file to the object store. The cloud function `USER_DATA` issues the address for the upload. */
 export async function cosUploadFile({
   userId,
   key,
@@ -168,7 +168,7 @@ export async function cosUploadFile({
       body: compressed ?? plain,
       timeoutMs: COLLECTION_TIMEOUT_MS,
     });
-    // Where retrying can't help (the file is too large, or no picture), the reply has a message for the learner.
+    // If retrying can't help, for example because the file is too large, the reply contains a message for the learner.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
     if (isPage(text)) throw new Error(UPLOAD_FAILED); // the sign-in page of a hotel's Wi-Fi

@@ -8,7 +8,10 @@ export const requestError = (message: string, details: Omit<Partial<RequestError
 
 export const NETWORK_FAILED = '网络连接失败，请检查网络后重试';
 
-/** The first matching row gives the sentence: by its HTTP status, or by a keyword in the lower-cased message. */
+/**
+ * The sentences that learners read for errors. The first row that matches the error's HTTP status, or a keyword in its
+ * lower-cased message, is used.
+ */
 const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentence: string }[] = [
   {
     statuses: [401],
@@ -69,8 +72,8 @@ export const isGone = (error: unknown): boolean => [403, 404, 410].includes(stat
 // Chinese error messages with technical words, which tell a learner nothing: "HTTP错误: 503", "WebSocket 握手超时",
 // "加载失败（HTTP 404）", "上传失败: 403 Forbidden", "连接关闭: 1006".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// A code at the end is technical only after a word for failure: "请写信：vip@lexivo.cn" and "报警电话（110）" tell learners what
-// to do.
+// A code at the end makes a message technical only after a word such as "失败". Learners need other messages that end
+// with a code or an address, such as "报警电话（110）" or "请写信：vip@lexivo.cn".
 const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
 /** The message if a learner can understand it, else "". */

@@ -41,8 +41,8 @@ type PagesProps = DefaultNavigatorOptions<
 type PagesState = TabNavigationState<ParamListBase>;
 
 /**
- * When the first page is opened by a link or after a lesson, no pages were visited before it. Its parent page and the
- * home page are added, so that Android's back key leads there instead of closing the app.
+ * Adds the home page and the parent page to the history if the learner came straight to a page, for example by a link.
+ * Android's back key then leads to these pages instead of closing the app.
  */
 function withPagesBelow(state: PagesState): PagesState {
   const shown = state.routes[state.index];

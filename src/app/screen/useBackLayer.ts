@@ -7,8 +7,8 @@ import { whenBack } from '@/platform/back';
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**
- * Whether the page around a view is in front. Dialogs of all other pages count as closed, or they would cover a page
- * that a link has opened.
+ * Tells a view whether its page is in front. Dialogs of a page behind another page count as closed, since they would
+ * cover the page in front.
  */
 export const InFront = createContext(true);
 

@@ -22,8 +22,8 @@ export function onNewDay(run: () => void): () => void {
 }
 
 /**
- * Runs when the learner comes to the page, from another page or another app, and when the date changes while it is
- * open.
+ * Calls `onReturn` when the learner comes to the page from another page or another app, and when the date changes while
+ * the page is open.
  */
 export function useReturn(onReturn: () => void): void {
   const latest = useRef(onReturn);

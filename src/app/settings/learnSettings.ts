@@ -191,8 +191,8 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
 
 function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
-  // Only the old default shortcuts have "Ctrl+Left" or "Ctrl+Right": nobody can have chosen them, since key presses
-  // give "Ctrl+ArrowLeft".
+  // Shortcuts with "Ctrl+Left" or "Ctrl+Right" are the defaults of an earlier version, and are replaced by the present
+  // defaults. Learners can't have chosen them, since key presses give "Ctrl+ArrowLeft".
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
   const chosen = Object.entries(given).filter(([action, text]) => {
     if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;

@@ -51,7 +51,10 @@ export const lessonPractice = ({ practiceSettings, awaitedPractice }: LearnSetti
   ...awaitedPractice,
 });
 
-/** Changes that aren't saved yet. They are merged into a document that is read meanwhile. */
+/**
+ * Changes of the settings that aren't saved yet. Whenever the stored settings are read, these changes are added to
+ * them.
+ */
 let unsaved: LearnSettingsPatch[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 let stopFollowing: (() => void) | undefined;

@@ -65,10 +65,7 @@ const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): P
 const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
-/**
- * The values that the store takes from the stored settings. Without `bookSettings`, only the shortcuts change: they
- * return to their defaults.
- */
+/** The values that the store takes from the stored settings. */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
   mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
 
@@ -181,7 +178,7 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
     async resetToDefaults() {
       change(initialSettings());
       saved = latest;
-      // The reading goal stays as it is, since learners set it on the home page.
+      // Resetting the settings doesn't change the reading goal, since learners set the goal on the home page.
       const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
       const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
       if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);

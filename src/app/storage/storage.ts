@@ -11,7 +11,7 @@ import {
   writeTexts,
 } from './storedValue';
 
-/** Keys of earlier versions, under which these values may still be stored. */
+/** The keys under which earlier versions stored the sign-in data. A device may still have the data there. */
 export const FORMER_KEYS: Readonly<Record<string, string>> = {
   [STORAGE_KEYS.TOKEN]: 'auth_token',
   [STORAGE_KEYS.REFRESH_TOKEN]: 'refresh_token',

@@ -5,7 +5,7 @@ import { storage } from '@/app/storage';
 const THEME_MODES = ['system', 'light', 'dark'] as const;
 export type ThemeMode = (typeof THEME_MODES)[number];
 
-/** New learners get the device's light or dark mode, as `e2e/opening.test.ts` expects. */
+/** New learners get the device's light or dark mode. */
 const FIRST_MODE: ThemeMode = 'system';
 
 type ThemeState = {

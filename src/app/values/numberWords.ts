@@ -1,5 +1,5 @@
-// How numbers are said in a text: June 1st, the 1990s, 6.5 km, call 119. The services import this file for their
-// voices, so it imports nothing from the app.
+// How numbers are said in a text: June 1st, the 1990s, 6.5 km, call 119. The server also uses this file, to pronounce
+// numbers in recordings, so the file imports nothing from the app.
 
 const ones =
   'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(

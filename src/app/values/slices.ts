@@ -33,16 +33,17 @@ export const forEachPiece = (length: number, work: (from: number, to: number) =>
 const PIECE_CHARACTERS = 32_000;
 
 /**
- * Matches JSON up to its first list, which may follow a few simple fields, and the beginning of the list's first entry.
+ * Finds the first list in a JSON text. The groups are the text up to the list's "[", the name of the field that has the
+ * list, and the beginning of the list's first entry.
  */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** The beginning of any object in a JSON list. A long list is cut there if its entries begin with different fields. */
+/** If the entries of a long JSON list begin with different fields, the list is cut before any object. */
 const ANY_RECORD = ',{"';
 
 /**
- * Copies the text's beginning. A mere slice would refer to the whole text, which the engine then keeps in memory after
- * a search with a regular expression.
+ * Copies the text's beginning for a search with a regular expression. After a search in a mere `slice`, the JavaScript
+ * engine would keep the whole text in memory.
  */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
@@ -68,8 +69,8 @@ export async function parseInSlices(text: string): Promise<unknown> {
 }
 
 /**
- * A piece of the list isn't valid JSON if it ends inside an entry. After this many such pieces in a row, the pieces
- * become twice as long.
+ * After this many cuts in a row that fell inside an entry of the list, the next pieces are twice as long. Otherwise a
+ * very long entry would take too many tries.
  */
 const MAX_MISSES = 5;
 

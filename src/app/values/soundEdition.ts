@@ -1,5 +1,5 @@
 /**
- * Increase this when the app's voices or the films of a speaking mouth are to change. The services then make them anew,
- * and devices download recordings again. A film that was already seen may stay the old one for a month.
+ * Increase this number to have all recordings and all films of a speaking mouth made anew. Devices download the
+ * recordings again at once, but may show a cached film for up to a month.
  */
 export const SOUND_EDITION = 2;

@@ -92,8 +92,8 @@ export const taughtSpelling = (word: string): string | undefined =>
 export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
 
 /**
- * Changes each typed word to the answer's spelling if it is the same word in the other standard. Neither text has
- * punctuation.
+ * Changes each typed word to the answer's spelling if both are the same word, one in British and one in American
+ * spelling. Callers remove the punctuation from both texts first.
  */
 export function inSpellingOf(answer: string, typed: string): string {
   const wanted = answer.split(' ');
@@ -126,8 +126,8 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // If the other spelling only lacks a letter, compare the letter after the gap: the "r" of "color" shows that the
-  // learner isn't typing "colour".
+  // Change only a word that begins like the other spelling, up to the first letter that differs: "color" becomes
+  // "colour", but "colox" is a typing mistake.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

@@ -183,7 +183,8 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
     />
   ));
   return (
-    // On a card, the padding makes this part as wide as the three pictures above it.
+    // If the form is in a dialog instead of on a page, the padding makes this panel as wide as the three pictures above
+    // it.
     <Panel look={look} sidePadding={isPage ? 16 : 62}>
       <Field look={look} label="ISBN 码">
         <TextBox

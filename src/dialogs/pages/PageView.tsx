@@ -34,7 +34,7 @@ type PageViewProps = {
   kind: PageKind;
   title: string;
   address: string;
-  /** Called when the learner follows a link to another page of these sites. */
+  /** Called when the learner follows a link to another page that opens inside the app. */
   onFollow: (address: string) => void;
 };
 
@@ -87,7 +87,7 @@ function usePage(address: string, kind: PageKind) {
     useCallback(() => load(address, kind), [address, kind]),
     kind.log.load,
   );
-  /** `page` is the error page that is shown when the page `loaded` can't be displayed. */
+  /** The page that couldn't be displayed (`loaded`), and the error page that is shown in its place (`page`). */
   const [broken, setBroken] = useState<{ loaded: Page | null; page: Page }>();
   const page = broken?.loaded === loaded ? broken?.page : loaded;
   return {

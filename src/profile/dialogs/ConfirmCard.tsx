@@ -22,7 +22,10 @@ type ConfirmCardProps = {
   confirm: { label: string; icon?: IconName; onPress: () => void };
   /** The confirmed action is running. */
   isConfirming: boolean;
-  /** The buttons are disabled, and the dialog can't be closed. */
+  /**
+   * Any action of the dialog is running, such as sending a code: the buttons are disabled, and the dialog can't be
+   * closed.
+   */
   isBusy?: boolean;
 };
 

@@ -5,8 +5,8 @@ import { showAlert } from '@/platform/alert';
 import type { SyncResult } from './manualSync';
 
 /**
- * Runs one upload or download at a time, and keeps its status. It belongs to the whole settings dialog, so a transfer
- * goes on while the learner opens another section.
+ * Runs one upload or download at a time, and keeps its status. Call this hook in the settings dialog itself, not in one
+ * of its sections, so that a transfer goes on while the learner opens another section.
  */
 export function useManualSync() {
   const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());

@@ -10,8 +10,8 @@ const WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 type Countdown = { end: number; secondsLeft: number };
 
 /**
- * Calculates the remaining time from the clock, so it is right after a pause too. It is never more than the whole wait,
- * even if the clock was set back.
+ * Calculates the remaining seconds from the clock, since timers stop while the app is paused. The result is never more
+ * than the whole wait, even if the clock was set back.
  */
 export function countDown(end: number, now: number): Countdown {
   const soonEnd = Math.min(end, now + WAIT_MS);

@@ -17,8 +17,8 @@ type Proof = { phone: string; password: string; code: string };
 type Attempt = Pick<Proof, 'phone' | 'code'> & { session?: SignIn };
 
 /**
- * The last attempt to sign in: replies to earlier attempts are ignored. The attempt keeps the session from the service
- * for a retry, since an SMS code works only once.
+ * The last attempt to sign in: replies to earlier attempts are ignored. Its `session` is kept for a retry, since an SMS
+ * code works only once.
  */
 let last: Attempt | null = null;
 
@@ -56,7 +56,8 @@ export async function authenticate(mode: SignInMode, { phone, password, code }: 
 const NOT_KEPT = '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试';
 
 async function keepSession({ token, user }: SignIn): Promise<void> {
-  // Remove a deleted account's data before saving the token: if the app ends in between, nobody is signed in.
+  // Remove a deleted account's data before saving the token. Otherwise, if the app closes between the two steps, the
+  // learner is signed in with the deleted account's data.
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });

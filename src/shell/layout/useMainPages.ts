@@ -26,7 +26,9 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     [],
   );
 
-  /** With `isReturn`, going back from the new page doesn't lead to the present one again. */
+  /**
+   * Opens a main page. With `isReturn`, going back from there doesn't lead to the page that the learner has just left.
+   */
   function goTo(page: MainPage, isReturn = hasBackKey && page === 'Home'): void {
     // Cast to one page's name: the types of `navigate` don't accept a union of names.
     navigation.navigate('Main', { screen: page as 'Home', pop: isReturn });

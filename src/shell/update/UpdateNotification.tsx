@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 type UpdateNotificationProps = { visible: boolean; onRefresh: () => void; newVersion?: string | null };
 
 /**
- * Tells that a new release is available. It is placed above the page instead of over it, where it would cover the back
+ * Tells the learner that a new release is available. The notice moves the page down instead of covering the page's back
  * button.
  */
 export function UpdateNotification({ visible, onRefresh }: UpdateNotificationProps) {
