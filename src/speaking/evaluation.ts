@@ -90,7 +90,7 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score, if it arrived while recording: the service sends the score early once the whole sentence was read. */
+  /** The score, if the app asked for it in a pause and it showed that the whole sentence was read. */
   finalMessage?: unknown;
   stopClock(): void;
 };

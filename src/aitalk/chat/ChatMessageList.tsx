@@ -173,7 +173,7 @@ function useToldReply(reply: TalkMessage | undefined, display: Display, showsFee
   useEffect(() => tell(), [reply?.id]);
 }
 
-/** Keeps whether the learner shows the coach's English and its translation. Another level of difficulty resets both. */
+/** Whether this chat shows the coach's English and its translation: as in the settings, until the learner switches. */
 function useDisplay(showAssistantText: boolean, showTranslations: boolean): Display {
   const [state, setState] = useState({
     showAssistantText,
