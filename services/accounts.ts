@@ -247,7 +247,10 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
-/** Hides the `deviceId` of all other devices: whoever knows it could use up that device's attempts at a code. */
+/**
+ * Lists the learner's devices, without the `deviceId` of the others: whoever knows a `deviceId` could enter wrong codes
+ * in that device's name until it's locked out.
+ */
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {

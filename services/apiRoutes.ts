@@ -47,8 +47,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof Uint8Array)) return { ...fields, data };
-      // The collection is JSON already, and stays bytes: as a string it would take four times the memory until the
-      // caller has read it.
+      // Puts the collection into the reply as bytes: as a string, it would take four times the memory.
       const before = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":`);
       const body = Buffer.concat([before, data, Buffer.from('}')]);
       return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);

@@ -342,7 +342,7 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   store.close();
   const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
   let isOver = false;
-  // Each request asks for another day, because the sums of a day are cached.
+  // Each request asks for another day, because the services cache the learners' study time of each day.
   const rankings = Array.from({ length: 60 }, (_, at) =>
     me.call('userData', 'getLeaderboard', { periodType: 'daily', date: `19${10 + at}-01-01` }),
   );

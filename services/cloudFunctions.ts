@@ -85,7 +85,8 @@ export function cloudFunctions(
       const work = joiner.workFor(caller.phone);
       await inTurn(caller.phone, async () => {
         await takeUp(store, caller, name, given, inline(given), work);
-        // The upload is saved by now. If correcting lesson texts in it fails, the next upload tries again.
+        // Corrects outdated copies of lesson texts in the upload, which is saved already. If this fails, the next
+        // upload tries again.
         await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
       });
       return { data: {} };

@@ -21,8 +21,8 @@ import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isHeavy, isKeepable, parseJson, type Fields } from './values.ts';
 
 /**
- * How one kind of learner data is stored and merged. `list` names the field of the uploaded file that holds it; without
- * `list` the whole file is the collection.
+ * How one kind of learner data is stored and merged. `list` names the field of the uploaded file that contains the
+ * data; without `list`, the data is the whole file.
  */
 interface Collection<Content = never> {
   list?: string;
@@ -76,8 +76,8 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 
 export const collections = {
   mistakeBook: { list: 'books', merge: listMerge(RULES.mistakes) },
-  // `keepsMine` keeps every review that the device uploads, even if another device has removed the review: the app
-  // checks that none is missing.
+  // With `keepsMine`, every review that the device uploads stays in the cloud, even if another device has removed the
+  // review.
   reviewBook: { list: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
   favoriteBook: { list: 'books', merge: listMerge(RULES.favorites) },
   masteredWord: { list: 'masteredElements', merge: listMerge(RULES.mastered) },
@@ -158,8 +158,8 @@ export async function sendDown(
 }
 
 /**
- * Slow work on large collections, listed by name so that a worker thread can do it. Bodies are passed as bytes:
- * decoding two years of work into strings here would block all requests.
+ * Slow work on large collections, which a worker thread calls by name. Collections are passed as bytes, because
+ * decoding a large one in this thread would block all requests.
  */
 const bodyWorks = {
   /** The collection in an uploaded file, as JSON. */
@@ -186,7 +186,10 @@ const bodyWorks = {
     return joined;
   },
 
-  /** Corrects lesson texts in a collection. Returns the same body if there is nothing to correct. */
+  /**
+   * Corrects the copies of lesson texts that a learner's collection contains. Returns the same body if there is nothing
+   * to correct.
+   */
   mend({ name, body, texts }: { name: CollectionName; body: Uint8Array; texts: MendedTexts }): Uint8Array {
     const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
     if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body; // as in most
@@ -270,10 +273,7 @@ export async function takeUp(
   void packOldCopies(store, phone, name).catch(() => {}); // the services are closing: the next upload does it
 }
 
-/**
- * The id of the merged copy, if any device has uploaded one. Mostly only ids are compared, so the large body isn't
- * read.
- */
+/** The id of the file with the cloud's copy. Undefined if no device has uploaded this collection yet. */
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
   (
     store.sql.get`SELECT file FROM cloudCopies WHERE phone = ${phone} AND collection = ${name}` as
@@ -330,8 +330,8 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * A device whose clock has reached `LAST_MOMENT` adds 1 to its time at each upload. This many of its uploads may fail
- * in a row.
+ * A device whose clock has reached `LAST_MOMENT` adds 1 to its time at each upload, even if the upload fails. So its
+ * time may be ahead of the last one that the services know by this much.
  */
 const MOST_LOST_REPLIES = 1000;
 
@@ -355,8 +355,8 @@ const LONGEST_DELAY_MS = 10 * 60_000;
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  // `askedAt` is when the device asked to upload a file. Without a file, a time that is older by less than
-  // `LONGEST_DELAY_MS` means a delay, and an even older time a clock that was set back.
+  // An upload is outdated if the device has exchanged a copy since it asked to upload (`askedAt`). Any other request is
+  // outdated if its time is a little older than that copy's; a much older time means that the clock was set back.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
@@ -376,7 +376,8 @@ async function packOldCopies(store: Store, phone: string, name: CollectionName):
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Finds files by secret, not by id: if a backup is restored meanwhile, the id may belong to another file.
+  // Finds a file by the secret part of its address, not by its id: if a backup is restored meanwhile, the id may belong
+  // to another file.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }

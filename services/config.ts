@@ -4,7 +4,10 @@ import settings from '../config/local-services.json' with { type: 'json' };
 
 export { settings };
 
-/** Where a configured address is served: "{services}/fn/auth" is "/fn/auth" on this program. */
+/**
+ * The path of an address in the settings, where "{services}" stands for this server: "{services}/fn/auth" gives
+ * "/fn/auth".
+ */
 export function pathOf(name: keyof typeof settings): string {
   return settings[name].replace('{services}', '');
 }
@@ -23,8 +26,8 @@ export const isFromHere = ({ headers }: { headers: IncomingHttpHeaders }): boole
   ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(`http://${headers.host}`)?.hostname ?? '');
 
 /**
- * The caller's network address: one phone, or a whole school. An IPv6 connection has 2^64 addresses that share their
- * first half, so only that half counts.
+ * The network address that a request comes from, which a whole school may share. Only the first half of an IPv6 address
+ * counts, because one connection has 2^64 addresses with the same first half.
  */
 export function senderOf({ ip }: { ip: string }): string {
   if (!isIPv6(ip) || ip.includes('.')) return ip;

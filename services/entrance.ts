@@ -153,7 +153,7 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
 }
 
 type LargeRequest = {
-  /** The learner who sends the request. Each learner may send only a few large requests at a time. */
+  /** The phone number of the learner who sends the request, because each learner may send only a few at a time. */
   phone: string;
   isOver: Promise<void>;
 };

@@ -13,8 +13,8 @@ import type { Fields } from './values.ts';
 const MB = 1024 * 1024;
 
 /**
- * Two years of work are 2.8 MB. Whoever raises this also has to raise the proxy's `client_max_body_size`, which is 1 MB
- * more: see README.md.
+ * The largest size of a learner's collection; two years of learning take 2.8 MB. Whoever raises this limit also has to
+ * raise the proxy's `client_max_body_size`, which is 1 MB more: see README.md.
  */
 const LARGEST_COLLECTION_MB = 8;
 export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
@@ -169,8 +169,8 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Marks the pictures as converted. A data file with version 0 isn't marked, because the next start must first
-  // overwrite its deleted data.
+  // Version 2 means that all pictures are converted. Version 0 stays, because it tells the next start to overwrite
+  // deleted data first.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
@@ -189,13 +189,16 @@ const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重�
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * How many devices keep their copy of each collection. School browsers that forget everything overnight add a device
- * with each lesson, so only the most recently used are kept. Devices that came back on another day, such as a tablet at
- * home, are counted apart. A device whose copy was deleted is told so (`hasForgotten`).
+ * For how many of a learner's devices the cloud keeps the copy that the device last exchanged. Without a limit, school
+ * browsers that forget everything overnight would add a copy with each lesson.
  */
 const MOST_HELD_COPIES = 10;
 const DAY_MS = 86_400_000;
 
+/**
+ * Deletes the copies of the devices that were used least recently. Devices that came back on another day, such as a tablet
+ * at home, are counted apart, so that school browsers don't displace them.
+ */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
   sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (
     SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY heldAt DESC) AS place,

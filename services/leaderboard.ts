@@ -21,7 +21,7 @@ interface Score {
   scoreSeconds: number;
 }
 
-/** Learners' seconds in one period, by the id of their copy of the study time. */
+/** Learners' seconds of study in one period, by the id of the file that contains the learner's study time. */
 type Sums = Map<unknown, number>;
 const sumsOf = new WeakMap<Store, Map<string, Sums>>();
 /** How many periods stay cached: today's day, week, month and year, and yesterday's for requests around midnight. */

@@ -116,7 +116,8 @@ export const LIMITS = {
     ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    // All own devices share this limit: otherwise each new device would allow more messages.
+    // All devices on which the learner has signed in share this limit: otherwise each new device would allow more
+    // messages.
     onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
     // This limit is for an hour and not for a day: otherwise an attacker with a few network addresses could keep the
     // learner out of new browsers until tomorrow.

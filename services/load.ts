@@ -28,7 +28,7 @@ globalThis.fetch = async (...request) => {
 const many = <Entry>(length: number, make: (index: number) => Entry) =>
   Array.from({ length }, (_, index) => make(index));
 
-/** A learner of some months: 400 mistakes, 60 lessons with their answers. */
+/** 400 mistakes, as many as a learner has after some months. */
 const mistakes = (newest: string) =>
   many(40, (day) => ({
     id: `book-${day}`,

@@ -2,9 +2,8 @@ import type { BookText } from './content/mendedTexts.ts';
 import { merge, type Rule, RULES, wordOf } from '../src/data/collections/merge.ts';
 import { isFields, type Fields } from './values.ts';
 
-// Learners' books contain copies of lesson texts. When a lesson's text is corrected, the services change these copies
-// in the cloud, as one more device of the learner would. The learner's devices get the correction with their next
-// download, so the app needs no code for it.
+// Learners' books, such as the book of mistakes, contain copies of lesson texts. When a lesson text is corrected, the
+// services correct its copies in the cloud, and the learner's devices download them like any other change.
 
 const BOOKS: Record<string, Rule | undefined> = {
   mistakeBook: RULES.mistakes,

@@ -157,8 +157,8 @@ describe('signing in', () => {
       for (const intruder of intruders) replies.push(await intruder.call('auth', 'deleteAccount', guesses));
     expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(most);
 
-    // Intruders who know the `deviceId` of the learner's own device could use up its attempts, so the list doesn't show
-    // it.
+    // The list hides the `deviceId` of other devices: intruders who know it could enter wrong codes in the name of the
+    // learner's own device until it's locked out.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
     expect(devices).toHaveLength(intruders.length);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
@@ -530,7 +530,8 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // When its clock is right again, the device learns the time of its last upload, and counts on from that.
+    // When the device's clock is right again, the services tell the device the time of its last upload, so that it can
+    // give the next upload a later time.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });

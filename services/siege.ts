@@ -17,7 +17,10 @@ const largest = 8_000_000;
 const dataFile = join(tmpdir(), `siege-${process.pid}.db`);
 const { url, codes, close } = await startServicesInThread(dataFile);
 
-/** As many JSON values as one collection may have. With another `turn`, all values are different. */
+/**
+ * Makes as many JSON values as one collection may have. Another `turn` gives other values, so that each upload changes
+ * the whole collection.
+ */
 function many(make: (index: number, turn: number) => string, turn: number, mostValues = 590_000): string {
   const parts: string[] = [];
   const valuesOfEach = [...make(0, 0)].filter((sign) => '{[,'.includes(sign)).length + 1;

@@ -47,10 +47,7 @@ const etags = new WeakMap<StaticFile, string>();
 /** Without a network, browsers may show pictures from their cache for a week. */
 const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
 
-/**
- * Lessons repeat the same words for weeks, so browsers cache recordings for a month, even those that were replaced
- * since.
- */
+/** Browsers cache recordings for a month, because lessons repeat the same words for weeks. */
 const KEEP_RECORDINGS = 'public, max-age=2592000';
 
 const keptByType: Record<string, string> = { audio: KEEP_RECORDINGS, video: KEEP_RECORDINGS, image: KEEP_PICTURES };

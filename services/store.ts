@@ -250,8 +250,8 @@ export function openStore(file: string): Store {
     database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
   }
 
-  // Earlier versions didn't overwrite deleted data, so the file is rewritten once. This comes before `temp_store =
-  // MEMORY`, which would need as much memory as the file is large.
+  // Earlier versions didn't overwrite deleted data, so VACUUM rewrites the file once. VACUUM has to run before
+  // `temp_store = MEMORY` is set: otherwise it would copy the whole file into memory.
   const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
   if (version < OVERWRITES_DELETED) {
     try {

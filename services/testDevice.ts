@@ -94,7 +94,7 @@ export function watchOther({ url, phone, token }: Device, path: string) {
   };
 }
 
-/** Uploads are named after their timestamp, so each one is different. */
+/** The services name an uploaded file after its timestamp, so each upload needs a new timestamp. */
 let lastTimestamp = Date.now();
 
 export class Device {

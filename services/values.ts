@@ -30,7 +30,10 @@ export function listOf(value: unknown): unknown[] {
 
 const DEEPEST = 64; // the database gives up at 1,000
 
-/** In real collections each value takes 15 letters, so even the largest, of 8 MB, has fewer. */
+/**
+ * The most JSON values that a collection may have. Real collections have one value in 15 letters, so even the largest,
+ * of 8 MB, stays below this limit.
+ */
 const MOST_VALUES = 600_000;
 
 /**

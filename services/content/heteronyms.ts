@@ -67,8 +67,8 @@ const near = anyOf(
 const separate = anyOf('(?:an?|the|their|our|two|three|four|in|into|on|with|have|has|is|are|was|were) _');
 
 /**
- * In "a knife is used to cut bread", "used" has its ordinary sound; in "she is used to cold weather", it has the other
- * one.
+ * Finds "used" as a form of the verb "use": "A knife is used to cut bread." In any other "used to", the word is
+ * pronounced /juːst/.
  */
 const tool = anyOf(
   '(?<!(?:he|she|we|they|you) )(?:is|are|was|were|be) _ to (?!\\w+ing|the|an?|it|this|that|my|his|her)\\w+',

@@ -225,10 +225,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return entries.get(word)?.meanings ?? (short?.meaning.includes('. /') ? parseMeanings(short.meaning) : []);
   }
 
-  /**
-   * A word's phonetic, with its syllables. What people wrote comes first, also for regular forms; dictionary.txt comes
-   * last.
-   */
+  /** A word's phonetic, divided into syllables. Phonetics written by hand win over those in dictionary.txt. */
   function syllablesOf(word: string, accent: Accent): string | undefined {
     const key = word.toLowerCase();
     const short = shortEntries().get(key);
@@ -244,7 +241,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (word.includes('-')) return short?.[accent] || compoundOf(word.split('-'), accent);
     // An ending alone makes no form: "taller" belongs to tall, but "tower" not to tow.
     const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
-    // "Cared" belongs to care: car would double its r.
+    // Prefers the headword that lists this form: "cared" comes from "care", not from "car".
     const makers = [forms.get(key), otherForms().get(key)].map((entry) => entry?.headword.toLowerCase());
     const base = possibleBases(key)
       .toSorted((a, b) => Number(makers.includes(b)) - Number(makers.includes(a)))

@@ -122,7 +122,7 @@ test('every word that the app carries in its lists has a document', () => {
   const picked = numberPicks(randomPicks)
     .map(([wid, word]) => ({ wid, word }))
     .filter((_, i) => i % 97 === 0);
-  // A word that was deleted from the app's list is an empty text in the list, and has no document.
+  // A word that was deleted from the app's word list is an empty text there, and has no document.
   const isUnknown = ({ wid, word }: { wid: number; word: string }) =>
     (read(`words/word_${wid}.json`)?.word ?? '') !== word;
   expect([...listed, ...picked].filter(isUnknown)).toEqual([]);

@@ -35,7 +35,7 @@ export type Library = {
   lexicon: Lexicon;
 };
 
-/** What the media host offers for words. Without it, documents have neither times nor pictures. */
+/** What the media host offers for words. Without it, documents have neither pictures nor the times of syllables. */
 type Media = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
@@ -104,7 +104,10 @@ export function openLibrary(media = NO_MEDIA): Library {
     return undefined;
   }
 
-  /** Sentences that are spoken on a word's card: the one that teaches it, then those of text lessons that use it. */
+  /**
+   * Sentences that are spoken on a word's card: the word's own example, then sentences of text lessons that use the
+   * word.
+   */
   function spokenWith(entry: Entry, written: Pair | undefined): SpokenExample[] {
     const { headword, forms = {}, example } = entry;
     if (!usesByWord) {
@@ -181,8 +184,8 @@ const kindsOfTokens: Record<string, string[]> = {
 };
 
 /**
- * Whether a sentence uses the word itself: "your flight leaves" is no example for leaf, nor "bus number 27" for the
- * comparison of numb.
+ * Whether a sentence uses this word, and not another one with the same spelling: "your flight leaves" is no example for
+ * "leaf".
  */
 function isUseOf({ headword, forms = {}, meanings }: Entry, form: string, tokenPos: string): boolean {
   const told = meanings.map(({ pos }) => pos);

@@ -157,8 +157,8 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // An entry may have two main stresses, of which the last one counts, or none. Endings such as -ation show where the
-  // stress is.
+  // Finds the syllable with the main stress: endings such as -ation decide it, otherwise the last main stress of the
+  // entry.
   const marks = syllables.map(({ mark }) => mark);
   const plain = syllables.map(({ text }) => text).join('-');
   const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
@@ -269,7 +269,7 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
       .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
-      // "Hearing" has the vowel of hear, but "rerun" that of the prefix re-.
+      // Shortens iː before r, as in "hearing", but not in the prefixes de-, re- and pre-, as in "rerun".
       .replace(/(?<!^[ˈˌ]?(?:d|p?r))iː-r/, 'ɪ-r')
       // "Fire" and "our" have one syllable, as in our lessons; "flower" has two.
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))

@@ -280,8 +280,7 @@ function meaningOf({ word, translation, isBasic, isSurname }: Row): string {
   const scores = [...groups.values()].flatMap((senses) => [...senses.values()]);
   if (known.size && (!scores.length || (!general.length && scores.every((score) => score < 0))))
     groups.set('', new Map(known));
-  // "Carter" is a surname rather than 运货马车夫. But "frost" has a usual meaning, 霜, and for "Anna" the dictionary itself
-  // says that it's a name.
+  // A surname such as "Carter" is explained only as a name, unless it's also a usual word, such as "frost".
   const isUsual = isBasic || /[名姓]/.test(translation) || [...groups.values()].some((senses) => bestOf(senses) > 0);
   const name = isSurname && !isUsual ? names.get(word.toLowerCase()) : undefined;
   if (name) return `n. ${name}（人名）`;
@@ -340,7 +339,7 @@ function readEntries(): Entry[] {
   });
 }
 
-/** English words, with the Chinese ones that CC-CEDICT explains with them, and how usual these are. */
+/** For each English word, the Chinese words that CC-CEDICT translates by it, and how usual each of them is. */
 function reverse(entries: Entry[]): Map<string, Map<string, number>> {
   const turned = new Map<string, Map<string, number>>();
   for (const { chinese, glosses } of entries) {

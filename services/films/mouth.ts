@@ -118,7 +118,10 @@ export type TimedSound = { name: string; start: number; end: number };
 /** How many seconds before and after the sound the mouth moves. */
 export const ONSET = 0.16;
 
-/** The pose at a moment of the film. Each sound has its own around its middle; between two sounds the mouth moves. */
+/**
+ * The mouth's pose at a moment of the film. In the middle of a sound it's the pose for that sound; between two sounds
+ * the mouth moves from one pose to the next.
+ */
 export function poseAt(time: number, sounds: readonly TimedSound[]): Pose {
   const keys = sounds.flatMap(({ name, start, end }) => {
     const [first = rest, second] = poses[name] ?? [];

@@ -16,9 +16,8 @@ const EDGE = 15;
 const MOST_OF_A_PAUSE = 50;
 
 /**
- * Cuts out the speech, with 150 ms before and after it. Undefined if there is none. Pauses are shortened to half a
- * second: somebody who reads word by word is mostly silent, and `cepstraOf` would take that silence for the sound of
- * the microphone.
+ * Cuts out the speech, with 150 ms before and after it; undefined if there is none. Shortens pauses to half a second,
+ * because long ones would distort the average spectrum that `cepstraOf` subtracts.
  */
 export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLeftOut: number } | undefined {
   const levels = Float64Array.from({ length: Math.floor(samples.length / STEP) }, (_, block) => {

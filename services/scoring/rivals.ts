@@ -3,7 +3,7 @@ import { withAccent } from './confusions.ts';
 import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
 
 const MOST_RIVALS = 60;
-/** The largest share of a word's sounds in which a rival may differ from it. */
+/** A word's rival is another word that sounds similar: at most this share of the sounds may differ. */
 const MOST_CHANGED = 0.6;
 
 /** All ways to say taught words. Takes a second. */
@@ -36,8 +36,8 @@ export function openRivals(ways: readonly Way[]): AddRivals {
 }
 
 /**
- * Sets of phones: each sound of a word may be any phone of a set. Words are compared by the numbers of these sets, as
- * all combinations of phones would take too long: "850" has millions.
+ * Sets of phones, since a sound may be said in several ways. Words are compared by the indexes of their sets in this
+ * list, because comparing all combinations of phones would take too long.
  */
 const choices: string[][] = [];
 const areAlike: boolean[][] = [];

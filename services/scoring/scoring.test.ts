@@ -61,7 +61,7 @@ describe('a reading', () => {
       expect([voice, ...losses]).toEqual([voice, ...Object.keys(slips)]);
       expect(Math.min(...right!.words)).toBeGreaterThan(80);
       expect(wrong!.total).toBeGreaterThan(PASS);
-      // A wrong sound isn't taken for another word, even if there is one: "sank" for "thank".
+      // Whoever says "sank" for "thank" has said one sound wrong, and not another word.
       expect(Math.min(...wrong!.words)).toBeGreaterThan(OTHER_WORD);
     }
   });

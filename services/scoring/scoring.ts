@@ -108,7 +108,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
     try {
       const reading = { samples: samples.slice(0, size >> 1), expected: session.expected };
       const scores = await scorer.run(reading, { id: session.phone, signal: hangUp.signal });
-      // Waits until the score has been sent. If the caller reads none, no more are calculated, which would pile up in
+      // Waits until the caller has received the score: otherwise the scores for a caller who reads none would fill the
       // memory.
       await send({ code: 0, sessionId: session.id, final, result: resultOf(scores, session) });
     } catch (error) {

@@ -136,7 +136,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   };
 }
 
-/** Writes to another name first, so that a file is never there in part. */
+/** Writes a recording under another name and then renames it, so that nobody reads a half-written file. */
 async function keep(file: string, recording: Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${process.pid}`;

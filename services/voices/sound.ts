@@ -11,8 +11,8 @@ export function fromInt16(samples: Int16Array, sampleRate: number): Sound {
 }
 
 /**
- * Cuts out the part between two seconds, filled up with silence if the sound is shorter. Both ends fade to avoid
- * clicks.
+ * Cuts out the part from second `from` to second `to`, and adds silence if the sound ends earlier. Both ends fade to
+ * avoid clicks.
  */
 export function cut({ samples, sampleRate }: Sound, from: number, to: number): Sound {
   const start = Math.round(from * sampleRate);

@@ -34,7 +34,7 @@ describe('a voice', () => {
     expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
     expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-    // The times are for an MP3, which decoders begin with 69 ms of silence. This recording isn't an MP3, so its
+    // `syllableTimes` gives times in an MP3, which begins with 69 ms of silence. This recording isn't an MP3, so its
     // syllables come 69 ms earlier.
     const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
     expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
