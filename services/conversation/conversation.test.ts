@@ -53,7 +53,7 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // The general reaction also follows "No." and "Somebody hit me.", so it mustn't praise or agree.
+        // The coach also says `otherwise` after "No." and "Somebody hit me.", so it mustn't praise or agree.
         expect(turn.otherwise?.english, turn.question.english).toMatch(
           /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
         );
@@ -613,7 +613,7 @@ describe('the service', () => {
       return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
     };
 
-    // In a classroom others go on talking, 15 dB softer, until the recording is stopped.
+    // The learner is also understood if others in the classroom go on talking, 15 dB softer.
     const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));

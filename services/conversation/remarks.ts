@@ -68,7 +68,10 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
   isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
-/** The reply to "Yes, a bomb." at the airport. In other scenes it may be about a game or a war. */
+/**
+ * The coach's warning if the learner speaks of a bomb at the airport. In other scenes the learner may mean a game or a
+ * war, so there is no warning.
+ */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {

@@ -2,13 +2,10 @@ import type { Turn } from './sceneSource.ts';
 
 /** The `leadsTo` of an answer after which the scene begins again. */
 export const START = '@start';
-/** The conversation stays where it is, and no question follows. */
+/** The `leadsTo` of an answer after which the coach asks no further question. */
 export const STAY = '@stay';
 
-/**
- * Asked after bad news instead of the next question: nobody who has just told of a funeral is asked for a borrowed
- * book.
- */
+/** The coach asks this after bad news, because the scene's next question would sound heartless. */
 export const AFTER_BAD_NEWS: Turn = {
   question: {
     english: 'Would you like to tell me more, or shall we go on?',

@@ -41,7 +41,10 @@ function clauseAround(sentence: string, start: number, end: number): string {
 
 /** From this heaviness on (`heaviness.ts`) a sign from `signs.txt` is taken as sure. */
 const LEAST_SURE = 2;
-/** Below this heaviness a sign is ignored as chance. It depends on the sign's mark in `signs.txt`. */
+/**
+ * Below this heaviness, a sign from `signs.txt` is ignored. The limit depends on whether the sign is marked there with
+ * "!", "?" or nothing.
+ */
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /**
  * From this heaviness on a text gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of

@@ -41,7 +41,7 @@ function readKnown() {
  * must occur in texts that are known to be right.
  */
 export function isKnownRight(text: string): boolean {
-  // "Dont", typed in a hurry, isn't corrected. But praise for its spelling would teach it.
+  // A text without its apostrophes, such as "dont", gets no praise: the learner would go on writing it so.
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;

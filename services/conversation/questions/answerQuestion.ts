@@ -63,7 +63,10 @@ export type Asked = {
   chance: number;
 };
 
-/** `isAsked`: the text is a question, or answers "Can I help you?" */
+/**
+ * `isAsked`: the text is a question, or the reply to an offer such as "Can I help you?", which mostly asks for
+ * something.
+ */
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
   // The question may be only a part of the text: "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
