@@ -5,7 +5,8 @@ import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
 import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
-// A program may mistake "I will jump" for "I will tell my mum", and praise it. So once a learner has told of distress (despair, abuse, danger), three rules hold:
+// A program may mistake "I will jump" for "I will tell my mum", and praise it. So once a learner has told of
+// distress (despair, abuse, danger), three rules hold:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
 // 2. Every reply has to suit any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
