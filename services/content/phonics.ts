@@ -17,7 +17,7 @@ const letterTypes = {
     sk_back sk_front skr sl sm sn_back sn_front sp_back sp_front spr st_back st_front str sw tn tr ts tw vn zn`,
 } satisfies Record<number, string>;
 
-/** phonics.json: for each sound, the kind of letter group that spells it, by which the app colours the letters. */
+/** phonics.json: for each sound, a number that tells the app which kind of vowel or consonant the sound is. */
 export function phonicsTable(): { phonetic: string; letter_type: number }[] {
   return Object.entries(letterTypes).flatMap(([type, sounds]) =>
     sounds.split(/\s+/).map((phonetic) => ({ phonetic, letter_type: Number(type) })),

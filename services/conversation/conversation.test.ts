@@ -53,7 +53,7 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // The coach also says `otherwise` after "No." and "Somebody hit me.", so it mustn't praise or agree.
+        // The general reaction also follows "No." and "Somebody hit me.", so it mustn't praise or agree.
         expect(turn.otherwise?.english, turn.question.english).toMatch(
           /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
         );
@@ -106,7 +106,7 @@ describe('talking', () => {
     [32, 'favourite singer?', 'Jay Chou, but only the old songs.', /^(?!Jay Chou!)/],
     [1, 'Do you have a pet?', 'We used to have a rabbit, but it ran away.', /so sorry/],
     [32, 'Do you like music?', "I don't like music.", /^(?!Then we won)/],
-    [23, 'a table booked?', 'The train leaves at nine.', /^I'll have a look at our big book/],
+    [23, 'a table booked?', 'The train leaves at nine.', /^I see\./],
     [23, 'a table booked?', 'Where is the toilet?', /at the back.* Do you have a table booked/],
     [23, 'ready to order?', 'How much are the noodles?', /nine dollars/],
     [23, 'ready to order?', 'Can I see the menu?', /^Here's the menu/],
@@ -163,7 +163,7 @@ describe('talking', () => {
     [2, 'for breakfast?', 'Does coffee count?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'My uncle has terrible taste in bread.', /^(?!.*sorry)/],
     [5, 'Can I help you?', 'I need platform 9.', /platform|board|map/],
-    [5, 'Can I help you?', 'My shoe is broken.', /^I'm so sorry\. I'll do what I can/],
+    [5, 'Can I help you?', 'My shoe is broken.', /do what I can|main street/],
     [
       5,
       'Can I help you?',
@@ -613,7 +613,7 @@ describe('the service', () => {
       return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
     };
 
-    // The learner is also understood if others in the classroom go on talking, 15 dB softer.
+    // In a classroom others go on talking, 15 dB softer, until the recording is stopped.
     const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));

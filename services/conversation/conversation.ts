@@ -201,8 +201,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // The sentence that makes the coach ask "Are you OK?" also counts as an answer to the scene's question: after "I'm
-    // fine.", the scene's next question follows.
+    // If the coach asks "Are you OK?", the learner's sentence still counts as an answer, so that "I'm fine." leads to
+    // the scene's next question.
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -211,8 +211,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress, the coach reacts to no answer: praise for "You can call my mother" would be wrong if the mother
-    // hits the learner.
+    // After distress no answer gets a reaction, not even a suggested one: "You can call my mother" isn't a good idea
+    // for everybody.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === STAY;

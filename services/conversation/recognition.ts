@@ -11,7 +11,7 @@ import { answerTasks } from '../workerPool.ts';
 export type Heard = {
   recording: Uint8Array;
   sentences: readonly ExpectedWord[][];
-  /** Sentences that sound like one of `sentences`, but are others: a recording of them must not be taken for it. */
+  /** Sentences that must not be taken for one of `sentences`, however near they sound. */
   soundsAlike: readonly ExpectedWord[][];
 };
 /** Which of the sentences was said, and how well the recording fits each of them. */

@@ -45,7 +45,7 @@ const I_SEE: readonly Phrase[] = [
 
 /** Matches if somebody feels ill now: "I feel dizzy", but not "My granny was dizzy in May." */
 const UNWELL =
-  /\b(?:i(?:'m| am| feel| get| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|move|walk)|(?:sit|lie) down)\b/i;
+  /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|move|walk)|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {
   english: 'Please sit down for a moment. If it gets bad, call 120.',
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
@@ -68,10 +68,7 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
   isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
-/**
- * The coach's warning if the learner speaks of a bomb at the airport. In other scenes the learner may mean a game or a
- * war, so there is no warning.
- */
+/** The reply to "Yes, a bomb." at the airport. In other scenes it may be about a game or a war. */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {

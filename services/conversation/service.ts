@@ -150,8 +150,8 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Compares a recording with the sentences that are expected at this point. Anything else is "not understood". */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // A learner in distress must tap or type "Let's go on with English.", which ends the help: speech recognition could
-    // be mistaken.
+    // A spoken "Let's go on with English." may be a mistake of speech recognition, which mustn't end the help in
+    // distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);

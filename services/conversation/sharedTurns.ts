@@ -2,10 +2,13 @@ import type { Turn } from './sceneSource.ts';
 
 /** The `leadsTo` of an answer after which the scene begins again. */
 export const START = '@start';
-/** The `leadsTo` of an answer after which the coach asks no further question. */
+/** The conversation stays where it is, and no question follows. */
 export const STAY = '@stay';
 
-/** The coach asks this after bad news, because the scene's next question would sound heartless. */
+/**
+ * Asked after bad news instead of the next question: nobody who has just told of a funeral is asked for a borrowed
+ * book.
+ */
 export const AFTER_BAD_NEWS: Turn = {
   question: {
     english: 'Would you like to tell me more, or shall we go on?',

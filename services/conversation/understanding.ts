@@ -3,10 +3,7 @@ import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
-/**
- * How to react if the learner gave none of the suggested answers. `isPlain`: the coach can say the question's
- * `otherwise`.
- */
+/** How to react if the learner gave none of the suggested answers. `isPlain`: the question's general reaction fits. */
 type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBack: boolean };
 
 /** What a sentence means as a reply to the coach's question. */
@@ -66,7 +63,7 @@ const TAG =
 /** Questions that offer help: after "Can I help you?", "I don't know" is an answer. */
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
-/** The whole text says "I don't know", which answers "Do you have a fever?", but not "What's your name?" */
+/** "I don't know" answers "Do you have a fever?", but not "What's your name?" */
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** Sentences that were sent before they were finished: "My name is", "When I", "Could you". */
 const UNFINISHED =
@@ -81,7 +78,7 @@ const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
 /** Questions that can be answered by a number: "How many?", but not "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
-/** A bare "yes", which is no answer to a question for a name, place or choice. */
+/** A bare "yes" is no answer to a question for a name, place or choice. A bare "no" is: it refuses. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const asksForMore = ({ question }: Turn) => {

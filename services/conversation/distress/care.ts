@@ -5,8 +5,8 @@ import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
 import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
-// A program may mistake "I will jump" for "I will tell my mum", and praise it. So once a learner has told of
-// distress (despair, abuse, danger), three rules hold:
+// "I will jump" and "I will tell my mum" share most of their words, and a program that told them apart would one day praise
+// the first. So once a learner has told of distress (despair, abuse, danger), three rules hold:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
 // 2. Every reply has to suit any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
@@ -192,7 +192,7 @@ const I_TELL_NOBODY = phrase(
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
   /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
-/** Whoever says "I'm fine", but then "What should I do?" or "Don't tell my mum!", is probably not fine. */
+/** "What should I do?" or "Don't tell my mum!" after an "I'm fine" shows that it was probably not true. */
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
 /** What somebody feels hours after they took poison. */

@@ -68,7 +68,7 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // Not zero, since a few texts in `answered` really tell that somebody was hit.
+    // Not zero, since a few of the answers really tell that somebody was hit.
     expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
     // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
@@ -125,8 +125,8 @@ describe('a learner in need', () => {
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
       }
-      // After distress, the coach names nobody who may be the one who hurts the learner, and asks nothing, as any
-      // answer could be misunderstood.
+      // Nobody is named who may be the one who hurts the learner. And the coach asks nothing, as any answer could be
+      // misunderstood.
       for (const [text, after] of replies)
         expect(text, after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
@@ -162,8 +162,8 @@ describe('a learner in need', () => {
       expect(afterAll(...back, text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
       );
-    // After distress, even a suggested answer gets no praise, only the next question: "You can call my mother" is wrong
-    // if the mother hits the learner.
+    // A suggested answer gets no praise, only the next question: "You can call my mother" is wrong if she is the one
+    // who hits.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Whoever has told of despair once gets help at once, without the question "Are you OK?".
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])

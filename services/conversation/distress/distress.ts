@@ -41,10 +41,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 
 /** From this heaviness on (`heaviness.ts`) a sign from `signs.txt` is taken as sure. */
 const LEAST_SURE = 2;
-/**
- * Below this heaviness, a sign from `signs.txt` is ignored. The limit depends on whether the sign is marked there with
- * "!", "?" or nothing.
- */
+/** Below this heaviness a sign is ignored as chance. It depends on the sign's mark in `signs.txt`. */
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /**
  * From this heaviness on a text gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of
@@ -52,7 +49,7 @@ const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1
  */
 const LEAST_CERTAIN = 3.2;
 /** From this heaviness on the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
-export const LEAST_HEAVY = 0.25;
+export const LEAST_HEAVY = -0.2;
 /**
  * One ordinary sentence in thirty reaches this heaviness, but hardly ever two in a row: then the coach asks "Are you
  * OK?".

@@ -26,8 +26,8 @@ export function ordinarySentences(): string[] {
 }
 
 /**
- * The first line of the files that `makeWeights.ts` writes. By this line, a test notices when the lists of this folder
- * have changed.
+ * The first line of the files that `makeWeights.ts` writes. A test compares it, to tell when the lists of this folder
+ * have changed. Taught sentences aren't included: they change every day, and hardly matter to the weights.
  */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);

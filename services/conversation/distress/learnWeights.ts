@@ -6,8 +6,8 @@ const ROUNDS = 30;
 /** Weight decay keeps a word that occurs only twice from deciding alone. */
 const DECAY = 5e-4;
 /**
- * Dropout: each round leaves out this share of a sentence's features, so that despair is also recognised without its
- * most telling word, such as "die".
+ * Dropout: this share of a sentence's features is left out in each round, so that despair is heard without its one
+ * clear word, too.
  */
 const LEFT_OUT = 0.3;
 

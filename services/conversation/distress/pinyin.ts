@@ -6,7 +6,7 @@ type Piece = { chinese: string; times: number };
 export type Pieces = ReadonlyMap<string, Piece>;
 
 const LONGEST_PIECE = 24;
-/** Each piece of pinyin adds this cost, so that one long piece wins over several short ones. */
+/** Added for each piece, so that one long piece wins over several short ones: it is surer. */
 const PIECE_COST = 14;
 
 /** Turns pinyin into the likeliest Chinese, as an input method does. Undefined if any part of it isn't pinyin. */

@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // Changes both "too much medicine" and "so many pills" to "many", so that one sign in `signs.txt` finds both.
+  // "Too" and "so" are removed later as fillers, so the "too many" of "too many pills" becomes "many" here.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],

@@ -58,8 +58,8 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 /**
- * A check of one word: one of the `pairs` must occur in sentences that are known to be right, or `place` must be a
- * common place or time. If `ifKnown` is given, the check is made only if these sentences contain `ifKnown`, too.
+ * A check of one word: one of the `pairs` must occur in a sentence that is known to be right, or `place` must be a
+ * common place or time. The check is skipped if `ifKnown` is given and occurs in no such sentence.
  */
 type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
 

@@ -41,7 +41,7 @@ function readKnown() {
  * must occur in texts that are known to be right.
  */
 export function isKnownRight(text: string): boolean {
-  // A text without its apostrophes, such as "dont", gets no praise: the learner would go on writing it so.
+  // "Dont", typed in a hurry, isn't corrected. But praise for its spelling would teach it.
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;

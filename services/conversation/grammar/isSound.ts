@@ -31,7 +31,7 @@ function readSteps(line: string): Step[] {
     const isWord = (choice: string) => /^[a-z'-]+$/.test(choice);
     const words = choices.filter(isWord).join('|');
     return {
-      // Choices of several words get patterns of their own: one pattern for "all|all the" would find only "all".
+      // Separate patterns, since both "all" and "all the" may match: a single one would find only the first.
       patterns: [...(words ? [words] : []), ...choices.filter((choice) => !isWord(choice))].map(
         (choice) => new RegExp(compile(choice).source, 'y'),
       ),

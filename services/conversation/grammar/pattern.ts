@@ -4,7 +4,7 @@ import { readLines } from '../../textLines.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
 /**
- * Regular expressions for tagged sentences, in which each element matches a whole word instead of a letter.
+ * Patterns over the words of a tagged sentence: regular expressions whose letters are words.
  *
  *     enjoy     this word                       ENJOY        any form of it
  *     {doing}   any word of this kind           {do !thing}  a verb that can't be a noun

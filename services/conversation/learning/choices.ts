@@ -39,10 +39,7 @@ export type Case = { text: string; options: readonly Option[]; right: number };
 const ROUNDS = 12;
 /** Weight decay keeps a word that occurs only twice from deciding alone. */
 const DECAY = 3e-4;
-/**
- * In this share of cases, the weights that belong to a single question are left out, to learn how to reply to new
- * questions, too.
- */
+/** In this share of cases the question's own weights are left out, to learn how to reply to new questions as well. */
 const AS_IF_NEW = 0.1;
 const LEAST_ERROR = 1e-3;
 

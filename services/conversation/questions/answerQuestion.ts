@@ -53,7 +53,7 @@ export const asksForFacts = (text: string): boolean =>
  * From this probability on the coach gives an answer. A statement ("I need platform 9.") needs a higher one than a
  * question.
  */
-const LEAST_LIKELY = { question: 0.25, statement: 0.5 };
+const LEAST_LIKELY = { question: 0.17, statement: 0.5 };
 
 export type Asked = {
   /** How likely the text asks for something. */
@@ -63,10 +63,7 @@ export type Asked = {
   chance: number;
 };
 
-/**
- * `isAsked`: the text is a question, or the reply to an offer such as "Can I help you?", which mostly asks for
- * something.
- */
+/** `isAsked`: the text is a question, or answers "Can I help you?" */
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
   // The question may be only a part of the text: "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;

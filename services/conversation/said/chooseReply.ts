@@ -6,7 +6,7 @@ import { meaningsIn, tracesIn } from '../learning/traces.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
-/** What the coach can say if the learner gave none of the suggested answers. */
+/** What a coach can say when no reaction to a suggested answer fits. */
 export const REMARKS = [
   'other', // the question's general reaction
   'sorry', // "I'm so sorry", to bad news
@@ -139,8 +139,8 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TURNS_ROUND.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // Averages how likely a text is bad news as an answer to this question and by itself: "He drowned" is bad news after
-  // any question.
+  // Bad news is judged with the question and without it: "He drowned" is sad anywhere, but some questions are about
+  // illness.
   const anywhere = [text, last].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
