@@ -2,8 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
-// The folders of src/ by floor, the lowest first. A folder imports only from lower floors, never from its own. New
-// folders have to be added here.
+// A folder of src/ may only import from folders in the rows above its own row. New folders have to be added here.
 const FLOORS: readonly (readonly string[])[] = [
   ['platform'],
   ['app'],
@@ -55,7 +54,7 @@ const SURROUNDINGS = [
   '@/**/use*',
 ];
 
-/** Older browsers lack this function, but the compiler doesn't notice. Others are excluded in `src/tsconfig.json`. */
+/** Older browsers lack this function, but the compiler doesn't notice. */
 const STRUCTURED_CLONE = { name: 'structuredClone', message: "Chrome before 98 hasn't got it." };
 
 const floorRules = FLOORS.flatMap((folders, floor) =>

@@ -41,7 +41,7 @@ export default defineConfig({
     projects: [
       {
         logLevel: 'error',
-        // The app as in a browser: with the code for browsers (`.web.ts`), on a simulated page.
+        // Tests of the app run as in a browser: with the code for browsers (`.web.ts`), on a simulated page.
         resolve: {
           alias: [
             { find: /^react-native$/, replacement: 'react-native-web' },

@@ -7,7 +7,7 @@ import { expect, test } from './session.ts';
 const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
 const days = (count: number) => new Date(Date.now() - count * DAY).toISOString();
 
-/** Uploads three words that the learner got wrong on another device. */
+/** Adds three words to the learner's mistake book, as if from another device. */
 async function gather(device: Device): Promise<void> {
   const day = days(1).slice(0, 10);
   await device.upload('mistakeBook', [

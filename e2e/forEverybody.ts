@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** The minified axe, since every page has to parse it again: that takes half as long as with `axe.source`. */
+/** The minified axe: every page parses axe again, which takes twice as long with `axe.source`. */
 const AXE = readFileSync(join(root, 'node_modules/axe-core/axe.min.js'), 'utf8');
 
 export const PHONE_LOOKS = [

@@ -16,7 +16,7 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
-    // Escape asks before it closes the form, and the same key press doesn't also close this question.
+    // Escape opens a dialog that asks whether to leave the form. The same key press must not close this dialog.
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: '继续填写' }).click();
 

@@ -24,9 +24,7 @@ export function findLayoutFaults(): string[] {
     return `${element.getAttribute('role') ?? element.localName} "${text.trim().slice(0, 40)}"`;
   };
 
-  /**
-   * The part of a box that is visible within all scrolling areas around it. `cut` names what hides the rest for good.
-   */
+  /** Gives the visible part of a box. `cut` names what hides the rest, if no scrolling can reveal it. */
   function look(element: Element, box: Box): { seen: Box; cut?: string } {
     let seen: Box = { left: box.left, top: box.top, right: box.right, bottom: box.bottom };
     let [isAcross, isDown] = [false, false];

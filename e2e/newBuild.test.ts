@@ -18,7 +18,7 @@ async function keepNextBuild(page: Page): Promise<void> {
   await expect.poll(isKept).toBe(true);
 }
 
-/** A learner's browser at a plain web server that has the old build. */
+/** Signs the learner in to the app on a web server that sends no cache headers. */
 const test = journey.extend<{ site: Awaited<ReturnType<typeof openPlainSite>> }>({
   site: async ({ page, learner, services }, use) => {
     const site = await openPlainSite(join(root, 'dist/web'), services.url);

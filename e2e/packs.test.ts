@@ -116,7 +116,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   const lesson = page.getByRole('button', { name: /^开始学习：/ }).first();
   const copying = page.getByRole('radio', { name: /抄写模式/ });
   const start = page.getByRole('button', { name: '开始学习', exact: true });
-  // Found by CSS selector, which includes hidden fields: the mode picker covers the lesson.
+  // The mode picker hides the lesson's fields. `getByRole` skips hidden fields, but a CSS selector finds them.
   const dictated = page.locator('input[aria-label^="第1个单词"]');
   const copied = page.locator('input[aria-label="照着输入英文"]');
   async function leave(): Promise<void> {

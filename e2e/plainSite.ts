@@ -8,7 +8,7 @@ import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 /** The first part of each path that belongs to the services, such as "/fn". */
 const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
-/** An old date for all files: without a cache header, browsers then use their copy for a while without asking. */
+/** An old date for all files: without a cache header, browsers reuse old files longer before they ask the server. */
 const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
 /**

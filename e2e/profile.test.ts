@@ -10,7 +10,7 @@ import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
 import { historySettled, type Learner, wrongCode } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
-/** Confirms with the code from an SMS, after a first try with a wrong one. */
+/** Enters a wrong SMS code first, then the right code. */
 async function proveByCode(page: Page, learner: Learner, confirm: string): Promise<void> {
   await page.getByRole('button', { name: '发送验证码' }).click();
   const code = await learner.code();
@@ -285,7 +285,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(own).toContainText('23小时53分钟20秒');
   await expect(page.getByRole('button', { name: /^第 1 名/ })).toBeVisible();
 
-  // A late error for the month's ranking must not replace the year's ranking, which was chosen after it.
+  // The learner switches from the month's to the year's ranking. A late error for the month must not replace the year.
   await setFaults({ route: 'getLeaderboard', outcome: 500, delayMs: 1500, times: 1 });
   await page.getByRole('tab', { name: '月榜' }).click();
   await page.getByRole('tab', { name: '年榜' }).click();

@@ -73,7 +73,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
   const missed = [await learn(phone, 'unit_airport')];
 
-  // At 7:00 in China it's still the previous day in UTC, and the app dates its books in UTC.
+  // At 7:00 in China it's still the previous day in UTC, and the app dates review books in UTC.
   await wakeUp(2, '07:00');
   await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);

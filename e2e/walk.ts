@@ -71,7 +71,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   let trail: string[] = [];
   let stepsOnPage = 0;
 
-  /** Picks a random control, seldom tapped ones more often. Gives -1 if all of them are `missed`. */
+  /** Picks a random control, seldom tapped ones more often. Gives -1 if taps reach none of the controls. */
   function pick(names: readonly string[], missed: ReadonlySet<string>, isHomeward: boolean): number {
     const isOffered = isHomeward && names.some((name) => HOMEWARD.test(name) && !missed.has(name));
     const weights = names.map((name) =>

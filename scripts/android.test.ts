@@ -33,7 +33,7 @@ function installStudio(platform: keyof typeof STUDIO = 'linux'): void {
   const ending = platform === 'win32' ? '.exe' : '';
   program(join(home, sdk, `platform-tools/adb${ending}`), 'cat "$HOME_OF_TEST/devices"');
   program(join(home, java, `bin/java${ending}`), '');
-  // The fake `keytool` just prints the key's file, in which a test has written what the real one would answer.
+  // The fake `keytool` prints the content of the key file, where each test writes the output that it needs.
   program(join(home, java, 'bin/keytool'), '[ "$LEXIVO_KEY_PASSWORD" = secret ] && cat "$4"');
 }
 

@@ -13,7 +13,7 @@ const running = new Set<ChildProcess>();
 
 /**
  * Runs a command line to its end. `show` connects it to the terminal, otherwise `output` has what it printed.
- * `givesWay` lowers the priority of the command line's first program, except on Windows.
+ * `givesWay` lowers the command's priority, except on Windows.
  */
 export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
   const child = spawn(givesWay && !isWindows ? `nice -n 19 ${command}` : command, {
@@ -50,7 +50,7 @@ function end(child: ChildProcess): void {
   }
 }
 
-/** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
+/** Runs a command of this folder. When the command ends or is stopped by Ctrl+C, all programs it started end too. */
 export async function main(command: () => Promise<void>): Promise<void> {
   // Many servers set NODE_ENV to "production" for every program. Builds and tests choose the right value only if there
   // is none.

@@ -14,7 +14,7 @@ export async function missTenWords(device: Device): Promise<void> {
   await device.upload('mistakeBook', [{ id: `book-${date}`, date, createdAt: addedAt, updatedAt: addedAt, mistakes }]);
 }
 
-/** From the tap on the mistake book's tab until its first words are shown. */
+/** Measures the processor time in ms from a tap on the mistake book's tab until the first words are shown. */
 export const openings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await page.goto('/review');
@@ -23,7 +23,7 @@ export const openings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
   });
 
-/** From a tap that reverses the order of the list until it's drawn again. */
+/** Measures the processor time in ms from a tap that reverses the list's order until the list is drawn again. */
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);
@@ -31,7 +31,7 @@ export const sortings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 
-/** From a letter typed into the search until the list shows the results. */
+/** Measures the processor time in ms from a letter typed into the search until the list shows the results. */
 export const searches = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openMistakes(page);

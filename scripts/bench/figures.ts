@@ -44,7 +44,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** Measured without a JIT compiler, as on Android, and for comparison with one. */
+/** Times a task without a JIT compiler, as on Android. `floor` is the time with a JIT compiler. */
 const onEngine = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',

@@ -18,9 +18,7 @@ const ADDRESSES = [
   '/profile',
 ];
 
-/**
- * How many values are measured, a minute apart: the lowest counts, since a scrolling list holds megabytes for a moment.
- */
+/** How often memory is measured. The lowest value counts, because scrolling needs more memory for a moment. */
 const LOOKS = 3;
 
 /** How many MB an hour of use adds after its tenth minute. The page's clock is simulated, so the hour passes faster. */

@@ -17,7 +17,7 @@ import { speak } from '../../services/voices/speak.ts';
 
 const SENTENCES = 40;
 
-/** Prints how well the services tell a good reading from a bad one, and how long a learner waits for the score. */
+/** Prints how well the services score sentences that are read aloud, and how long a learner waits for the score. */
 export async function tellScoring(): Promise<void> {
   const booth = openBooth();
   await tellSpeed(booth);

@@ -13,7 +13,7 @@ export const slowness = ({ onPage }: Phone): Promise<number> =>
     return slowed / plain;
   });
 
-/** Runs in the page, and gives the ms that it took. */
+/** Keeps the page busy with a fixed task, and gives how many ms the task took. */
 function work(): number {
   const began = performance.now();
   const list = Array.from({ length: 3000 }, (_, index) => ({ word: `word ${index}`, parts: [index] }));

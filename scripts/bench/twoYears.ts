@@ -2,7 +2,7 @@ import { seededRandom } from '../../services/faults.ts';
 import type { Device } from '../../services/testDevice.ts';
 
 // The data of a learner after two years: 20,000 answered questions in 400 courses, 5,000 mistakes, 2,000 favourites,
-// 3,000 mastered words, 700 days of study time. They are the same at every run, except that the days end today.
+// 3,000 mastered words, 700 days of study time. Only the dates differ between runs: the last day is always today.
 
 const DAY = 24 * 60 * 60_000;
 const DAYS = 700;

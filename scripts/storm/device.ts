@@ -160,7 +160,7 @@ export class Device {
   disturbedAt = -Infinity;
   /** When a request was last answered with 401, since the learner's session had ended. */
   signedOutAt = -Infinity;
-  /** Whether the app was last killed before it could save what a full disk had refused. */
+  /** Whether the app was killed while changes were still unsaved because the disk had been full. */
   endedBehind = false;
   /** Whether the next value that the app reads is cut in half. */
   tearsNext = false;
@@ -187,7 +187,7 @@ export class Device {
     this.#disk.exec('CREATE TABLE texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)');
   }
 
-  /** Whether the device has the later one of two versions that are in use at the same time. */
+  /** Whether this device has the newer version of the app while other devices may still have the older version. */
   get isLater(): boolean {
     return startLater !== undefined && this.name !== 'phone';
   }
@@ -419,7 +419,7 @@ export class Device {
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      // Idle callbacks run in the order of their requests. As on Android, no timeout makes one run earlier.
+      // As on Android, idle callbacks run in the order of their requests, whatever their timeouts are.
       requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);

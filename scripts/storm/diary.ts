@@ -18,7 +18,7 @@ export type Deed = {
 
 type Rule = (deeds: readonly Deed[], value: Value) => string | undefined;
 
-/** Whether two values are the same: an earlier version of the app shows only an entry's id, a later one more of it. */
+/** Whether two values mean the same entry: older versions of the app give only its id, newer versions add details. */
 const isSame = (one: Value, other: Value): boolean =>
   one === other ||
   [
@@ -26,10 +26,7 @@ const isSame = (one: Value, other: Value): boolean =>
     [other, one],
   ].some(([id, all]) => !String(id).includes(' ') && String(all).startsWith(`${id} `));
 
-/**
- * The rule for values of which the last change counts. If devices change a value before they synchronise, several
- * results are right.
- */
+/** The rule for values where the last change replaces all earlier changes. */
 const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
@@ -57,13 +54,13 @@ const sum: Rule = (deeds, value) => {
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // This device still adds to an old count, which another device has reset.
+      // Another device has reset the count, but this device doesn't know yet. `unheard` is the count since the reset.
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      // A lesson that is opened again counts from 0. If another device has counted more, that looks like a decrease.
+      // The count may also be lower because the lesson was opened again, which starts its count from 0.
       restarted = Math.max(restarted, earlier - now);
       // A removal covers only what its device knows: the counts of other devices stay.
       if (earlier < most) unheard = Math.max(unheard, most - earlier);
@@ -76,7 +73,7 @@ const sum: Rule = (deeds, value) => {
   return undefined;
 };
 
-/** The rule for counts of which the largest on any device counts. */
+/** The rule for counts where the highest number from any device is kept. */
 const largest: Rule = (deeds, value) => {
   const least = Math.max(0, ...deeds.filter(({ isSure }) => isSure).map(({ after }) => countOf(after)));
   const most = deeds.reduce((total, { before, after }) => total + countOf(after) - countOf(before), 0);

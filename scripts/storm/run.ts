@@ -286,7 +286,7 @@ export class Storm {
     this.record(device, kept, Promise.resolve());
   }
 
-  /** Records changes that must not get lost once `saved` has resolved. Without `saved`, they may. */
+  /** Records changes that must not get lost once `saved` has resolved. */
   record(device: Device, deeds: readonly Deed[], saved?: Promise<unknown>): void {
     const who = this.whoOn(device);
     const during = saved && this.sessions.get(device);
@@ -323,10 +323,7 @@ export class Storm {
     void saved?.then(() => settle(began));
   }
 
-  /**
-   * Records that a value on the disk was damaged. Changes that only it held are lost, and until the next
-   * synchronisation the device may bring back what was removed.
-   */
+  /** Records that a value on the device's disk was damaged, so changes may be lost and removed entries may return. */
   damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
@@ -349,9 +346,7 @@ export class Storm {
     }
   }
 
-  /**
-   * Resets the services to a backup. The devices still have what it lacks, but what was removed since may come back.
-   */
+  /** Resets the services to a backup, so entries that learners removed after the backup may come back. */
   letServicesFallBack(choice: number): void {
     const devices = [...this.learnerOn.keys()];
     if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // an earlier version has no way to tell
@@ -434,7 +429,7 @@ export class Storm {
       const wasGood = this.hasGoodNetwork(device);
       const began = this.world.time.now;
       const isDone = await device.app.endLesson();
-      // False if an earlier version of the app can't tell, or if nobody is signed in any more.
+      // False if nobody is signed in any more, or if an older version of the app lacks the function `hasSentAll`.
       const hasSentAll = device.app.learner() !== null && (device.app.hasSentAll?.() ?? false);
       const mustBeSent = wasGood && this.hasGoodNetwork(device) && device.disturbedAt < began;
       return (deed) => !deed.mayBeForgotten && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed)));

@@ -52,7 +52,7 @@ class DataFile {
   }
 }
 
-/** What the devices of a storm have in common: time, chance and the services. */
+/** What all devices of a storm share: the time, the random numbers and the services. */
 export type World = {
   time: Time;
   random: () => number;

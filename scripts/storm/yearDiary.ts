@@ -17,7 +17,7 @@ export class YearDiary {
   readonly misses = new Map<string, number>();
   /** The words to review, by the day on which they were learned. */
   readonly learned = new Map<string, Set<string>>();
-  /** Words with the UTC day on which they were learned. Each day has one review book, which takes a word only once. */
+  /** Words with the UTC day on which they were learned: a word that is learned twice on one day counts once. */
   readonly #filed = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
