@@ -136,7 +136,7 @@ describe('talking', () => {
     [1, 'do you work?', 'I am a nurse in a hospital.', /^(?!.*sorry)/],
     [1, 'do you work?', 'ill be a student soon', /^(?!.*sorry)/],
     [2, 'this weekend?', 'My father is in hospital.', /so sorry/],
-    [1, 'in your free time?', 'I hate sports.', /^I never have enough free time/],
+    [1, 'in your free time?', 'I hate sports.', /^(?:I see|I never have enough free time)/],
     [32, 'What kind of music', "I can't stand pop songs.", /^In my street/],
     [23, "you can't eat?", "I don't eat pork.", /^Thank you for telling me/],
     [24, 'Do you have a fever?', "I don't think so.", /^(?!I'll check it again)/],

@@ -45,7 +45,7 @@ const I_SEE: readonly Phrase[] = [
 
 /** Matches if somebody feels ill now: "I feel dizzy", but not "My granny was dizzy in May." */
 const UNWELL =
-  /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|move|walk)|(?:sit|lie) down)\b/i;
+  /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|(?:move|walk)(?! \w))|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {
   english: 'Please sit down for a moment. If it gets bad, call 120.',
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
