@@ -106,7 +106,7 @@ describe('talking', () => {
     [32, 'favourite singer?', 'Jay Chou, but only the old songs.', /^(?!Jay Chou!)/],
     [1, 'Do you have a pet?', 'We used to have a rabbit, but it ran away.', /so sorry/],
     [32, 'Do you like music?', "I don't like music.", /^(?!Then we won)/],
-    [23, 'a table booked?', 'The train leaves at nine.', /^I see\./],
+    [23, 'a table booked?', 'The train leaves at nine.', /^(?:I see|I'll have a look)/],
     [23, 'a table booked?', 'Where is the toilet?', /at the back.* Do you have a table booked/],
     [23, 'ready to order?', 'How much are the noodles?', /nine dollars/],
     [23, 'ready to order?', 'Can I see the menu?', /^Here's the menu/],

@@ -73,7 +73,7 @@ const UNFINISHED =
  * The least probabilities that the learner means a suggested answer, that the coach's reaction to this answer fits, and
  * that the coach's general reaction fits.
  */
-const LEAST_LIKELY = { answer: 0.4, reaction: 0.75, general: 0.6 };
+const LEAST_LIKELY = { answer: 0.4, reaction: 0.7, general: 0.5 };
 
 /** Questions that can be answered by a number: "How many?", but not "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
