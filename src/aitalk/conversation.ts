@@ -77,7 +77,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     changeMessages((messages) => messages.map((one) => (isMeant(one) ? { ...one, ...fields } : one)));
   const hasSentenceId = (id: string) => (message: TalkMessage) => message.clientSentenceId === id;
 
-  /** Fetches the recordings of the suggested answers and of the feedback. Their texts are shown already. */
+  /** Adds the recordings of the suggested answers and of the feedback to a reply that is already shown. */
   function hydrate(reply: TalkMessage | null | undefined, ttsRate: number): void {
     const sessionId = get().session?.id;
     if (!sessionId || !reply?.id) return;
@@ -171,7 +171,10 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     takeReply(sentenceId, reply, options, { status: 'answered' });
   }
 
-  /** Creates a conversation. Its messages are the coach's greeting and then `others`. */
+  /**
+   * Creates a conversation. Its first message is the coach's greeting; `others` are kept from a conversation that the
+   * service has lost.
+   */
   async function begin(request: NewSession, others: TalkMessage[] = []): Promise<TalkSession> {
     const { session, openingMessage } = await api.createSession(request);
     const opening = openingMessage ? [stamped(openingMessage, session.role?.roleId ?? request.roleId)] : [];

@@ -1,10 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { useLearner } from '@/data/learner/learner';
 
-/**
- * Levels of difficulty: learners see the `name`, the service gets the `id`. At the levels C and D the coach uses richer
- * words.
- */
+/** Levels of difficulty: learners see the `name`, the service gets the `id`. */
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
   { id: 'B', name: '基础', description: '熟悉场景下的简单交流' },

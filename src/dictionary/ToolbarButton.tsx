@@ -13,7 +13,7 @@ type ToolbarButtonProps<Name> = {
   /** The accessible name. */
   label: string;
   icon?: Name;
-  /** Draws the icon. Without this component, `icon` names one of the app's icons. */
+  /** Draws the icon that `icon` names. The default is the app's usual `Icon` component. */
   iconComponent?: ComponentType<GlyphProps<Name>>;
   iconSize?: number;
   iconColor?: string;

@@ -1,8 +1,8 @@
 const EDGE = /[\s,.:;!?"'‘’“”()[\]{}\-—]/;
 
 /**
- * Removes blanks and punctuation around a tapped word: “Apple's,” becomes Apple's. This is a loop because a regular
- * expression would take a minute for a page of blanks.
+ * Removes blanks and punctuation around a tapped word: “Apple's,” becomes Apple's. The code uses loops, because a
+ * regular expression would take a minute for a page of blanks.
  */
 export function cleanWordForLookup(text: unknown): string {
   if (typeof text !== 'string') return '';
@@ -15,5 +15,5 @@ export function cleanWordForLookup(text: unknown): string {
 /** Like `cleanWordForLookup`, for a value that may be a number. */
 export const cleanWordText = (value: unknown): string => cleanWordForLookup(String(value || ''));
 
-/** The word that a word card is opened for. A text of punctuation alone stays as it is. */
+/** Removes the punctuation around a word, to open its word card. A text of nothing but punctuation isn't changed. */
 export const cardWordOf = (text: string): string => cleanWordForLookup(text) || text;

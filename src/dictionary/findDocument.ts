@@ -14,8 +14,8 @@ export const wordSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES, '')]);
 
 /**
- * The spellings that are looked up, in this order, for a word that was tapped in a sentence. The last spelling has no
- * punctuation.
+ * The spellings that are looked up, in this order, for a word tapped in a sentence. The last spelling has no
+ * punctuation, because the tapped text may include a comma.
  */
 export const tokenSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES_AND_MARKS, '')]);

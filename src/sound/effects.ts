@@ -42,7 +42,10 @@ export type KeySoundName = keyof typeof KEY_SOUNDS;
 const isSound = (name: string): name is SoundName => Object.hasOwn(SOUNDS, name);
 const isKeySound = (name: string | undefined): name is KeySoundName => Object.hasOwn(KEY_SOUNDS, name ?? '');
 
-/** Nobody waits longer for a sound's end, even if the device never reports it. The longest sound lasts 1.3 s. */
+/**
+ * The app waits at most this long for the end of a sound, because a device may never report the end. The longest sound
+ * lasts 1.3 s.
+ */
 const MAX_WAIT_MS = 2000;
 /** A key pressed sooner than this after the last key sound makes none. */
 export const KEY_SOUND_INTERVAL_MS = 60;
@@ -59,7 +62,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // A failure isn't logged here, since `playSound` opens the sound again and then logs the failure.
+    // Not logged here: `playSound` tries again to open the sound when it's needed, and logs a failure.
   }
 }
 

@@ -19,8 +19,8 @@ const watchdogDelay = (length: number, rate: number): number =>
 const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolve, delay));
 
 /**
- * Waits for the end of a recording, and stops it after a timeout. That doesn't count as "failed", so the file isn't
- * deleted.
+ * Waits for the end of a recording. A timeout counts as 'stopped', since the player deletes the file of a recording
+ * that 'failed'.
  */
 async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
   const startedAt = Date.now();

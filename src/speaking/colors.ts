@@ -17,7 +17,7 @@ export const PROMPT = {
 export const RECORDING_VEIL = 'rgba(2, 6, 23, 0.42)';
 
 export const useSpeakingColors = themedColors({
-  /** For text and icons. On a dark result card the theme's violet can't be read, so this one is lighter. */
+  /** The colour of text and icons: in dark mode a lighter violet than elsewhere, to be readable on the result card. */
   accent: pair(roles.mainText.light, '#C4B5FD'),
   resultVeil: pair('rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.74)'),
   resultBorder: pair('rgba(255,255,255,0.9)', 'rgba(148,163,184,0.28)'),

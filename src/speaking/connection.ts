@@ -167,8 +167,8 @@ export function shouldRetrySoeError(error: unknown, retryableCodes: readonly num
 }
 
 /**
- * Accepts only an address with encryption (wss:), unless the services are local. Never show or log the address: it has
- * the session's signature.
+ * Accepts only an address with encryption (wss:), unless the services are local. Never show or log the address: it
+ * contains a secret that lets anybody send a recording in the learner's name.
  */
 export function checkSocketAddress(address: unknown, serviceAddress: string): string {
   const allowed = serviceAddress.startsWith('http:') ? /^wss?:\/\//i : /^wss:\/\//i;

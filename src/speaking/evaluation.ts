@@ -26,7 +26,7 @@ import {
 type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
-  /** Lasts a moment longer than the recording. `isRecording` tells whether the microphone is open. */
+  /** The microphone is open, or was closed a moment ago: `isRecording` tells which. */
   | 'recording'
   | 'creating_session'
   | 'connecting'
@@ -90,7 +90,7 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score, if the app asked for it in a pause and it showed that the whole sentence was read. */
+  /** The score that came during a pause and ended the recording, since the learner had read the whole sentence. */
   finalMessage?: unknown;
   stopClock(): void;
 };

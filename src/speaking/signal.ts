@@ -133,7 +133,9 @@ const ACTIVE = 0.01 * FULL_SCALE;
 
 export const NO_SIGNAL: SignalStatistics = { sampleCount: 0, peak: 0, rms: 0, activeRatio: 0 };
 
-/** Adds new samples to a recording's statistics while it goes on, so that nobody waits for them at its end. */
+/**
+ * Updates a recording's statistics with each new piece of sound: computing them all at the end would delay the score.
+ */
 export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array): SignalStatistics {
   let active = 0;
   for (let at = 0; at < samples.length; at += 1) if (Math.abs(samples[at]!) >= ACTIVE) active += 1;
@@ -148,7 +150,7 @@ export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array)
   };
 }
 
-/** A muted or wrong microphone still records a little hiss. */
+/** Whether a recording is silent. A muted or wrong microphone still records a little hiss, which counts as silence. */
 export const isSilentCapture = ({ peak, rms, activeRatio }: SignalStatistics): boolean =>
   rms < 0.0025 && (peak < 0.012 || (peak < 0.025 && activeRatio < 0.002));
 

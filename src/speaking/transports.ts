@@ -25,9 +25,7 @@ const wait = (clock: Clock, ms: number) => new Promise<void>((resolve) => void c
 
 const LIVE_OPEN_TIMEOUT_MS = 6000;
 const LIVE_FINAL_TIMEOUT_MS = 5000;
-/**
- * Counts from the end of the recording: if the live connection isn't open by then, the recording is uploaded instead.
- */
+/** If the live connection isn't open this long after the end of the recording, the recording is uploaded instead. */
 const LIVE_READY_TIMEOUT_MS = 6000;
 
 export type LiveTransport = {
@@ -115,7 +113,8 @@ async function sendPacedChunks(connection: Connection, blocks: readonly Samples[
   const startedAt = clock.now();
   for (const [index, block] of blocks.entries()) {
     connection.send(block);
-    // Measured from the start of the upload: timers are late, and separate waits of 40 ms would add up their delays.
+    // Sends the sound as fast as it was spoken. Measuring from the start of the upload keeps late timers from slowing
+    // the upload down.
     await wait(clock, startedAt + (index + 1) * BLOCK_MS - clock.now());
   }
   connection.end();

@@ -66,7 +66,7 @@ describe('a size at a scale', () => {
 });
 
 describe('the search for a scale', () => {
-  /** Looks for the scale at which a text fits that has `rowsAtFullSize` rows at full size, and counts the attempts. */
+  /** Finds the scale for a text that fills `rowsAtFullSize` rows at full size, and counts the attempts. */
   function search(rowsAtFullSize: number, options = {}) {
     let tries = 0;
     const result = resolveAdaptiveScaleWithRowFallback({

@@ -31,8 +31,8 @@ const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
 /**
- * For texts without a table for 768 px: their size there is the phone's plus this share of the difference to the
- * desktop's.
+ * For texts without a table for 768 px: how far their font size at that width lies between a phone's (0) and a
+ * desktop's (1).
  */
 const MIX_AT_768 = 49 / 81;
 
@@ -53,7 +53,7 @@ const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMAL
 const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
 const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
-/** The last four sizes equal those of words, in `FIXED_768_WORD_FONT_SIZE_BY_LEVEL`. */
+/** From the fifth size on, translations are as large as English words. */
 const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
 const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
@@ -121,7 +121,9 @@ export const clampWordFontSizeLevel = (
   fallback: WordFontLevel = DEFAULT_WORD_FONT_LEVEL,
 ): WordFontLevel => readLevel(value) ?? fallback;
 
-/** The level whose font size is nearest to `wanted`. Of two equally near ones, the first in `visited` wins. */
+/**
+ * Finds the level whose font size is nearest to the wanted one. Of two equally near levels, the first in the list wins.
+ */
 function findNearestLevel(
   visited: readonly WordFontLevel[],
   table: SizeByLevel,

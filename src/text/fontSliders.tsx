@@ -154,7 +154,7 @@ const BUTTON_WIDTH = 44;
 
 const styles = StyleSheet.create({
   caption: { marginBottom: 6, fontSize: 13, fontWeight: '700' },
-  // The first and last button are centred on the track's ends: the margin is for the halves that stick out.
+  // Makes room for the buttons below the slider: the first and the last one stick out by half their width.
   track: { marginHorizontal: BUTTON_WIDTH / 2 },
   buttons: { height: 36, marginTop: -6 },
   button: {

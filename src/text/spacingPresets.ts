@@ -143,7 +143,9 @@ const layRowOver = (
 
 type SpacingFlags = Partial<Omit<LearnViewportFlags, 'isAdaptiveScreen'>>;
 
-/** Null if the card keeps its base spacing: on desktops, and in windows between a phone's width and 768 px. */
+/**
+ * Finds the special spacing for a window's width. Desktops, and windows between a phone's width and 768 px, have none.
+ */
 function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
   if (flags.isSmallMobileWordSizeMode) return 'styleOnlyMobile';
   if (flags.isAdaptiveFixed768Screen) return 'adaptive768';

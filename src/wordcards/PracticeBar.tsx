@@ -28,7 +28,7 @@ export function RoundButton({ icon, label, onPress }: RoundButtonProps) {
   );
 }
 
-/** The bar at the top: back, progress and settings. Below it are the switches for use while typing. */
+/** The bar at the top: back, progress and settings, and during practice the accent and the way to practise. */
 export function PracticeBar({ onBack }: { onBack: () => void }) {
   const isPractising = usePractice(({ introPhase }) => introPhase === 'done');
   return (

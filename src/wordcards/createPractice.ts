@@ -32,7 +32,7 @@ export type PracticeMachine = Machine<Practice, PracticeEvent>;
 
 export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
-/** The word that should be heard now; null for silence. The word is said again only when `token` changes. */
+/** The word to read aloud now, or null. If `token` changes, as with another accent, the word is read again. */
 function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
@@ -78,7 +78,10 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     }
   }
 
-  /** After each change of the practice: says the word, loads recordings, starts or stops the clocks. */
+  /**
+   * After each change of the practice: reads the word aloud, loads recordings, and starts or stops counting the
+   * learning time.
+   */
   function follow(practice: Practice, before: Practice): void {
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);

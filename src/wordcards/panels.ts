@@ -24,5 +24,5 @@ const { setState } = usePracticePanels;
 
 export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null): void => setState({ open, word });
 export const closePanel = (): void => setState({ open: null });
-/** For a new practice, or when the page loses focus. */
+/** Call this when the learner leaves the page of the practice. */
 export const closeAllPanels = (): void => setState({ open: null });

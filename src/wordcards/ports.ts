@@ -16,7 +16,7 @@ import type { Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
 
-/** Nobody waits longer for storage. The stores repeat a failed write by themselves. */
+/** After this time the practice goes on, even if results are still being saved. */
 const WRITE_TIMEOUT_MS = 3000;
 
 /** The word in the form that the learner's books store. */

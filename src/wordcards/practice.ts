@@ -7,7 +7,9 @@ import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
 // Word typing practice as a state machine.
 
-/** Which cards each word is typed on: `copy`, `recall` (the dictation card), or both. */
+/**
+ * Whether the learner types each word from a card that shows the word (`copy`), from memory (`recall`), or both ways.
+ */
 export type CardMode = 'both' | 'copy' | 'recall';
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
@@ -106,7 +108,7 @@ export type PracticeEffect =
   | { type: 'complete' };
 
 export type PracticeTurn = Turn<PracticeEffect> & {
-  /** With reduced motion, cards don't move and nobody waits for their animation. */
+  /** With reduced motion, cards don't move, and the practice goes on at once instead of waiting for an animation. */
   isStill?: boolean;
 };
 
@@ -254,7 +256,7 @@ const isWordOver = ({ phase }: Practice): boolean =>
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  // If the page opened with the walkman, the learner hasn't pressed "start": the time of this visit begins now.
+  // A learner who has only listened so far hasn't pressed "start", so the time of this visit begins now.
   const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }

@@ -48,7 +48,9 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
    * visible above the keyboard.
    */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
-  /** A phone held sideways hides the toolbar while its keyboard is open, so that the coach's question has room. */
+  /**
+   * The toolbar is hidden if an open keyboard leaves little room for the conversation, but not while that is loading.
+   */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />

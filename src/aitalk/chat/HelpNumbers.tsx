@@ -42,7 +42,7 @@ export const HelperButton = ({ helper: { number, name, when }, hasReason, ...loo
   />
 );
 
-/** A call button for each helpline that the text names. */
+/** Shows a call button for each helpline whose number is in the coach's text. */
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();

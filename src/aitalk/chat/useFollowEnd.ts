@@ -40,7 +40,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     top: 0,
     heightAtTop: 0,
     goal: 0,
-    /** The list is still scrolling by itself: its position isn't yet one that the learner chose. */
+    /** The app is scrolling the list to a new line, and the list hasn't arrived there yet. */
     isOnItsWay: false,
     newestLine: '',
     cameAt: 0,
@@ -98,8 +98,8 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // The list stops following the conversation when the learner scrolls up, but not when a shorter list moves up
-        // by itself.
+        // Stops following the conversation when the learner scrolls up. If the content's height has changed, the list
+        // moved by itself, for example because suggested answers were closed.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

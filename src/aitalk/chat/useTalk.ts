@@ -19,7 +19,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const talk = useAiTalkSession();
   const { session, isSending, isEnding, isCreating, setError } = talk;
   const chosen = useStore(chosenSettings);
-  /** Starts as the level chosen last; an older conversation brings its own. */
+  /** At first the level that the learner chose last, then that of the opened conversation. */
   const [level, setLevel] = useState(chosen.level);
   const settings: TalkSettings = { ...chosen, level };
   /** The text being typed, in its own store: a letter re-renders the text field, not the whole conversation. */

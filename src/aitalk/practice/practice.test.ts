@@ -111,7 +111,7 @@ it('adds up what is said on two devices by turns, also where the days come late'
   }
   await vi.advanceTimersByTimeAsync(10_000);
   let total = 0;
-  // The conversation is open on both devices, and the learner switches between them.
+  // The conversation is open on both devices, but at first the learner looks at neither.
   for (const { tracker } of [phone, laptop]) tracker.setInFront(false);
   for (const { tracker } of [phone, laptop]) tracker.setTracking(true);
   for (const [{ tracker, today }, seconds] of [

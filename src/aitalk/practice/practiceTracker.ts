@@ -88,7 +88,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
         await api.syncAiTalkTimeHistory(userId, phone, history);
       });
     } catch {
-      // No retry here: the next upload has these seconds, too.
+      // A failed upload isn't repeated, because the next upload sends all days again.
     } finally {
       mine.isUploading = false;
     }
@@ -131,7 +131,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     record.sinceUpload += seconds;
   }
 
-  /** A new timeout after each tick, not an interval: after a late tick the next one still waits its full time. */
+  /** Sets a new timeout after each tick. An interval may tick twice within a second, which would count as no time. */
   function waitForTick(): void {
     clearTimeout(timer);
     timer = isTracking
@@ -170,7 +170,10 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       void upload();
     },
 
-    /** Call this when a view shows the time: a new day may have begun, or another device has counted. */
+    /**
+     * Call this when a view shows the practice time: a new day may have begun, or the learner may have practised on
+     * another device.
+     */
     look(): Promise<void> {
       store.setState({ seenAt: now() });
       return meetCloud();

@@ -12,7 +12,9 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/** A syllable being read aloud has the colours of a prefix (American voice) or of a root (British voice). */
+/**
+ * The colours of a syllable that is read aloud tell the accent: a prefix's colours for American, a root's for British.
+ */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

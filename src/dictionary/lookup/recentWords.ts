@@ -2,8 +2,8 @@ import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
 /**
- * The dictionary page shows at most this many recent words. Fewer are stored: `MAX_RECENT_WORDS` in
- * `app/settings/learnSettings.ts`.
+ * The dictionary page lists up to this many recent words while it's open. Only the newest `MAX_RECENT_WORDS` are stored
+ * for the next visit.
  */
 export const MAX_RECENT_SEARCH_WORDS = 50;
 

@@ -32,7 +32,7 @@ const meaningLineOf = (size: number): number => Math.max(20, roundHalfUp(size * 
 const meaningHeight = (size: number): number =>
   Math.max(28, meaningLineOf(size) + Math.max(6, roundHalfUp(size * 0.2)));
 
-/** The height for meaning and part of speech below a word. It's the same if they are missing. */
+/** The height below each word for its meaning and part of speech. A word without them leaves this space empty. */
 export const notesHeight = (meaningSize: number): number =>
   MEANING_GAP + meaningHeight(meaningSize) + POS.gap + POS.height;
 

@@ -17,8 +17,8 @@ export type SentenceWord = { text?: string; phonetic?: string; chinese?: string;
 export type WordRow = Required<Omit<TappedWord, 'chinese'>> & { color: string };
 
 /**
- * The words of a sentence with phonetic, meaning and colour. If the lesson doesn't have those, only the words and
- * colours.
+ * The words of a sentence, each with its phonetic, meaning and colour. Phonetic and meaning are empty if the lesson
+ * doesn't describe the words.
  */
 export function wordRowsOf(sentence: string, words: unknown): WordRow[] {
   const rows = (Array.isArray(words) ? (words as readonly SentenceWord[]) : []).flatMap((entry, index) => {

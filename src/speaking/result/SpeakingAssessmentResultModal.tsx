@@ -35,8 +35,8 @@ type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; ev
 /** Shows the result for a sentence over the page, until the parent hides it. */
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
-  // The `key` changes with each new score, so that the result is mounted anew and plays its sound again.
   const session = toText(asRecord(evaluation.finalMessage).sessionId);
+  // The `key` changes with each new score, so that the result is mounted anew and plays its sound again.
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 

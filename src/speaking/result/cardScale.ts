@@ -43,7 +43,7 @@ export function cardScaleOf(window: WindowSize): CardScale {
 /** In px. */
 const LEAST_FONT_SIZE = 12;
 
-/** The font size on the scaled card, for a size in its design. */
+/** Scales a font size like the card, but never below the smallest readable size. */
 export function scaledText(designed: number, scale: number): { fontSize: number; lineHeight: number } {
   const fontSize = Math.max(LEAST_FONT_SIZE, designed * scale);
   return { fontSize, lineHeight: Math.ceil(fontSize * 1.2) };

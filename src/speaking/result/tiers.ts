@@ -12,7 +12,8 @@ import { PASS_MARK } from '../score';
 const PERFECT = 90;
 
 /**
- * From this score on, a word is green on the result card. Lessons ask for more: `lesson/modes/speaking/SpokenText.tsx`.
+ * On the result card, a word is green from this score on. In lessons a word needs a higher score to be green:
+ * `lesson/modes/speaking/SpokenText.tsx`.
  */
 const GOOD_WORD = 80;
 

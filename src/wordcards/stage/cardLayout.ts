@@ -14,7 +14,7 @@ const stageScale = ({ width, height }: Window): number =>
 
 const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
-/** How far (px) cards are moved up while the on-screen keyboard is closed, so that they hardly move when it opens. */
+/** The space (px) left free below the cards, so that they hardly move up when the on-screen keyboard opens. */
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 

@@ -70,10 +70,7 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   };
 }
 
-/**
- * The number of letters in the longest word. A word too long for one row is cut into equal parts, and the length of one
- * part counts.
- */
+/** The most letters that any word has in one row: a word too long for a row is cut into equal parts. */
 const longestPart = (signs: readonly Sign[], perRow: number): number =>
   Math.max(
     ...signs

@@ -27,7 +27,7 @@ export function WordWalkmanSession() {
   const entries = useMemo(() => walkmanEntries(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
-  /** The direction in which cards slide: 1 is right, for "next"; -1 is left. */
+  /** Cards slide to the right (1) on the way to the next word, and to the left (-1) on the way back. */
   const [direction, setDirection] = useState<1 | -1>(-1);
 
   const { next, goOn } = useNextLesson(pronunciation);
