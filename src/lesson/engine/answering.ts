@@ -61,7 +61,7 @@ const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
 
 export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAnswer?.text === '';
 
-/** Enter in the empty field of a single word: the first press may be an accident, the second one shows the answer. */
+/** After Enter in a single word's empty field, a note says that a second Enter shows the answer. */
 export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const { startedAt, lastAnswer, showsMeaning } = question;
@@ -109,8 +109,8 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // With auto-next, `phase` and `timesAsked` stay as they are: the lesson reads the word aloud again whenever
-      // either of them changes.
+      // Without auto-next, the lesson now shows the answer and reads it aloud. With auto-next, the next question
+      // follows instead.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };

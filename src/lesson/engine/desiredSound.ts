@@ -7,7 +7,10 @@ import { isAwake, type Lesson, type LessonSettings } from './lesson';
 // Finds the word that should be read aloud now, from the lesson's state.
 
 export type DesiredSound = {
-  /** Changes with each new reason to read a word aloud, so that coming back to the page doesn't repeat the word. */
+  /**
+   * A word is read aloud when this token changes. The token stays the same when the learner only leaves the page and
+   * comes back.
+   */
   token: string;
   item: Item;
   isAnswer: boolean;

@@ -8,7 +8,10 @@ import type { Mode } from './mode';
  * module`).
  */
 export interface Question {
-  /** Unique for each question. If a sound ends after its question has gone, its event has an old number and is ignored. */
+  /**
+   * Each question has a different number, so that a late event of an earlier question, such as the end of its sound,
+   * can be ignored.
+   */
   number: number;
   startedAt: number;
   /** The expected words. They are set when the question begins, so changed settings apply to the next question. */

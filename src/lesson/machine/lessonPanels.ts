@@ -15,8 +15,8 @@ type LessonPanels = {
   /** The last key pressed, which the pictured keyboard highlights. */
   lastKey: string;
   /**
-   * The fields' texts when Chinese characters were typed and rejected. Until these texts change, the learner is asked
-   * to use an English keyboard.
+   * The texts of all answer fields when Chinese characters were last rejected. While the fields still have these texts,
+   * a note asks the learner to use an English keyboard.
    */
   textsInChinese: readonly string[] | null;
 };

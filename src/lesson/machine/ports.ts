@@ -84,10 +84,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
     const answers = isDaily ? ofToday : isReview ? answersSinceDue(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
-    // All items are done, so the learner starts the whole book again. Answers from an earlier day are deleted, because
-    // the result would count them as today's.
+    // Saved answers are deleted if all are from an earlier day, because the result would count them as today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
     if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
+    // The learner has answered all items of the book, so all of them are asked again.
     return {};
   }
 
@@ -131,7 +131,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
-      // If the app was opened at this lesson, the mastered words aren't loaded yet. Without this, they would be asked.
+      // The lesson leaves out mastered words, so the list of these words has to be loaded first.
       await useMasteredElementsStore.getState().loadFromStorage();
       const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;

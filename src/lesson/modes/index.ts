@@ -27,7 +27,8 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     settings: ['shownContent', 'skippedWords'],
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
-  // The learner puts words in order. A sentence that is skipped without a try counts as right.
+  // The learner puts words in order. A sentence that is skipped without a try is saved with the full score, so that it
+  // isn't asked again.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
   // An item counts as done when the learner goes on. Without `rateWhenLeft` it would stay open, and the lesson would

@@ -57,7 +57,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const wasSeen = useWasSeen(); // what was only made ready is told to nobody
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
-  // Going back asks before a running lesson is left.
+  // While a lesson is running, the back button first asks whether the learner wants to leave.
   usePageBack(() => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>

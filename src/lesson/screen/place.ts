@@ -22,7 +22,7 @@ export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHa
     coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
-    // Mistakes that were just chosen are all asked. Reviews and favourites continue where the learner stopped.
+    // `reviewData` holds the mistakes that the learner has just chosen in the mistake book.
     isSelection: source === 'mistake-book' && Boolean(reviewData),
     isDaily: source === 'mistake-book',
   };

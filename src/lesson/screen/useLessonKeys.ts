@@ -15,7 +15,10 @@ import { isWithin } from '@/study/machine';
 /** A key press this soon after an answer is the one that has submitted it, reported twice. */
 const SAME_PRESS_MS = 50;
 
-/** Whether a key press belongs to an answer field. If it has just submitted the answer, that field is gone already. */
+/**
+ * Whether a key press belongs to an answer field. The press that has just submitted an answer counts too, although its
+ * field is already gone.
+ */
 const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
   isFieldFocused() || (phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now()));
 

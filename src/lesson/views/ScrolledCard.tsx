@@ -70,8 +70,8 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
-          // The height changes when a keyboard opens or closes. Scrolling starts from the top again, or the question
-          // might stay hidden.
+          // When a keyboard opens or closes, the card scrolls down only as far as the active part needs, so that the
+          // question above stays visible if there's room.
           if (revealed.current) reveal(revealed.current, 0);
           checkOverflow();
         }}

@@ -24,7 +24,7 @@ import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle 
 
 type Window = { width: number; height: number };
 
-/** The factor of the first row whose limit is large enough for the value; 1 if there is none. */
+/** The factor for a window's width or height. Each row applies up to its limit; above all limits the factor is 1. */
 const factorOf = (value: number, rows: readonly (readonly [limit: number, factor: number])[]): number =>
   rows.find(([limit]) => value <= limit)?.[1] ?? 1;
 

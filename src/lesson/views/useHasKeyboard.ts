@@ -10,8 +10,8 @@ const LEAST_SCREEN_KEYBOARD_HEIGHT = 120;
 const ASK_AGAIN_MS = 1500;
 
 /**
- * Whether a hardware keyboard is connected. This is checked when the page is shown and when a key is pressed; if the
- * on-screen keyboard opens, there is none.
+ * Whether a hardware keyboard is connected. If the on-screen keyboard opens, the app assumes that there's no hardware
+ * keyboard.
  */
 export function useHasKeyboard(isPageSeen: boolean): boolean {
   const [hasKeyboard, setHasKeyboard] = useState(hardwareKeys.hasKeyboard);

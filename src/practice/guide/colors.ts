@@ -41,7 +41,7 @@ export const METHOD_ACCENTS = {
   },
 };
 
-/** Backgrounds for the example of each method. */
+/** Backgrounds for the guide's examples, by the way in which sentences are split. */
 export const EXAMPLE_TONES = {
   chunking: { toneBgLight: '#f8fafc', toneBgDark: '#1e1b4b' },
   skeleton: { toneBgLight: '#f8fafc', toneBgDark: '#003b2f' },

@@ -10,8 +10,8 @@ import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice, type 
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 
 /**
- * The current choice in the mode picker. It starts with the stored settings, and is reset when these change.
- * `onConsider` is called with the choice at each change and touch.
+ * The learner's choice in the mode picker, which starts with the stored settings. `onConsider` is called while the
+ * learner is still choosing, so that the page can preload the lesson.
  */
 export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoice) => void) {
   useEffect(() => void (visible && loadLearnSettings()), [visible]);

@@ -150,7 +150,7 @@ export function SettingsPanelModal({
 
 const QUESTION_WIDTH = 300;
 
-/** Resets only the settings of lessons, not the reading goal on the first page or the collapsed sidebar. */
+/** Resets the settings of lessons, but keeps the reading goal and the sidebar's state, which are stored with them. */
 function resetSettings(): void {
   const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
   changeBookSettings(settings);

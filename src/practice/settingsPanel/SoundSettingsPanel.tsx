@@ -1,4 +1,4 @@
-// This panel is for a toolbar with a button for sounds only. No page uses the panel yet (see knip.config.ts).
+// The sound settings that open below a toolbar's sound button. No page uses this panel yet (see knip.config.ts).
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';

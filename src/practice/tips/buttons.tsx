@@ -29,7 +29,7 @@ export function ActionButton(props: ActionButtonProps) {
   const colors = useTipsColors();
   const ink = color ?? (isHighlighted ? colors.highlight : colors.ink);
   const switchedAt = useRef(-DOUBLE_TAP_MS);
-  /** Ignores the second tap of a double tap, which would switch back. */
+  /** Ignores the second tap of a double tap, because it would undo what the first tap switched on or off. */
   function press(): void {
     const now = performance.now();
     if (isOn !== undefined && now - switchedAt.current < DOUBLE_TAP_MS) return;

@@ -1,7 +1,8 @@
 import { create } from 'zustand';
 
 /**
- * Whether the walkman is playing, and how many items were heard in this round. That number is the lesson's progress.
+ * Whether the walkman is playing, and how many of the lesson's items it has played. The number starts again at 0 when
+ * the lesson repeats.
  */
 export const useListening = create(() => ({ heardCount: 0, isPlaying: false }));
 

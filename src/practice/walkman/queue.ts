@@ -12,11 +12,9 @@ export type WalkmanTrack = {
   walkmanMeta: {
     type: 'sentence' | 'translation' | 'silence';
     sourceIndex: number;
-    /** Counts the plays of the same item, from 0. */
+    /** An item may be played several times in a row: 0 is the first time, 1 the second. */
     repeatIndex: number;
-    /**
-     * Why there is a pause: between two plays of an item, after an item, after a round, or at the end of the lesson.
-     */
+    /** What follows a pause: the same item again, the next item, the whole lesson again, or the end of the lesson. */
     reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
   };
 };
@@ -67,8 +65,8 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
 }
 
 /**
- * Finds the pause after the last item and marks it as the end of the round or lesson. That's only possible once all
- * tracks are loaded, because the last items may have no recording.
+ * Marks the pause after the last item as the end of the lesson. All tracks have to be loaded before, because the last
+ * items may have no recording.
  */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],

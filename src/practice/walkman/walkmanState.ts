@@ -14,8 +14,8 @@ import {
 } from './queue';
 import type { HeardItem } from './recordings';
 
-// The walkman is a state machine: `stepWalkman` takes an event and gives the next state. Side effects are only listed
-// in `turn.effects`. With the screen off phones stop timers, and only the playlist's events arrive.
+// `stepWalkman` takes an event and gives the walkman's next state, with the side effects listed in `turn.effects`.
+// Playback follows the playlist's events instead of timers, because phones stop timers while the screen is off.
 
 /** The first item is loaded alone, so that it plays soon. The others are loaded meanwhile, this many at a time. */
 const BATCH_SIZE = 3;
@@ -60,7 +60,7 @@ export type WalkmanState = {
   /** Index in the play order. The current item is `playOrder[currentIndex]`. */
   currentIndex: number;
   currentRepeatIndex: number;
-  /** The items heard in this round, by their index in the lesson. */
+  /** The items already played, by their index in the lesson. The list is emptied when the lesson repeats. */
   heard: readonly number[];
   /** The tracks that are loaded or being loaded; null if there are none. */
   load: Load | null;
@@ -76,7 +76,7 @@ export type WalkmanState = {
   due: Due<WalkmanEvent> | null;
 };
 
-/** Events with a `load` number are ignored if a newer load has begun since. */
+/** An event's `load` number tells which list of tracks the event is about. Events about a replaced list are ignored. */
 export type WalkmanEvent =
   | { type: 'updated'; lesson: WalkmanLesson }
   | { type: 'started' }

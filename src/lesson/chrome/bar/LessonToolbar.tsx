@@ -14,7 +14,7 @@ import { ToolbarButton } from '@/dictionary/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 
-/** In a narrower window the title is hidden, and the lesson's contents are opened from the menu instead. */
+/** The toolbar's title is hidden in a window that is narrower than this. */
 const TITLE_MIN_WIDTH = 560;
 const LARGE_TITLE_WIDTH = 641;
 

@@ -15,7 +15,7 @@ import { getPathEntriesByName, type HandPart } from './handDrawings';
 /** A picture of a keyboard and two hands, which shows which finger presses which key. It can't be typed on. */
 export function TypingKeyboard({ scale }: { scale: number }) {
   const isGuided = useLesson(({ mode }) => mode.typing?.dueKey !== undefined);
-  // Deferred, so that the typed letter is drawn before the keyboard is updated.
+  // Deferred, so that the typed letter is drawn first, and the picture of the keyboard after it.
   const key = useDeferredValue(useShownKey(isGuided));
   const { highlightedKeys, left, right } = isGuided ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (

@@ -5,7 +5,7 @@ export type HandGesture = {
   /** Name of the hand's drawing. */
   drawing: string;
   finger: Finger;
-  /** Ids of the parts of the drawing in which the pressing finger is highlighted. */
+  /** Ids of the SVG paths that draw the pressing finger. */
   marked: readonly string[];
 };
 

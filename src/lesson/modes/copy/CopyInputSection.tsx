@@ -24,7 +24,7 @@ const REFUSED_MS = 20;
 /** Screen readers announce a wrong letter only if it isn't corrected within this time. */
 const SLIP_DEBOUNCE_MS = 700;
 
-/** Line height of the invisible answer field: small, so that the caret is at the lower edge of the text. */
+/** Height that the invisible answer field leaves for its caret, at the lower edge of the text to copy. */
 const LINE_HEIGHT = 4;
 
 /** Splits the text into words, each with its position and the blank after it. */

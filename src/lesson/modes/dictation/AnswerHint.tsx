@@ -24,7 +24,7 @@ import type { DictationLayout } from './cardLayout';
 import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
 
 const PADDING_LEFT = 14;
-/** Width of the hint card that the answer can't use: its padding and buttons. */
+/** Width of the hint card's padding and buttons. The answer has the rest of the card. */
 const BESIDE_ANSWER = PADDING_LEFT + 72;
 
 type AnswerHintProps = {

@@ -15,7 +15,8 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
-  // After a wrong answer in a low window, the notes scroll with the card. Fixed notes would hide the wrong words.
+  // After a wrong answer in a low window, notes such as the number of tries left scroll with the card, to leave room
+  // for the wrong words.
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise

@@ -20,8 +20,8 @@ export type WordCellProps = {
 
 type WordStackProps = WordCellProps & {
   /**
-   * The word has an answer field. The field's label tells screen readers the meaning and the mistake, so the texts
-   * below the field are hidden from them.
+   * Whether the learner types this word. Screen readers then skip the texts below the answer field, because the field's
+   * label contains them.
    */
   isTyped?: boolean;
   children: ReactNode;

@@ -30,7 +30,7 @@ const CLOSE_GAP = 0.3;
 /** Smallest font size for a word that would be wider than the window. */
 const LEAST_FITTED_SIZE = 12;
 
-/** An entry with more words than this is laid out as a sentence, since learners' own books mix words and sentences. */
+/** In a word lesson, an item with more words than this is laid out like a sentence. */
 const LONGEST_PHRASE = 4;
 
 /**

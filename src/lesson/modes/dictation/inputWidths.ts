@@ -33,8 +33,8 @@ type Word = {
 };
 
 /**
- * For a single letter: padding, least width and greatest width. Each is [pixels, share of the font size], and the
- * larger one counts.
+ * For the answer field of a one-letter word such as "I": padding, least width and greatest width. Each is [pixels,
+ * share of the font size], and the larger one counts.
  */
 const ONE_LETTER = {
   narrow: [

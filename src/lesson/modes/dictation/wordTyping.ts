@@ -62,8 +62,8 @@ const findAskedWord = (question: Question, from: number): number =>
   question.words.findIndex((_, word) => word >= from && isAsked(question, word));
 
 /**
- * After a miss, the next wrong word. Otherwise the next word, or the first one that is still empty. -1 if there is
- * none.
+ * Index of the word that the learner types next; -1 if there is none. After a wrong answer, only wrong words are typed
+ * again.
  */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
   if (question.misses) return findAskedWord(question, after + 1);
@@ -89,7 +89,10 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
-/** The filled-in words before a field, joined from each word on: "LiBai" and "Bai". The learner may type them, too. */
+/**
+ * What learners may type before a field's own word: all filled-in words in front of the field, or only the last ones.
+ * For "Li Bai" that is "LiBai" or "Bai".
+ */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
 
@@ -110,7 +113,8 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
-  // The neighbouring words have to match too, because a word may come twice: "from seven o'clock to ten o'clock".
+  // Finds the typed part that is this word and has the right words before and after it, because a sentence may contain
+  // the same word twice.
   const own = parts.find(
     (part, place) =>
       isSameAnswer(question.words[word], part, '') &&
@@ -217,8 +221,8 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The keyboard may still report the field's text without this word, so the word is kept in `early` to be added
-    // again.
+    // The keyboard may overwrite the field once more without this word. `early` remembers the word, so that the app can
+    // add it again.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);

@@ -173,10 +173,7 @@ const styles = StyleSheet.create({
   empty: { paddingHorizontal: 12, fontSize: 18, lineHeight: 28, fontWeight: '500', textAlign: 'center' },
   slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
   faint: { opacity: 0.25 },
-  /**
-   * The reset button in the board's top right corner. It doesn't stick out to the right, where the page would cut it
-   * off.
-   */
+  /** The reset button in the board's top right corner. Further to the right, the page would cut the button off. */
   reset: {
     position: 'absolute',
     top: -14,

@@ -21,7 +21,7 @@ const INTO_SENTENCE: readonly ScaleStep[] = [
   [1.06, 354],
   [1, 166],
 ];
-/** Steps of [scale, ms]: a word bounces when it's back in its slot. */
+/** The animation of a word that goes back to the words to choose from, in steps of [scale, ms]. */
 const INTO_POOL: readonly ScaleStep[] = [...INTO_SENTENCE, [1.22, 65], [0.94, 90], [1, 80]];
 const LIFTED: ScaleStep = [1.08, 160];
 

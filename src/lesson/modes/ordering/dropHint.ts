@@ -50,8 +50,8 @@ function nearest<Candidate>(candidates: readonly Candidate[], distance: (candida
 const outside = (value: number, from: number, to: number): number => Math.max(from - value, value - to, 0);
 
 /**
- * A dragged word is placed after another word if it's beyond this share of that word's width. The share depends on the
- * side that the preview shows already, so that the preview doesn't flicker.
+ * A word that is dragged beyond this share of another word's width is placed after that word. The share depends on
+ * where the dragged word was placed last, so that the words don't jump back and forth.
  */
 const SIDE_BY_LAST = { none: 0.5, after: 0.35, before: 0.65 } as const;
 

@@ -22,7 +22,7 @@ export function useOrdering() {
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
   const [slots] = useState(() => shuffleArray(words, Math.random));
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  // The answer is shown, because the learner has asked for it.
+  // While this is true, the board shows the right order instead of the learner's.
   const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');
   const solution = useMemo(() => words.map(({ id }) => id), [words]);
   const isRight = isRightOrder(words, chosen);

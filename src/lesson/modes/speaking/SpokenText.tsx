@@ -60,7 +60,7 @@ type SpokenTextProps = {
   hint: string;
 };
 
-/** The text to read aloud, below its Chinese meaning. Later each word gets its score. */
+/** The text to read aloud, below its Chinese meaning. After the recording, each word shows its score. */
 export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
   const { colors } = useAppTheme();
   const { width, height } = useWindow();

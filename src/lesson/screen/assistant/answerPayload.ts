@@ -17,7 +17,7 @@ const piecesOf = (english: string): string[] => english.split(/\s+/).filter(Bool
 
 const UNCUT_LENGTH = 4;
 
-/** The pieces of an answer for the second device: the words of a sentence, or the two halves of a long word. */
+/** The second device shows an answer in pieces: a sentence word by word, and a long word in two halves. */
 export function answerSegments(english: string): string[] {
   const pieces = piecesOf(english);
   const letters = Array.from(pieces[0] ?? '');

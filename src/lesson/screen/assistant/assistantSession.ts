@@ -51,7 +51,10 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
 
   const log = (step: string) => (error: unknown) => console.warn(`[learnAssistant] ${step} failed:`, messageOf(error));
 
-  /** Only one request at a time, because the service keeps only an account's newest session. */
+  /**
+   * Creates only one session at a time. If two replies came in the wrong order, the app would keep the session that the
+   * service has already replaced.
+   */
   const open = (isRetry = false): Promise<void> => (opening ??= create(isRetry).finally(() => (opening = null)));
 
   async function create(isRetry: boolean): Promise<void> {
