@@ -116,7 +116,7 @@ const wordLesson = {
 const article = { articleId: id, title: text };
 
 export const routeTable = {
-  // The pages inside the app's layout, in the order of their tabs.
+  // The main pages, which are shown together with the app's menu.
   Home: {
     place: 'main',
     title: '首页',
@@ -242,7 +242,7 @@ export const routeTable = {
       coursePackName: text,
       coursePackTitle: text,
       courseTitle: text,
-      /** What the lesson contains, shown after its title in brackets. */
+      /** A short description of the lesson, which is shown in brackets after the lesson's title. */
       courseContent: text,
       mode: oneOf('wordMode', 'sentenceMode'),
       source: oneOf(...LESSON_SOURCES),

@@ -6,14 +6,12 @@ import { type ReactNode, Suspense, use } from 'react';
 const never = { then() {} } as unknown as Promise<never>;
 
 function Waiting({ isOn, children }: { isOn: boolean; children: ReactNode }) {
+  // Not `throw never`: with several frozen pages, React would try to render them again and again.
   if (isOn) use(never);
   return children;
 }
 
-/**
- * Suspends a view, so that React doesn't render its changes. `Waiting` calls `use` instead of throwing a promise: with
- * several frozen pages, React would retry after a thrown promise again and again.
- */
+/** Suspends a view, so that React doesn't render its changes. */
 export const Freeze = (props: { isOn: boolean; children: ReactNode }) => (
   <Suspense fallback={null}>
     <Waiting {...props} />

@@ -5,7 +5,7 @@ import { InFront } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
 import { Freeze } from './Freeze';
 
-/** Pages freeze after this delay, or they would be empty while they slide away. */
+/** Pages freeze only after they have slid away, since React hides a frozen page. */
 const PAGE_TRANSITION_MS = 500;
 
 /**
@@ -21,8 +21,8 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // When the learner comes back, the page's open dialogs are delayed until the page has registered for key presses:
-    // whatever registers last gets them first.
+    // When the learner comes back, the page's dialogs open a moment after the page, so that key presses go to the
+    // dialogs first.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

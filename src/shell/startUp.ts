@@ -98,7 +98,7 @@ let isResuming = false;
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;
   isResuming = true;
-  // Wait for a sign-in that is in progress: it synchronises by itself.
+  // Wait for a running sign-in to end, or the app would try to restore a session at the same time.
   await inSession(async () => {});
   if (useUserStore.getState().isLoggedIn) void AppSyncService.joinDaily();
   else await resumeSession();

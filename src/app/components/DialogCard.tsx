@@ -19,7 +19,7 @@ export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   />
 );
 
-/** An outline for cards in the dark theme, where the backdrop hardly sets them off from the page behind. */
+/** An outline for cards in the dark theme, where a card has nearly the same colour as the darkened page behind it. */
 export function useDarkEdge(): ViewStyle | null {
   const { dark, colors } = useAppTheme();
   return dark ? { borderWidth: 1, borderColor: colors.outlineVariant } : null;

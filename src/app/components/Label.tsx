@@ -11,8 +11,8 @@ function wordsIn(content: ReactNode): string {
 const isEnglish = (text: string): boolean => /\p{Script=Latin}/u.test(text) && !/\p{Script=Han}/u.test(text);
 
 /**
- * Makes screen readers in browsers pronounce the text as English. Some browsers also choose the font by `lang`, so a
- * highlighted word needs the same `lang` as its sentence.
+ * Makes screen readers in browsers pronounce the text as English. A highlighted word needs the `lang` of its sentence,
+ * or some browsers show the word in another font.
  */
 const ENGLISH = { lang: 'en' } as TextProps;
 

@@ -20,7 +20,7 @@ type Options = { isPart?: boolean };
 /** Loading counts as failed when no code has arrived for this long: a stalled request never ends by itself. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** The next view's code is preloaded when the device is idle, or after this time at the latest. */
+/** The code of views that may be opened next is loaded when the device is idle, or after this time at the latest. */
 const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };

@@ -2,8 +2,8 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { showAlert } from '@/platform/alert';
 
 /**
- * Asks before going back discards a half-written form: the back gesture and Escape are easily hit by mistake. Returns
- * the function for a close button, which asks too.
+ * Asks the learner before a half-written form is closed, since the back gesture and Escape are easily hit by mistake.
+ * Returns the function for the form's close button, which asks too.
  */
 export function useKeptForm(isBegun: boolean, leave: () => void): () => void {
   async function ask(): Promise<void> {

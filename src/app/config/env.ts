@@ -41,7 +41,8 @@ const CONFIGURATION = [
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
   // The host of word audio, pictures and the articles of the knowledge base.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
-  // Read aloud as a sample when a learner changes the voice's speed or volume. The media host needs a recording of it.
+  // The app plays a recording of this sentence when a learner changes the voice's speed or volume. The recording has to
+  // be on the media host.
   ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // The chat with customer service.

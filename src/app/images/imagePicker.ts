@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If saving fails, the learner only sees the explanation of the permission once more.
+    // If the device can't save that the learner has read the notice about the permission, the notice appears once more.
   }
 }
 

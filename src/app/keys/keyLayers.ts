@@ -16,7 +16,7 @@ const layers: Layer[] = [];
 /** Removes the keyboard listener, which exists only while at least one layer reads keys. */
 let stopListening: (() => void) | undefined;
 
-/** Returns the function that removes the layer. */
+/** Registers an open page, dialog or menu that reads key presses. Returns the function that ends the registration. */
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
@@ -35,7 +35,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   };
 }
 
-/** True when a layer has used the key: then nothing else may react to it. */
+/** Passes a key press to the topmost open page, dialog or menu. Returns whether the key was used. */
 export function pressKey(press: KeyPress): boolean {
   for (const { read, passesOn } of layers.toReversed()) {
     if (read(press)) return true;

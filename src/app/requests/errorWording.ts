@@ -103,7 +103,7 @@ export function createUserFriendlyError(error: unknown, fallback?: string): Requ
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
 
-/** Throws before sending a request that lacks a needed value. */
+/** Throws an error with this message if a value that a request needs is missing. */
 export function insist(given: unknown, message: string): void {
   if (!given) throw new Error(message);
 }

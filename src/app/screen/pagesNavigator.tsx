@@ -83,8 +83,8 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
 }
 
 /**
- * Going far back in a browser's history may leave a hidden page without its parameters. Rendering it would fail, so it
- * is skipped.
+ * Whether a page has all parameters that it needs. A hidden page may lack some after the learner went far back in a
+ * browser's history.
  */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});

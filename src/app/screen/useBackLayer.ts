@@ -3,7 +3,7 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
-/** Counts the dialogs and menus that have closed: after each closing, `ClosingShield` blocks touches for a moment. */
+/** How many dialogs and menus have closed. Each time this number grows, `ClosingShield` blocks touches for a moment. */
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /**

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 /**
- * Runs one action at a time: a second tap is ignored while the first one's action runs. Returns whether one is running,
- * and the function that starts one.
+ * Runs one action at a time: while an action is running, a tap that would start another is ignored. Returns whether an
+ * action is running, and the function that starts an action.
  */
 export function useOneAtATime(): [isRunning: boolean, run: (work: () => Promise<void>) => Promise<void>] {
   const running = useRef(false); // a ref, since a second tap may come before the re-render

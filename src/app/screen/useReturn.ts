@@ -7,10 +7,7 @@ const MINUTE_MS = 60_000;
 
 const today = () => shanghaiDay(Date.now());
 
-/**
- * Calls `run` when the date changes: in a computer's browser left open overnight, no event tells that the learner is
- * back in the morning.
- */
+/** Calls `run` when the date changes, so that a page left open overnight is updated for the new day. */
 export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {

@@ -9,7 +9,7 @@ export function useWindow(): WindowSize {
   return useMemo(() => roundWindow({ width, height }), [width, height]);
 }
 
-/** The height that the on-screen keyboard leaves of the window. */
+/** The height of the window above the on-screen keyboard. */
 export function useFreeHeight(): number {
   const { height } = useWindow();
   const keyboardHeight = useKeyboardHeight();

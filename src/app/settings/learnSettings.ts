@@ -302,6 +302,6 @@ export const createDefaultLearnSettings = (): Required<LearnSettings> => ({
   practiceSettings: sanitizePracticeSettings(),
 });
 
-/** Whether a stored document differs from its normal form, and so has to be saved again. */
+/** Whether `normalizeLearnSettings` has changed the stored settings, so that they have to be saved again. */
 export const needsRewriting = (stored: unknown, normal: LearnSettings): boolean =>
   JSON.stringify(isRecord(stored) ? stored : {}) !== JSON.stringify(normal);

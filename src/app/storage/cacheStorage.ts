@@ -14,8 +14,7 @@ const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 const USUAL_LIFE_MS = 30 * 60_000;
 
 /**
- * If nothing was cached for this long, the device's clock is probably wrong: active learners cache something more
- * often.
+ * If the newest cached value seems older than this, the device's clock may be wrong, so expired values aren't deleted.
  */
 const USUAL_PAUSE_MS = 21 * DAY;
 

@@ -37,8 +37,8 @@ export const succeeds = (tag: string, operation: () => Promise<void>): Promise<b
   answered(tag, () => operation().then(() => true), false);
 
 /**
- * The stored value, or `otherwise` if there is none or an encrypted one doesn't contain JSON. Throws if it can't be
- * read.
+ * Returns the stored value, or `otherwise` if there is none or an encrypted value doesn't contain JSON. Throws for any
+ * other value that can't be read.
  */
 function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;

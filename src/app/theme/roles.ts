@@ -48,7 +48,7 @@ export const roles = {
  * `wrongAnswer` should adapt these shades too.
  */
 export const answerColors = {
-  /** Ticks, frames, and mastered words. */
+  /** Ticks and frames that mark an answer as right or wrong, or a word as mastered. */
   marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
   copiedLetters: { right: pair('#0E7490', '#22D3EE'), corrected: pair(roles.notice.light, '#F59E0B') },
   cardLetters: { right: pair('#2563EB', '#60A5FA'), wrong: roles.wrongAnswer },

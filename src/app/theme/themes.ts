@@ -42,7 +42,7 @@ const toolkitColors = ({ roles }: typeof light) => ({
 const shared = { brand, semantic, neutral };
 const sizes = { typography, shape, elevation, componentShadows };
 
-/** The contact page's light palette also contains some of the dark one's colours, as `dark…`. */
+/** The contact page's light colours. The entries `dark…` repeat some colours of the dark theme. */
 const contactLegacy = {
   ...light.contactLegacy,
   darkCard: pick(dark.contactLegacy.card, ['surface', 'border', 'shadow', 'copyBorder', 'copyBg']),

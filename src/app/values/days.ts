@@ -24,7 +24,7 @@ export const deviceDay = (now: number | Date): string => {
 
 type Moment = Date | number | string | null | undefined;
 
-/** The day in Shanghai at this moment, or "" for an invalid date. */
+/** The day in Shanghai at the given moment, or "" for an invalid date. */
 export function toLocalDateKey(value: Moment): string {
   const moment = new Date(value ?? Number.NaN).getTime();
   return Number.isNaN(moment) ? '' : shanghaiDay(moment);

@@ -88,7 +88,7 @@ const month =
   '(?:January|February|March|April|May|June|July|August|September|October|November|December|(?:Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec))';
 const afterMonth = new RegExp(`\\b${month} _`);
 const beforeMonth = new RegExp(`_ ${month}(?![\\w'])`);
-/** Matches counted things: "120 people", "1250 metres", but not "the 2008 Olympics". */
+/** Matches amounts, such as "120 people", but no number after "the", such as "the 2008 Olympics". */
 const ofThings =
   /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;

@@ -3,7 +3,7 @@ import { nextTurn } from '@/platform/idle';
 // Processing two years of a learner's data would freeze a cheap phone, so it is done in short slices, and the app can
 // draw between them.
 
-/** The longest slice in ms: short enough for a frame on a slow phone. */
+/** Long work is interrupted after this time in ms, so that a slow phone can draw the next frame. */
 const SLICE_MS = 4;
 
 /** Calls `work` for each entry, in slices. Entries may come from a generator, whose work is sliced too. */
@@ -38,7 +38,7 @@ const PIECE_CHARACTERS = 32_000;
  */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** If the entries of a long JSON list begin with different fields, the list is cut before any object. */
+/** A long JSON list is cut at this text if no later entry begins with the same field as the first entry. */
 const ANY_RECORD = ',{"';
 
 /**

@@ -1,6 +1,6 @@
 /**
- * The number of digits in an SMS code. Shorter codes are easier to guess: then allow fewer attempts in
- * `services/limits.ts`.
+ * The number of digits in an SMS code. Whoever lowers this number should also allow fewer attempts in
+ * `services/limits.ts`, since shorter codes are easier to guess.
  */
 export const CODE_LENGTH = 6;
 

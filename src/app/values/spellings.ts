@@ -126,8 +126,8 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // Change only a word that begins like the other spelling, up to the first letter that differs: "color" becomes
-  // "colour", but "colox" is a typing mistake.
+  // Change only a word that follows the other spelling up to and including the first letter that differs: "color"
+  // becomes "colour", but "colox" is a typing mistake.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

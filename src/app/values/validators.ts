@@ -7,9 +7,9 @@ const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text
 export const isValidPhone = matches(PHONE_NUMBER);
 /** No page uses this yet. @public */
 export const isValidEmail = matches(/^[^\s@]+@[^\s@]+\.[^\s@]+$/);
-/** Not for this app's accounts, whose rule is in `newPassword.ts`. @public */
+/** No page uses this yet: the passwords of accounts are checked by `newPassword.ts`. @public */
 export const isValidPassword = matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/);
-/** Not for this app's learners, whose names follow `writtenText.ts`. @public */
+/** No page uses this yet: the names of learners are checked by `writtenText.ts`. @public */
 export const isValidUsername = matches(/^[A-Za-z0-9_]{3,20}$/);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];

@@ -1,8 +1,8 @@
 // Names and notes that learners write and others read.
 
 /**
- * Invisible characters, and those that reverse the direction of the text around them. Two kinds don't count, since
- * emoji are composed with them.
+ * Matches invisible characters and those that reverse the direction of the text around them, except tabs, line breaks
+ * and the invisible parts of emoji.
  */
 const HIDDEN = /(?![\t\n]|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
 

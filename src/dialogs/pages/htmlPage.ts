@@ -55,8 +55,8 @@ export const originOf = (address: string): string => parse(address)?.origin ?? '
 export const hostOf = (address: string): string => parse(address)?.host ?? '';
 
 /**
- * Who opens a link: the app for these origins, and the learner's browser for other websites. Nobody opens links that
- * aren't http or https, since they might start something on the device.
+ * Who opens a link: the app for these origins, and the learner's browser for other websites. Nobody opens other links,
+ * such as `tel:`, since they might start another app.
  */
 export function openerOf(address: string, origins: readonly string[]): 'app' | 'browser' | 'nobody' {
   const url = parse(address);

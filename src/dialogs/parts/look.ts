@@ -24,7 +24,8 @@ export function useLook(design: FormDesign): Look {
   const isPage = useIsMobile();
   const keyboardHeight = useKeyboardHeight();
   const { width, height } = useWindow();
-  // The on-screen keyboard doesn't count: the card moves up for it, but doesn't shrink while somebody is typing.
+  // The card's size is calculated as if the on-screen keyboard were closed, so that the card doesn't shrink while
+  // somebody is typing.
   const window = { width, height: isWindowCutByKeyboard ? height + keyboardHeight : height };
   const fit = isPage ? { ...window, scale: 1, size: asDrawn, text: asDrawn } : fitDialog(design, window);
   return { ...fit, isPage, keyboardHeight, design };

@@ -58,8 +58,8 @@ const FIELDS = {
 const FIELD_NAMES = Object.keys(FIELDS) as (keyof FieldErrors)[];
 
 /**
- * Reads the moderation's decision for each field. Only accepted values go into the learner's record: a refused name
- * must not appear anywhere, nor count as saved at the next attempt.
+ * Reads the moderation's decision for each field. Only accepted values go into the learner's record, since a refused
+ * name must not appear anywhere.
  */
 export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
   const result = isRecord(reply.data) ? reply.data : asRecord(reply);

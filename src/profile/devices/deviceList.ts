@@ -129,7 +129,7 @@ function findCurrent(items: readonly DeviceItem[], deviceId: string): DeviceItem
   return items.find(isThis) ?? items.find(({ isCurrent }) => isCurrent);
 }
 
-/** Groups the devices by kind. The group with this device comes first, and at most one device is marked as this one. */
+/** Groups the devices by kind. The group with the device in use comes first, and only that device has `isCurrent`. */
 export function buildDeviceGroups(items: readonly DeviceItem[], deviceId: string): DeviceGroup[] {
   const current = findCurrent(items, deviceId);
   const settled = items.map((item) => ({ ...item, isCurrent: item === current }));

@@ -14,8 +14,8 @@ import { askAccountService, useSmsCode } from '../useSmsCode';
 import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
 
 /**
- * Whether an SMS code was entered recently, so that no new one is needed. A clock that was set back doesn't prolong
- * this.
+ * Whether the learner has entered an SMS code recently, so that no new code is needed. Setting the device's clock back
+ * doesn't make the code valid for longer.
  */
 const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
   verifiedAt !== null && now >= verifiedAt && now - verifiedAt < DEVICE_LOGOUT_MINUTES * 60_000;

@@ -55,7 +55,7 @@ function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }
       if (!press.isRepeat) save();
       return true;
     }
-    // Backspace can't be a shortcut here: it deletes text typed on an on-screen keyboard.
+    // Backspace alone can't become a shortcut, since it deletes text in the dialog's field.
     if (press.key === 'Backspace' && !isCommand(press)) return false;
     const captured = shortcutTextOf(press);
     if (captured) enter(showShortcut(captured));

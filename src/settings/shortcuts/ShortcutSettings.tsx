@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   },
   first: { borderTopWidth: 0 },
   label: { flexGrow: 1, fontSize: 14, lineHeight: 20 },
-  /** The keys and their button: in a narrow window they wrap together to a line of their own. */
+  /** The shortcut's keys and its edit button, which wrap to the next line together in a narrow window. */
   right: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto' },
   keys: { flexDirection: 'row', gap: 4 },
   key: {

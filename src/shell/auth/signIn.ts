@@ -25,7 +25,10 @@ let last: Attempt | null = null;
 /** Thrown in a sign-in that was replaced by a newer one, or whose phone number was changed: no error is shown. */
 export class GivenUp extends Error {}
 
-/** Called when the phone number is changed: a late reply must not sign the former learner in. */
+/**
+ * Ends a running sign-in when the learner changes the phone number, so that a late reply doesn't sign in the account
+ * with the former number.
+ */
 export function giveUpSignIn(): void {
   if (last?.session) void clearLocalAuthState(); // a reload would sign the former learner in
   last = null;
@@ -61,8 +64,7 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
-  // If an earlier account's data couldn't be deleted here, a mark is left to delete them later. Remove it, or it would
-  // delete the new learner's work.
+  // Remove the mark for deleting an earlier account's data, or the app would delete the new learner's work.
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');

@@ -104,7 +104,7 @@ function Update() {
   return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
-/** The last tab of the bookshelf that was open on a phone. Back buttons to the shelf lead there. */
+/** On a phone, the bookshelf's tab that was open last: buttons that lead to the bookshelf open this tab. */
 function useLastShelfTab(current: string, isMobile: boolean): MainPage {
   const [last, setLast] = useState<MainPage>('Review');
   if (isMobile && isShelfTab(current) && current !== last) setLast(current);
@@ -127,8 +127,8 @@ function useSidebarState() {
 }
 
 /**
- * Makes Android's back key do the same as the header's back button. It listens from the start: listeners of dialogs are
- * added later and get the key first.
+ * Makes Android's back key do the same as the header's back button. Dialogs start listening for the key later, so the
+ * key closes an open dialog first.
  */
 function useBackKey(goBack: (() => void) | null): void {
   const onBack = useEffectEvent(() => {
