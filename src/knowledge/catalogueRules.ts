@@ -50,7 +50,7 @@ export function findArticles({ articles }: KnowledgeCatalog, { category, subcate
 const searchText = ({ title, category, subcategory, level }: KnowledgeCatalogEntry) =>
   [title, category, subcategory, level].filter(Boolean).join(' ').toLowerCase();
 
-/** All parts of the handbook, then the first article of each other category. */
+/** All articles of the handbook's category, then the first article of every other category. */
 function firstOfEachCategory(found: KnowledgeCatalogEntry[]): KnowledgeCatalogEntry[] {
   const seen = new Set<string>();
   const others = found.filter(({ category }) => {

@@ -142,8 +142,8 @@ function uniq(list: readonly unknown[]): unknown[] {
 }
 
 /**
- * The sentence's longest word, to be left out as a blank. Not words with an apostrophe, of which learners would type
- * only half ("shouldn't").
+ * Returns the sentence's longest word, for the learner to fill in. Common words and words with an apostrophe are never
+ * chosen.
  */
 export function extractKeywordFromSentence(sentence: string): string {
   return sentence
@@ -154,8 +154,8 @@ export function extractKeywordFromSentence(sentence: string): string {
 }
 
 /**
- * The sentence with a blank for the keyword. "" when the keyword only occurs inside a longer word ("art" in "start"):
- * the question would still show its answer.
+ * Replaces the keyword in the sentence by a blank. Returns "" if the sentence has the keyword only inside a longer
+ * word, such as "art" in "start".
  */
 export function makeBlankSentence(sentence: string, keyword: string): string {
   if (!sentence || !keyword) return '';

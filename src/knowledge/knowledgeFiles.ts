@@ -103,7 +103,10 @@ export type KnowledgeArticleDocument = {
   examples: { english: string; chinese: string }[];
   mistakes: string[];
   exerciseCount: number;
-  /** The number of exercises to show. Some files state a number without containing the exercises. */
+  /**
+   * The number of exercises that learners see. If the file contains no exercises, this is the number that the file
+   * states.
+   */
   taggedExercises: number;
   coverAddress: string;
   enhancedArticle: string;

@@ -70,7 +70,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     mode,
     doneCount: place + (answer.submitted ? 1 : 0),
     correctIndex: getCorrectOptionIndex(exercise),
-    /** Only typed blanks are judged; learners compare other texts with the reference answer themselves. */
+    /** Whether the text typed into a blank is right; undefined for other kinds of exercises. */
     verdict: answer.submitted && isFillBlank ? (isRight ? ('right' as const) : ('wrong' as const)) : undefined,
     goOnLabel: !answer.submitted ? '提交并继续' : isLast ? '完成练习' : '下一题',
     goOn,

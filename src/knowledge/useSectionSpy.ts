@@ -18,8 +18,8 @@ export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void
 
 const SCROLL_EVENT_MS = 80;
 /**
- * After a tap in the table of contents, the page has this long to start scrolling. Sections that the page scrolls past
- * aren't highlighted.
+ * After a tap in the table of contents, the page has this long to start scrolling to the section. If the page started
+ * later, the sections on the way would be highlighted.
  */
 const JUMP_START_MS = 700;
 /** The page has stopped scrolling when no scroll event comes for this long. */

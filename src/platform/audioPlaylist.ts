@@ -88,15 +88,15 @@ function onStatus(status: Status): void {
     if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
   if (isLoading || status.error) return;
-  // The index changes before `trackChanged` only when somebody has jumped to another track; when a track has ended, it
-  // changes afterwards.
+  // If the index changes before `onTrackChanged` runs, somebody has jumped to another track. When a track has simply
+  // ended, `onTrackChanged` runs first.
   if (status.currentIndex !== present) wasSought = true;
   if (status.playing !== isPlaying && !status.isBuffering) {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // Reports `ended` after `playing`: the listener may start the playlist again, and would take a later
-  // `isPlaying: false` for a pause.
+  // Report `ended` last: if the listener starts the playlist again, a later report of `isPlaying: false` would look
+  // like a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 

@@ -49,8 +49,7 @@ function getElement(): HTMLAudioElement {
   if (element) return element;
   element = new Audio();
   element.addEventListener('ended', goOn);
-  // The browser pauses the sound when a headset is unplugged or another app plays. After a pause by the app itself,
-  // `setPlaying` finds nothing to change.
+  // Tell the listener when the browser itself pauses the sound, as when a headset is unplugged or another app plays.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
   return element;
 }

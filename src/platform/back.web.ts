@@ -104,7 +104,8 @@ history.replaceState = (state, title, url) => {
     replacement = { entry: state, address };
     return goBack(1);
   }
-  // React Navigation also rewrites the current entry while it preloads another page: the entry has to keep `layers`.
+  // React Navigation also rewrites the current history entry while it preloads a page: keep the entry's number of open
+  // dialogs and menus.
   const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
   writes.replaceState({ ...state, below, loadedAt: opened.loadedAt, ...layersKept }, title, url);
 };
@@ -119,7 +120,8 @@ history.go = (pages = 0) => {
 function settle(): void {
   if (isLeavingEntries || turning) return; // a second way back would add to the first, and end outside the app
   if (isReplacedAbove()) {
-    // Moves the new page to the replaced page's entry: otherwise the back button would need an extra press.
+    // React Navigation has written a new page over a dialog's history entry. Write the page over the old page's entry
+    // instead, or the back button would need an extra press.
     replacement = { entry: history.state, address: location.href };
     return goBack(lastEntry?.layers ?? 0);
   }

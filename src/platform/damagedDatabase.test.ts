@@ -64,7 +64,7 @@ function damage(page: number): void {
   fs.closeSync(file);
 }
 
-/** The first page of a table or index, and the page in the middle of the file. */
+/** The pages that tests damage: the first page of a table or index, and the page in the middle of the database file. */
 function pagesOf(name: string): { root: number; middle: number } {
   const database = new DatabaseSync(pathOfWork());
   database.exec('PRAGMA wal_checkpoint(TRUNCATE)');

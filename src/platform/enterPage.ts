@@ -4,8 +4,8 @@ let entered: string | null = null;
 
 type Entry = {
   /**
-   * True for lessons and results: on return, the focus doesn't go to the button pressed last, where Enter would repeat
-   * the lesson.
+   * True for pages that start from the beginning when opened again, such as lessons: the button that the learner
+   * pressed last there doesn't get the focus.
    */
   isBegunAnew: boolean;
 };

@@ -32,7 +32,7 @@ export type KeyValueStore = {
 const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** Space that has to stay free besides the reserve, for the app's other files. */
+/** The file `reserve` is created only if this much space would still be free for the app's other files. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isReserveWhole = () => reserve.size === RESERVE_BYTES;

@@ -46,8 +46,8 @@ const LETTER = 229;
 function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
   let isUntold = false;
   /**
-   * Whether key events name the key in `code`, as on computers. There, unfinished text is always pinyin; on phones, it
-   * may be an English word.
+   * Whether key events have a `code`, as on computers. On computers, a word that the keyboard is still composing is
+   * always pinyin; on phones, it may be English.
    */
   let hasNamedKeys = false;
   /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */

@@ -84,7 +84,7 @@ export const microphone: Microphone = {
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
-        // After two quick taps the result has no `url`. The package's types don't mention the result at all.
+        // The package's types lack this result. It has no `url` if the learner stops right after starting to record.
         const { url } = (await recorder.stop()) as unknown as { url?: string };
         const file = new File(recorder.uri!);
         recorder.release();

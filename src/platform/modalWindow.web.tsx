@@ -83,7 +83,7 @@ export const ModalWindow = (({ visible = true, title, motion = 'none', children 
 
   const dialog = useRef<HTMLDivElement>(null);
   const opener = useRef<Element>(null);
-  // An insertion effect, since it runs before a field with `autoFocus` takes the focus.
+  // Only an insertion effect can read the focused element before a field with `autoFocus` takes the focus.
   useInsertionEffect(() => {
     if (visible) opener.current = document.activeElement;
   }, [visible]);

@@ -70,7 +70,7 @@ export const page = {
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
     let timer = wait();
-    // Each script that arrives restarts the timer: over a slow network they come one after the other.
+    // Loading stops only when no script has arrived for `timeoutMs`: a slow network may need longer for all scripts.
     const arrivals = new PerformanceObserver((files) => {
       if (!files.getEntries().some(({ name }) => name.endsWith('.js'))) return;
       clearTimeout(timer);

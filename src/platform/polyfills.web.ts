@@ -6,7 +6,7 @@ declare const offerRetry: (reason: string) => void;
 /** Whether the browser needs no polyfills: Chrome since version 110, Safari since 16. */
 const isComplete = 'with' in Array.prototype;
 
-/** After this time learners are told that the network is slow. The page's own timer only covers its first script. */
+/** After this time learners are told that the network is slow. */
 const SLOW_AFTER_MS = 15_000;
 
 export const afterPolyfills = ((start) => {

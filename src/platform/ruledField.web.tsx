@@ -120,7 +120,9 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
   }
 
-  /** Reports a text, but never the same one twice: a second empty text would count as Backspace. */
+  /**
+   * Reports a text only if it has changed: after an empty text, a second empty text means that Backspace was pressed.
+   */
   function tell(typed: string): void {
     const text = answerText(typed);
     if (text === told) return text === typed ? undefined : settle();
@@ -252,7 +254,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (isAside && staysAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
-    // In the capture phase on the document: after the shortcuts, which listen on `window`, and before React.
+    // Listen on the document in the capture phase: shortcuts get each key first, and `take` can keep events from React.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }

@@ -1,7 +1,7 @@
 import type { PlayFrames } from './viewFrames';
 
-// In a browser `Animated` sets each view's style by script, 60 times a second, which is too slow on a cheap phone with
-// a dozen cards. The browser's own animations need no script.
+// React Native's `Animated` sets each view's style by script, which is too slow for a dozen moving cards on a cheap
+// phone. The browser's own animations need no script.
 
 export const playFrames: PlayFrames | null = (view, frames, { durationMs, runs, onEnd }) => {
   const element = view as HTMLElement;

@@ -12,8 +12,8 @@ async function toDataAddress(address: string): Promise<string> {
 }
 
 /**
- * Copies an element's computed style and background pictures into its clone: inside an SVG, style sheets and downloads
- * don't work.
+ * Copies an element's computed style and background pictures into its clone. The clone becomes part of an SVG, where
+ * style sheets and downloads don't work.
  */
 async function copyLook(from: Element, to: Element): Promise<void> {
   const look = getComputedStyle(from);

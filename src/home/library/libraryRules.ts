@@ -8,7 +8,7 @@ import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
 const childOf = (node: unknown, name: string): unknown =>
   isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;
 
-/** The stored categories up to the first one that the catalogue no longer has. */
+/** Returns the stored categories from the top down, and stops before the first one that the catalogue no longer has. */
 function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path: string[] = [];
   let node: unknown = tree;

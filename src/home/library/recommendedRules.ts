@@ -28,7 +28,10 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/** How many covers stand in a row. A row gets a sixth cover only when five covers of the greatest width would fit. */
+/**
+ * How many covers stand in a row: up to five as soon as they fit, and a sixth once five covers have reached their
+ * greatest width.
+ */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;

@@ -66,8 +66,8 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // Both libraries share a single search text in the store, so only the library on the screen restores its last
-          // search text.
+          // The store has a single search text for both libraries, so only the library on the screen may write its
+          // saved search text there.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);

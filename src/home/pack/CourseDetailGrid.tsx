@@ -44,8 +44,8 @@ export function CourseDetailGrid({
 }
 
 /**
- * Which page of lessons is shown. New progress replaces the array `courses`, but the learner stays on their page as
- * long as the lessons are the same.
+ * Which page of lessons is shown. The learner stays on this page when `courses` is replaced by the same lessons with
+ * new progress.
  */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });

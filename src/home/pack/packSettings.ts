@@ -20,8 +20,7 @@ export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'n
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // A page opened from a library shows only that library's kind of lessons. Opened from elsewhere, the older route
-  // `CourseDetail` shows all kinds.
+  // The page shows all kinds of lessons only when the older route `CourseDetail` opened it from outside the libraries.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

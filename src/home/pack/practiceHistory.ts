@@ -59,7 +59,7 @@ export type StudyStats = {
 
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** Keys of the questions answered wrong, in the same form as `mistakeQuestionKeys` of a practice session. */
+/** The keys of the questions that the learner answered wrong. */
 const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
   Object.entries(questions).flatMap(([key, { accuracyRate }]) => (isMistake(type, accuracyRate) && key.trim()) || []);
 

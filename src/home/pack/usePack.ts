@@ -20,7 +20,7 @@ export function usePack(packId: string) {
   const inStore = useCourseStore(({ currentCoursePack }) =>
     currentCoursePack && toText(currentCoursePack.id) === packId ? currentCoursePack : null,
   );
-  // The store holds only the pack opened last, so the page keeps its own pack here.
+  // Keep the pack here: when the learner opens another pack over this page, the store holds only the other pack.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
   // The store updates the number of finished lessons only in the pack it holds, so they are counted here as well.

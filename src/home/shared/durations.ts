@@ -1,4 +1,4 @@
-// Durations as texts. Two formats on purpose: the heatmap's total has hours, a pack's study time only minutes.
+// The heatmap's total is written with hours, a pack's study time only with minutes and seconds.
 
 const atLeastZero = (value: unknown): number => Math.max(0, Number(value) || 0);
 

@@ -56,6 +56,6 @@ const change = (library: LibraryType, next: (map: LearnerCounts) => LearnerCount
 export const keepLearnerCounts = (library: LibraryType, map: LearnerCounts): Promise<boolean> =>
   change(library, () => map);
 
-/** Updates the stored number of one pack. Resolves to false when the device refused to store it. */
+/** Updates the stored number of learners of one pack. Resolves to false if the device couldn't store the number. */
 export const keepLearnerCount = (library: LibraryType, packId: string, count: number): Promise<boolean> =>
   change(library, (map) => ({ ...map, [keyOf(library, packId)]: count }));

@@ -57,7 +57,7 @@ const ACCOUNT_NAMES: Readonly<Record<Identity, readonly string[]>> = {
   career: ['career', 'adult', 'work', 'business'],
 };
 
-/** Finds the kind of learner that an account's text stands for, such as `k12` for "student". */
+/** Returns the kind of learner that an account states, such as `k12` for "student". */
 export function normalizeIdentityKey(value: unknown): Identity {
   const name = normalizeText(value).toLowerCase();
   return IDENTITY_KEYS.find((identity) => ACCOUNT_NAMES[identity].includes(name)) ?? FALLBACK_IDENTITY_KEY;

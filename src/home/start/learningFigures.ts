@@ -45,7 +45,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** How recently the learner has studied: each text applies up to its number of days. */
+/** Texts that say how recently the learner has studied. The number is the most days that may have passed since then. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

@@ -101,7 +101,10 @@ export function shelfArrows(position: RowPosition): { left: boolean; right: bool
   };
 }
 
-/** Whether only the button that adds a book, at the end of the row, is still partly or wholly hidden. */
+/**
+ * True when only the button that adds a book is still hidden at the end of the row. The arrow then moves down, so that
+ * it doesn't cover that button.
+ */
 export const isLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
   shelfArrows(position).right && lastOffset(position) - position.offset < cardWidth;
 

@@ -17,8 +17,8 @@ export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | '
 export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
 
 /**
- * State machine of a film. A first failure to load is retried without telling the learner; errors after the start are
- * ignored.
+ * Returns a film's state after an event. The first time that a film fails to load, the app tries again without telling
+ * the learner.
  */
 export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
   const { phase, attempt, silentRetries, replays } = state;

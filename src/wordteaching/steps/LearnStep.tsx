@@ -59,8 +59,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
 }
 
 /**
- * Plays the word, or its syllables one by one. The written syllables move apart when the recording reaches the first
- * syllable, and move together when the syllables are played again.
+ * Plays the whole word or its syllables. The written syllables move apart when the recording comes to the first one.
  */
 function useSyllables(word: TaughtWord) {
   const { wholeUrl, splitUrl, segments } = word;

@@ -40,7 +40,7 @@ export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
           if (Math.abs(dx) > SWIPE_LENGTH) turn(dx < 0 ? 1 : -1);
         },
       }),
-    // eslint-disable-next-line react/exhaustive-deps -- `turn` depends on these alone
+    // eslint-disable-next-line react/exhaustive-deps -- `turn`, called above, changes only with these values
     [total, place],
   );
 

@@ -7,7 +7,7 @@ import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps, titleOf } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
-/** Shown and read to screen readers, for learners who can't tell red from green. */
+/** Shown and read out by screen readers after a wrong answer, since some learners can't tell red from green. */
 export const WRONG = '答案不对，请再试一次';
 
 export type StepProps = {

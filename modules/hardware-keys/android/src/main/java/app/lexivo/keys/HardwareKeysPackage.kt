@@ -36,8 +36,8 @@ class HardwareKeysPackage : Package {
 }
 
 /**
- * Chinese keyboards switch to English letters in e-mail fields, so fields for English letters get that type. With
- * React Native's type, which is for passwords, Xiaomi and Huawei phones replace the learner's keyboard.
+ * Gives fields for English letters Android's e-mail type, with which Chinese keyboards switch to English letters. With
+ * React Native's password type, Xiaomi and Huawei phones would replace the learner's keyboard.
  */
 private fun completeType(view: View?) {
   val field = view as? EditText ?: return
