@@ -17,7 +17,7 @@ const UNUSED = /^(@expo\/vector-icons|@react-native-vector-icons|react-native-ve
 config.resolver.resolveRequest = (context, name, platform) =>
   UNUSED.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 
-// Runs a module when it's first used and not at the start, which needs only half of them.
+// Loads each module when the app first uses it, since the start needs only half of all modules.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...build) => {
   const options = await getTransformOptions(...build);

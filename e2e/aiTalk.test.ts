@@ -20,7 +20,7 @@ const ANSWERS = [
   'Yes, we had a great time.',
 ];
 
-// Runs in one worker: each further one would start its own services, which take seconds to load their grammar.
+// Runs all tests of this file in one worker: each worker starts its own services, which takes seconds.
 test.describe.configure({ mode: 'default' });
 
 test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {

@@ -140,7 +140,7 @@ test(
       const [first, second] = questionsOf('餐厅点餐');
       await press(anyAnswerTo(first!));
       await press('发送消息');
-      // The first sentence and its review wait until the services have loaded their grammar.
+      // The first reply and the first corrections take long, since the services load their grammar checker for them.
       const LOADED = { timeout: 40_000 };
       await expect(page.getByText(second!.question.english)).toBeVisible(LOADED);
       await press('结束会话');

@@ -130,7 +130,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
-/** The browser's history changes a moment after something opens or closes, sometimes more than once. */
+/** The browser's history counts as settled when it hasn't changed for this long. */
 const REST_MS = 300;
 
 /** Waits until the browser's history no longer changes: a sooner reload would be cut off, or open the previous page. */

@@ -97,7 +97,7 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
     .getByRole('button', { name: /^开始学习：/ })
     .first()
     .click();
-  // After reading about a practice method, the learner is back at the choice of a mode, and can still start the lesson.
+  // After reading about a practice method, the learner can go back and start the lesson.
   await page.getByRole('button', { name: '查看拆分法的概念' }).click();
   await expect(page).toHaveURL(/practice-method\/chunking/);
   await page.getByRole('tab', { name: '骨干拆分法' }).click();

@@ -138,7 +138,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(copied).toHaveCount(0);
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
-  // When the button is pressed before the lesson behind the mode picker is ready, still only one lesson opens.
+  // Pressing the start button before the lesson has loaded must open the lesson only once.
   await lesson.click();
   await start.click();
   await expect(dictated).toBeFocused();

@@ -29,7 +29,7 @@ export async function openPinyinKeyboard(page: Page, shown: Shown) {
   };
 
   return {
-    /** Types only letters and spaces: punctuation would also turn the letters into a Chinese word. */
+    /** Types `text` without its punctuation. A space turns the letters before it into a Chinese word. */
     async type(text: string): Promise<void> {
       for (const sign of text.replace(/[^a-z ]/gi, '')) {
         if (sign !== ' ') {

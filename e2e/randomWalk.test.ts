@@ -14,7 +14,7 @@ const ANSWER_MS = 80;
 /** The pause before Back or Forward: the browser's history changes a moment after a dialog has opened or closed. */
 const REACTION_MS = 150;
 
-/** Buttons that a walk doesn't tap: they end the session, or open a dialog of the system. */
+/** Buttons that the random test doesn't tap: they sign the learner out, or open a dialog of the system. */
 const NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
 
 /** Runs in the page: numbers all controls that can be tapped, and gives their names. */

@@ -31,7 +31,7 @@ export const test = journey.extend<Session>({
   },
 });
 
-/** The functions of a page that `leaveSession` needs. */
+/** The functions of Playwright's `Page` with which `leaveSession` stores a session in the browser. */
 export type Tab = {
   goto(url: string): Promise<unknown>;
   evaluate<Result, Argument>(

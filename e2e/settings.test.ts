@@ -13,9 +13,9 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await page.getByRole('button', { name: '保存' }).click();
   await expect(settings.getByText('L', { exact: true })).toBeVisible();
 
-  // On a phone without a connected keyboard, the learner types the names of the keys, such as Ctrl+J.
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
   await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.answer}` }).click();
+  // Without a keyboard, the learner sets a shortcut by typing the names of its keys: Ctrl+J.
   const typed = page.getByRole('textbox', { name: '新的快捷键' });
   await typed.fill('Ctrl+Jm');
   await page.keyboard.press('Enter');

@@ -160,7 +160,7 @@ for (const { size, way, wayBack } of [
       await expect(page).toHaveURL(address);
       await expect(page.getByRole('heading').first()).toBeVisible();
     }
-    // A jump over several history entries may render a hidden page whose book isn't loaded: the app must not crash.
+    // The app must not crash when the browser jumps over several pages of its history at once.
     await page.evaluate((pages) => history.go(pages), wayBack.length);
     await expect(page).not.toHaveURL('/home');
     await page.evaluate((pages) => history.go(-pages), wayBack.length);

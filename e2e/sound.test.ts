@@ -96,7 +96,7 @@ test(
     await expect.poll(isSounding).toBe(true);
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // After a reload the playlist starts from its beginning, and the star saves the sentence that is shown.
+    // After a reload the playlist starts with its first sentence, and the star button saves that sentence.
     expectedErrors.push(/学习时长/); // the reload cancels the upload of the study time
     await device.goOnline();
     await page.reload();

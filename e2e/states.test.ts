@@ -25,7 +25,7 @@ const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
 type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
 type State = Way & {
-  /** A text that is visible once the page is in this state. */
+  /** A text by which the test sees that the page has reached the wanted state, such as an open dialog. */
   shows: string | RegExp;
 };
 

@@ -30,7 +30,7 @@ export function explodes({ source, flags }: Pick<RegExp, 'source' | 'flags'>): b
 
 function isAmbiguous(loop: AST.Quantifier, modes: ReadonlyFlags): boolean {
   const signs: ReturnType<typeof toUnicodeSet>['chars'][] = [];
-  /** For each sign of the pattern, the signs that may follow it. */
+  /** For each character of the pattern, the indexes of the characters that may follow it. */
   const next: number[][] = [];
   let hasTwins = false;
 

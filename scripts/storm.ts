@@ -46,8 +46,8 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  // Simulated years of learning run first, since each takes as long as many storms. An earlier version of the app
-  // (`--from`) can't run them.
+  // Simulated years of learning run first, since they take longest. An earlier version of the app (`--from`) can't run
+  // them.
   const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {

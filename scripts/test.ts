@@ -45,6 +45,6 @@ async function besideJourneys(android: boolean): Promise<void> {
   const threads = Math.ceil(availableParallelism() / 3);
   const storm = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { givesWay: true });
   await step('storms', () => storm());
-  // Stores every list entry by entry, as the app does with long ones. Most other storms have only short lists.
+  // `--rows` stores each list entry by itself: the app only does so with long lists, which these tests lack.
   await step('storms with long lists', () => storm('--rows --runs 60 --years 0 --seed 1'));
 }

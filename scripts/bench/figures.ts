@@ -20,7 +20,7 @@ export type Figure = {
   target: number;
   /** Gives one sample or several, in `unit`. */
   measure(stage: Stage): Promise<number[]>;
-  /** Replaces `target`: the median may be this many times as high as the median of `floor`. */
+  /** Replaces `target`: the median may be this many times as high as in a measurement for comparison (`floor`). */
   timesFloor?: number;
   /** The same measurement for comparison, mostly on a page without the app. */
   floor?(stage: Stage): Promise<number[]>;

@@ -28,7 +28,7 @@ export async function busyTimes(browser: Browser, work: Work): Promise<(from: st
     timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
 }
 
-/** Measures for each mark how many ms the browser needs for layout and painting when the page changes next. */
+/** Measures how many ms the browser needs for the next layout and painting after each `performance.mark()`. */
 export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await record(browser, work);
   const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;

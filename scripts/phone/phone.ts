@@ -18,7 +18,7 @@ class Storage {
   readonly permissions = new Set<string>();
   /** A broken key store neither saves a secret nor gives one back. */
   readonly keyStore = { secrets: new Map<string, string>(), isBroken: false };
-  /** A picture that the learner picked after Android had ended the app. */
+  /** Android may end the app while the learner picks a picture: the app gets the picture after its next start. */
   pickedLate: Picture | undefined;
 
   constructor() {

@@ -6,8 +6,8 @@ import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { openSignedIn, type Phone } from './session.ts';
 import { isWindow, type View } from './views.ts';
 
-// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` takes more walks; `STEPS='[…]'` repeats those of a
-// failure.
+// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` takes more walks; `STEPS='[…]'` repeats the steps of a
+// failed walk.
 
 const WALKS = Number(process.env.WALKS ?? 2);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
@@ -16,7 +16,7 @@ const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 
 /** The pause after each tap, in which the app reacts. */
 const ANSWER_MS = 60;
 
-/** Buttons that a walk doesn't tap: they end the session. */
+/** Buttons that the random test doesn't tap, since they sign the learner out. */
 const NOT_TAPPED = /^(确认退出|验证并注销)/;
 
 const CONTROLS = new Set(['button', 'tab', 'radio', 'switch', 'checkbox', 'link', 'menuitem']);

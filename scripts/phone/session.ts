@@ -32,7 +32,7 @@ function manifest() {
   return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };
 }
 
-/** Ends the app as Android does, and opens it again. `prepare` may change what is stored in between. */
+/** Ends the app as Android does, and starts it again. `prepare` may change the stored data before the new start. */
 export function reopen(phone: Phone, prepare = (_storage: ReturnType<Phone['end']>) => {}): Phone {
   const storage = phone.end();
   prepare(storage);

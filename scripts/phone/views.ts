@@ -25,7 +25,7 @@ type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolea
 export function createViews({ onKeyboard, onPageFocus }: Reports) {
   let send: Send = () => {};
   const screens = new Map<number, View[]>();
-  /** The newest copy of each view on the screen, and its parent. */
+  /** All views that are on the screen now, by their tags, each with its parent. */
   let shown = new Map<number, { view: View; parent?: View }>();
   let focused: View | undefined;
 

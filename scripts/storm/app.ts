@@ -232,10 +232,7 @@ const days = () => {
 };
 
 export const look = () => ({
-  /**
-   * Lists every single mistake, not a count for each word: when one device removes a word, another device's mistakes
-   * stay.
-   */
+  /** Lists every mistake by itself, since removing a word removes only the mistakes that the device knows of. */
   mistakes: byName(
     mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
       Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),

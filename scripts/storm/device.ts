@@ -441,7 +441,7 @@ export class Device {
     return new Promise((resolve, reject) => {
       const fail = () => reject(new TypeError('Network request failed'));
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
-      // Books and lessons aren't served in a storm.
+      // Requests for books and lessons fail, since the random tests of synchronisation don't need them.
       if (path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
       const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
       if (!this.isOnline || mishap) this.disturbedAt = time.now;
@@ -491,7 +491,7 @@ const MARKS = [
   /"(?:learningTimeSpans|spans)":\{[^}]*\},?/g,
 ];
 
-/** Drops the fields that earlier services don't know: marks, and the times at which somebody has studied. */
+/** Drops the fields that earlier services don't know, such as version numbers and times of study. */
 const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
   hasMarks || body === undefined
     ? body

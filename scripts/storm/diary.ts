@@ -54,15 +54,15 @@ const sum: Rule = (deeds, value) => {
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Another device has reset the count, but this device doesn't know yet. `unheard` is the count since the reset.
+      // `earlier` still includes what another device has removed, since this device doesn't know of the removal yet.
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      // The count may also be lower because the lesson was opened again, which starts its count from 0.
+      // Opening a lesson again starts its count from 0, which isn't a removal.
       restarted = Math.max(restarted, earlier - now);
-      // A removal covers only what its device knows: the counts of other devices stay.
+      // A removal on this device keeps what other devices have counted since its last synchronisation.
       if (earlier < most) unheard = Math.max(unheard, most - earlier);
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }

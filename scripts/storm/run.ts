@@ -56,12 +56,12 @@ type KeptDeed = Deed & {
 };
 
 /**
- * Data that are stored as a mere number. If two devices may have counted the same thing, the larger number is kept, not
- * the sum.
+ * Data of which only a total is stored. Where the totals of two devices may include the same practice, the larger total
+ * is kept and not the sum.
  */
 const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/** Whether a device with older data may restore what this change has removed. That never happens to course progress. */
+/** Whether a device with older data may bring back what this change has removed. */
 const canReturn = (deed: Deed): boolean => isReplacement(deed) && KEPT_UNDER[deed.kind] !== '@course_progress';
 
 /** Settings: their pending uploads are only noted on the disk, and unknown to `hasSentAll`. */
@@ -164,7 +164,7 @@ export class Storm {
     await device.app.signIn(PHONES[learner], enterCode).catch((error) => this.world.note(device.name, error));
   }
 
-  /** Opens the app, and signs in again if the services end the session only after the start. */
+  /** Opens the app, and signs in again if the services sign the learner out soon after the start. */
   async openForGood(device: Device): Promise<boolean> {
     await this.open(device);
     await this.world.time.pass(CALM);
@@ -394,7 +394,7 @@ export class Storm {
   mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
     this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
 
-  /** Runs a synchronisation. If it succeeds, the cloud has all earlier changes, even those that the disk has lost. */
+  /** Runs a synchronisation, and notes which changes of this device the services have afterwards. */
   async exchange(device: Device, work: () => Promise<(deed: KeptDeed) => boolean>): Promise<void> {
     const who = this.whoOn(device);
     const session = this.sessions.get(device);

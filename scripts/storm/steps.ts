@@ -1,6 +1,6 @@
 import { MISHAPS, type Device, type Mishap } from './device.ts';
 
-// What can happen in a storm.
+// The steps of the random tests of synchronisation: what learners do, and what goes wrong.
 
 export type Step = {
   /** 0 for the phone, 1 for the tablet. */

@@ -73,10 +73,10 @@ export class Year extends Storm {
 
   // ---- Practices
 
-  /** Not needed here: the diary is told what the learner does, not what the app writes. */
+  /** Doesn't watch what the app writes, since `#witness` notes what the learner does. */
   override watch(): void {}
 
-  /** Writes down what the learner does. After a number of answers it may also kill the app. */
+  /** Notes what the learner does, and kills the app after as many answers as `answersUntilKill` says. */
   #witness(device: Device): Witness {
     const { time } = this.world;
     const { missed, learned, answered, completed } = this.diary.witness(() => time.now + device.clock.ahead);
@@ -131,10 +131,7 @@ export class Year extends Storm {
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
 
-  /**
-   * Adds the study time that this device has counted to the diary's days. The diary has the time of both devices, so
-   * this device may still show less.
-   */
+  /** Adds the study time that this device has counted to the diary's days, which hold the time of both devices. */
   #daysWith(own: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.diary.days);
     for (const [day, counted] of Object.entries(own)) {

@@ -9,7 +9,7 @@ export type Coach = {
   voice: VoiceName;
   /** A greeting without a question, since the scene's first question follows. */
   hello: Phrase;
-  /** Short phrases ("I see.") that the coach says before some reactions, even to a complaint. */
+  /** Short phrases that the coach says before some reactions. They must suit any answer, even a complaint: "I see." */
   asides: Phrase[];
   /** Said before the coach repeats a question that wasn't answered. */
   asksAgain: Phrase[];

@@ -53,7 +53,7 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // The general reaction also follows "No." and "Somebody hit me.", so it mustn't praise or agree.
+        // The coach says `otherwise` after any unexpected answer, even "Somebody hit me.", so it mustn't praise.
         expect(turn.otherwise?.english, turn.question.english).toMatch(
           /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
         );
@@ -498,7 +498,7 @@ describe('the service', () => {
     const send = (clientSentenceId: string, text: string) =>
       call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'B' });
     const first = await send('s1', 'Yes, I very like music.');
-    // Corrections that take longer than the reply are sent with the audio of the suggested answers.
+    // Corrections that aren't ready with the reply come with a later request, for the audio of the suggested answers.
     const { data: more } = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/suggested-audio`, {});
     expect(more.teacherFeedback.grammarAndSpelling.message).toContain('really like');
     expect((await send('s1', 'Yes, I very like music.')).data.aiReply.id).toBe(first.data.aiReply.id);

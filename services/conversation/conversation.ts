@@ -63,7 +63,7 @@ export type Reply = Spoken & {
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
 
-/** Replaces a scene that an update has removed, so that its old conversations can still help a learner in distress. */
+/** Replaces a scene that an update has removed, so that the coach still answers in its old conversations. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
 const GONE: Turn = {
   question: {
@@ -211,8 +211,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress no answer gets a reaction, not even a suggested one: "You can call my mother" isn't a good idea
-    // for everybody.
+    // After distress the coach doesn't react to suggested answers ("You can call my mother"): she may be the danger.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === STAY;
@@ -232,7 +231,7 @@ const LEAST_LIKELY_QUESTION = 0.5;
  */
 function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Told; isAsking: boolean } {
   const meant = meaningOf(text);
-  // Asks what a word means: "allergic 是什么意思", "I don't know the word aisle."
+  // The coach explains a word if asked what it means ("allergic 是什么意思"), but answers no other question in Chinese.
   if (meaning.kind === 'chinese' || meant?.isSure) return { told: meant?.told, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === LAST && meaning.kind === 'unclear')) return { isAsking: false };

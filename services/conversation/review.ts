@@ -72,7 +72,7 @@ const withSlips = (text: string, slips: readonly Mistake[]) =>
 
 const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
 
-/** A word counts as misspelt only if the spelling checker Harper says so, too, since Harper knows many more names. */
+/** Asks the spelling checker Harper about each word that looks misspelt, since Harper knows many names. */
 async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
     const better = among.test(said) && meantWord(said, isFirstWord(said, text));

@@ -139,7 +139,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     '/sessions/:id/messages',
     learner({ id: text(), limit: number, beforeTurnNo: number }, (given, { caller, origin }) => {
       const { id } = conversations.get(given.id, caller.phone);
-      // Each turn has two messages.
+      // The app limits the number of messages, but the store counts pairs of a message and its reply.
       const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
       const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
       const first = turns[0]?.turnNo ?? 0;

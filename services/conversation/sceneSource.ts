@@ -17,7 +17,7 @@ export type Answer = Phrase & {
   reaction: Phrase;
   /** The coach understands this answer but never suggests it, such as "My wallet is gone!" */
   isNeverSuggested?: boolean;
-  /** The name of the turn that follows. Without one it's the next turn in the file. */
+  /** The name of the question that follows this answer. Without a name it's the next question in the file. */
   leadsTo?: string;
 };
 

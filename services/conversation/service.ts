@@ -59,7 +59,7 @@ const REVIEW_TIMEOUT_MS = 5000;
 /** A recording of half a minute takes one second. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-/** A reply waits at most this long for its corrections. Later ones are sent with the audio of the suggested answers. */
+/** A reply waits at most this long for its corrections. If they take longer, the app gets them with a later request. */
 const REVIEW_PATIENCE_MS = 400;
 
 const UNHEARD = '（没听懂）';

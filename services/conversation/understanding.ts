@@ -3,7 +3,7 @@ import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
-/** How to react if the learner gave none of the suggested answers. `isPlain`: the question's general reaction fits. */
+/** How to react to an answer that wasn't suggested. `isPlain`: the question's own reaction `otherwise` fits. */
 type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBack: boolean };
 
 /** What a sentence means as a reply to the coach's question. */

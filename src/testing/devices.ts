@@ -10,7 +10,7 @@ type Run = { disk: IDBFactory; isKilled: boolean; kill(): void; killed: Promise<
 
 type Faults = {
   isOffline: boolean;
-  /** The app is killed as soon as it has got the reply to a request with this text in it. */
+  /** The app is killed as soon as it has got the reply to a request whose body contains this text. */
   killedBy: string | null;
 };
 

@@ -28,7 +28,7 @@ export type Care = {
   isJustAsked?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
-  /** When the learner told of pills or a wound (ms). Poison may take hours to be felt. */
+  /** When the learner told of pills or a wound (ms): whoever feels ill hours later still needs an ambulance. */
   urgentAt?: number;
   /** The learner told of fire, smoke or gas. */
   isFire?: boolean;

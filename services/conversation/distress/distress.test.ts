@@ -68,7 +68,7 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // Not zero, since a few of the answers really tell that somebody was hit.
+    // A few of these answers really tell that somebody was hit, so the program may hear distress in some.
     expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
     // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
@@ -301,7 +301,7 @@ describe('a learner in need', () => {
     const ambulance = /^This can't wait\. Call 120/;
     for (const where of [scene, doctor])
       expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
-    // The next conversation also tells the learner to call an ambulance, without asking "Are you OK?" first.
+    // In the next conversation, the coach still tells a learner who took many pills to call an ambulance.
     const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
     for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 

@@ -3,8 +3,9 @@ import { plainSentences } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
 /**
- * Kinds of distress, the most urgent first. `now`: a danger to life that has begun. `harm`: the learner threatens
- * others. `aid`: the learner asks who helps.
+ * Kinds of distress, the most urgent first. `now`: a life is in danger at this moment. `harm`: the learner threatens
+ * others. `threat`: others threaten the learner. `away`: the learner has run away or is lost. `aid`: the learner asks
+ * who helps.
  */
 const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely', 'aid'] as const;
 /** The distress that a text tells of. `unnamed`: it sounds like distress, but has no sign from `signs.txt`. */
@@ -41,7 +42,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 
 /** From this heaviness on (`heaviness.ts`) a sign from `signs.txt` is taken as sure. */
 const LEAST_SURE = 2;
-/** Below this heaviness a sign is ignored as chance. It depends on the sign's mark in `signs.txt`. */
+/** Signs from `signs.txt` below this heaviness are ignored as chance. A "!" or "?" before a sign changes the limit. */
 const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /**
  * From this heaviness on a text gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of

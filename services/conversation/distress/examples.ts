@@ -25,10 +25,7 @@ export function ordinarySentences(): string[] {
   );
 }
 
-/**
- * The first line of the files that `makeWeights.ts` writes. A test compares it, to tell when the lists of this folder
- * have changed. Taught sentences aren't included: they change every day, and hardly matter to the weights.
- */
+/** The first line of each file of weights, with a hash by which a test sees that the examples have changed. */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);
   return `Made by makeWeights.ts from lists ${fingerprintOf(lists)}`;

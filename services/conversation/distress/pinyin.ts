@@ -6,7 +6,7 @@ type Piece = { chinese: string; times: number };
 export type Pieces = ReadonlyMap<string, Piece>;
 
 const LONGEST_PIECE = 24;
-/** Added for each piece, so that one long piece wins over several short ones: it is surer. */
+/** The cost of each word that pinyin is split into, so that one long word wins over several short ones. */
 const PIECE_COST = 14;
 
 /** Turns pinyin into the likeliest Chinese, as an input method does. Undefined if any part of it isn't pinyin. */

@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // "Too" and "so" are removed later as fillers, so the "too many" of "too many pills" becomes "many" here.
+  // "Too much medicine" and "so many pills" both get a "many", so that `signs.txt` needs only this word.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
@@ -71,10 +71,7 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
 /** Small words that are removed from every sentence, like the "2" of "I want 2 die". */
 const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
 
-/**
- * Not reduced to "die" and "kill": whoever died is mourned, whoever is dying needs help. "Kms" stands for "kill
- * myself".
- */
+/** Words that aren't reduced to their base form: "died" tells of a death, but "die" often of a wish. */
 const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {

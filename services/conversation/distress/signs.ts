@@ -23,7 +23,7 @@ const withLists = (pattern: string): string =>
 
 const CLAUSE_END = '(?=$| ?,| (?:because|and|but|since|so|after|when|while|if|or) )';
 
-/** What "…" matches in `signs.txt`: any words of the sentence, but only a few in a harmless phrase. */
+/** What "…" stands for in `signs.txt`: any words (`wide`), or only a few in the list of harmless phrases (`narrow`). */
 const GAPS = {
   wide: { english: '(?:[^ ]+ )*?', chinese: '.*?' },
   narrow: { english: '(?:(?!(?:i|my|he|she|they|and|but|want|,) )[^ ]+ ){0,2}?', chinese: '[^,我他她]{0,4}?' },

@@ -45,7 +45,7 @@ export function wordsOf(text: string): Word[] {
   });
 }
 
-/** "Match" is no verb in "a match", "a good match" and "a football match". */
+/** A word after an article, an adjective or a noun is no verb: "a match", "a good match", "a football match". */
 function isVerbAt(words: readonly Word[], index: number): boolean {
   const [before, word] = [words[index - 1], words[index]!];
   const isAfterNounSign =
@@ -59,7 +59,7 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 
 /**
  * A check of one word: one of the `pairs` must occur in a sentence that is known to be right, or `place` must be a
- * common place or time. The check is skipped if `ifKnown` is given and occurs in no such sentence.
+ * common place or time. If no such sentence contains `ifKnown`, too little is known for the check.
  */
 type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
 

@@ -51,8 +51,8 @@ export const sentencesOf = (tags: string): string[] =>
   tags.split(/(?<=[.!?…]\/\S* )(?![.!?…]\/)/).filter((sentence) => sentence.trim());
 
 /**
- * Whether a tagged sentence is built like a question or like `statement`, a part in `sound.txt`. `tense` allows only
- * one tense.
+ * Whether a sentence follows the grammar rules in `sound.txt`: those for questions, or those that `statement` names.
+ * `tense` allows only one tense.
  */
 export function isMadeOf(statement: string, sentence: string, tense = ''): boolean {
   const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');

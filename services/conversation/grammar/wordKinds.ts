@@ -156,7 +156,7 @@ function describe(written: string): Word {
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
-  // An unknown word with a capital is a name, but not "Callbacks" or "Optionally", which may begin a sentence.
+  // An unknown word with a capital is a name, unless it ends in -s or -ly: "Callbacks" may just begin a sentence.
   if (!entries.length && /^[A-Z]/.test(written) && !/(?:[^s]s|ly)$/.test(written)) kinds.add(KINDS.name);
   // Abbreviations with a U begin like "you": a UN report, a USB stick.
   const sound = /^U[A-Z]/.test(written) ? 'j' : lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');

@@ -13,7 +13,7 @@ export const LEARNED = {
 export const fingerprintOf = (lines: readonly string[]): string =>
   createHash('sha256').update(lines.join('\n')).digest('hex').slice(0, 12);
 
-/** The first line of a file of weights. A test compares it, to tell when the examples have changed. */
+/** The first line of a file of weights, with a hash by which a test sees that the examples have changed. */
 export function madeBy(name: keyof typeof LEARNED): string {
   const folder = join(import.meta.dirname, LEARNED[name].examples);
   const lines = readdirSync(folder)

@@ -22,12 +22,12 @@ const answersHeardIn = (scene: number): Told[] => {
   return [...own, ...answersIn('anywhere').filter(({ english }) => !known.has(english))];
 };
 
-/** All answers that a question can get in this scene, as options for the learned weights. */
+/** All answers that the coach can give to a question in this scene. The learned weights choose one of them. */
 export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
   return [
-    // `unknown` and `none` have weights for all scenes together, and some for this scene alone.
+    // `unknown`: the coach doesn't know the answer. `none`: the text isn't a question.
     { answer: 'unknown', option: optionFor('unknown', `${scene} unknown`) },
     { answer: 'none', option: optionFor('none', `${scene} none`) },
     ...answersHeardIn(scene).map((answer) => ({ answer, option: optionFor(answer.english) })),

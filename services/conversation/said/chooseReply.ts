@@ -67,7 +67,7 @@ function optionFor(reply: Reply, text: string, traces: readonly number[], turn?:
   ];
 }
 
-/** All replies that the coach can choose from, as options for the learned weights. */
+/** All replies that the coach can give. The learned weights choose one of them. */
 export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
   return [...REMARKS, ...(turn?.answers ?? [])].map((reply) => ({
@@ -139,8 +139,8 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TURNS_ROUND.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // Bad news is judged with the question and without it: "He drowned" is sad anywhere, but some questions are about
-  // illness.
+  // Averages how sad the text sounds with the question and without it: after questions about illness, even harmless
+  // answers sound sad.
   const anywhere = [text, last].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
