@@ -39,15 +39,15 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 }
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
-  // Other learners see this id, so it doesn't contain the phone number. It's derived from the number, so that an
-  // account missing in a restored backup gets the same id again.
+  // The id is calculated from the phone number, so that a learner whose account is missing in a restored backup gets
+  // the same id at the next sign-in. Other learners see the id, so it doesn't contain the number itself.
   const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
     VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
   return learnerOf(store, phone)!;
 }
 
-/** `roles` is a list such as "user,streamer". Only `PUT /dev/roles` calls this: nobody gives themselves a role. */
+/** Sets the roles of an account, such as "user,streamer". Only a developer can do so, by `PUT /dev/roles`. */
 export function setRoles(store: Store, phone: string, roles: string): void {
   const { changes } = store.sql.run`UPDATE learners SET roles = ${roles} WHERE phone = ${phone}`;
   if (!changes) throw new Refusal('该手机号还没有注册');

@@ -8,7 +8,7 @@ import type { Fields } from './values.ts';
 
 const SESSION_LIFE_MS = 12 * 3_600_000;
 
-/** What a streamer's second device shows: the answers of the streamer's lesson. */
+/** What a streamer's second device shows: the answers of the lesson that the streamer gives live on the internet. */
 interface Assistant {
   sessionId: string | null;
   courseTitle: string | null;
@@ -44,7 +44,8 @@ export function closeSession(store: Store, { phone }: SignIn, sessionId: string)
 }
 
 /**
- * Binds the second device by its short code. Nobody is signed in on it, so wrong codes are counted by network address.
+ * Connects a streamer's second device by the short code that the streamer's lesson shows. Nobody is signed in on that
+ * device, so wrong codes are counted by network address.
  */
 export function bindDevice(store: Store, shortCode: string, sender: string): Fields {
   const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', sender });
@@ -72,7 +73,7 @@ export function dropDevice(store: Store, { phone }: SignIn): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE phone = ${phone}`;
 }
 
-/** The second device unbinds itself. If it's no longer bound, there is nothing to do. */
+/** Disconnects a streamer's second device when that device asks for it. */
 export function leaveDevice(store: Store, assistantToken: string): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${assistantToken}`;
 }

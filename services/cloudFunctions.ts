@@ -190,7 +190,8 @@ export function cloudFunctions(
         data: { hasActiveBinding: assistant.hasDevice(store, caller) },
       })),
       unbindUserAssistant: learner({}, (_, { caller }) => assistant.dropDevice(store, caller)),
-      // Nobody is signed in on the second device: it identifies itself by a short code, then by its `assistantToken`.
+      // Nobody is signed in on a streamer's second device, which shows the answers. That device identifies itself by a
+      // short code, then by its `assistantToken`.
       bindSessionByCode: anybody({ shortCode: text() }, ({ shortCode }, { sender }) => ({
         data: assistant.bindDevice(store, shortCode, sender),
       })),

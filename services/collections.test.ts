@@ -16,7 +16,7 @@ import { openStore, type Store } from './store.ts';
 
 type Copies = { base: unknown; device: unknown; cloud: unknown };
 
-/** The cloud's copy after `device` was uploaded. */
+/** Merges the device's copy of a collection into the cloud's copy, as an upload does. */
 const merge = (name: CollectionName, { base, device, cloud }: Copies): any =>
   collections[name].merge({ base, mine: device, theirs: cloud } as any);
 

@@ -32,8 +32,8 @@ interface Collection<Content = never> {
    */
   merge(copies: Copies<Content>): unknown;
   /**
-   * Merges every upload, so that study time never gets shorter. An upload of any other collection replaces the cloud's
-   * copy if no other device has changed that copy.
+   * Merges every upload into the cloud's copy. Without `onlyGrows`, an upload replaces the cloud's copy if no other
+   * device has changed that copy.
    */
   onlyGrows?: boolean;
 }
@@ -166,10 +166,7 @@ const bodyWorks = {
   contentOnly: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
     Buffer.from(JSON.stringify(contentOf(name, body))),
 
-  /**
-   * Merges an upload (`mine`) into the cloud's copy (`theirs`). `base` and `theirs` are null where nothing had been
-   * uploaded yet; without `theirs` the upload replaces the cloud's copy.
-   */
+  /** Merges an upload (`mine`) into the cloud's copy (`theirs`). Without `theirs`, returns the upload as it is. */
   join({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
     const sent = contentOf(name, mine);
     if (!isKeepable(sent)) throw new Refusal(UNREADABLE);
@@ -230,8 +227,8 @@ export async function takeUp(
     const base = heldCopy(store, signIn, name);
     const time = timeOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // A device whose disk was restored to an older state lacks entries that nobody removed, so its upload is refused.
-    // Earlier versions of the app don't send `builtOn`.
+    // Refuses the upload of a device whose disk was restored to an older state: it lacks entries that nobody removed.
+    // Earlier versions of the app send no `builtOn`, so their uploads aren't checked.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
@@ -330,8 +327,8 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * A device whose clock has reached `LAST_MOMENT` adds 1 to its time at each upload, even if the upload fails. So its
- * time may be ahead of the last one that the services know by this much.
+ * How many uploads in a row may fail on a device whose clock has reached `LAST_MOMENT`. From then on, the device adds 1
+ * to its time at each upload.
  */
 const MOST_LOST_REPLIES = 1000;
 
@@ -361,8 +358,8 @@ function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number)
 }
 
 /**
- * Deletes copies that no device has any more. They are kept for an hour, since a download by their address may still be
- * under way.
+ * Deletes unused copies of a learner's collection that are more than an hour old. A device may still be downloading a
+ * newer one.
  */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
@@ -420,7 +417,7 @@ export async function mendCopy(
   });
 }
 
-/** A pause between two copies, so that other requests are answered. */
+/** How long `mendCopies` pauses after each collection, so that other requests are answered. */
 const MENDING_PAUSE_MS = 20;
 
 /**
@@ -441,7 +438,10 @@ export async function mendCopies(store: Store, texts: MendedTexts, workFor: (pho
   if (isWhole) sql.run`INSERT OR REPLACE INTO keys VALUES ('mendedTexts', ${mark})`;
 }
 
-/** The address of the learning-time file. The app reads this collection only from a file, so there always is one. */
+/**
+ * The address of the file with a learner's study times. Creates an empty file if there is none, because the app can
+ * read study times only from a file.
+ */
 export function learningTimeFile(store: Store, phone: string): Pick<StoredFile, 'secret'> {
   return store.together(() => {
     const file = store.sql.get`SELECT secret FROM cloudCopies JOIN files ON id = file

@@ -9,7 +9,7 @@ import { Device } from './testDevice.ts';
 
 const DAY_MS = 86_400_000;
 
-/** What each lesson adds. */
+/** The entry that each lesson adds to each of the learner's collections. */
 const learned = {
   mistakeBook: (day: string) => ({
     id: day,

@@ -132,7 +132,8 @@ declare module 'fastify' {
   interface FastifyContextConfig {
     /**
      * Who may call a route. "learner": whoever sends a valid token. "holder": whoever has its address, which is secret
-     * or signed. "developer": requests from this machine. "action": each of its actions decides.
+     * or signed. "developer": requests from this machine. "action": the route runs an `Action`, whose own `for`
+     * decides.
      */
     for?: 'anybody' | 'learner' | 'holder' | 'developer' | 'action';
     /** The longest URL that the route accepts, in letters. */
@@ -153,7 +154,7 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
 }
 
 type LargeRequest = {
-  /** The phone number of the learner who sends the request, because each learner may send only a few at a time. */
+  /** The phone number of the learner who sent the request: large requests are counted for each learner. */
   phone: string;
   isOver: Promise<void>;
 };

@@ -169,8 +169,8 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Version 2 means that all pictures are converted. Version 0 stays, because it tells the next start to overwrite
-  // deleted data first.
+  // Version 2 of the data file means that all pictures are converted. A file of version 0 keeps its version, because
+  // the next start must first overwrite the deleted data in it.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
@@ -183,7 +183,10 @@ export const MOST_BYTES = 300 * MB;
  * A smaller file counts as this many bytes: its name takes room, too, and thousands of tiny files are slow to add up.
  */
 export const LEAST_BYTES = 50_000;
-/** How long a replaced copy can still be downloaded by its address. */
+/**
+ * How old an unused copy of a learner's collection must be before it's deleted: a device may still be downloading a
+ * newer one.
+ */
 export const OLD_COPY_HOURS = 1;
 const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
@@ -196,8 +199,8 @@ const MOST_HELD_COPIES = 10;
 const DAY_MS = 86_400_000;
 
 /**
- * Deletes the copies of the devices that were used least recently. Devices that came back on another day, such as a tablet
- * at home, are counted apart, so that school browsers don't displace them.
+ * Forgets which copy of a collection each of the least recently used devices has. Devices that came back on another
+ * day, such as a tablet at home, are counted apart, so that school browsers don't displace them.
  */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
   sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (

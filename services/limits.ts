@@ -141,7 +141,10 @@ export const LIMITS = {
       status: 429,
     },
   },
-  /** Sentences to a coach are stored. 3,000 are eight hours of talking. */
+  /**
+   * Limits what a learner says to the app's simulated coaches, since each sentence is stored. 3,000 sentences are eight
+   * hours of talking.
+   */
   sentence: {
     ofLearner: {
       most: 3000,

@@ -47,8 +47,8 @@ test('what there is nothing to mend in stays the same list', () => {
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {
   const before = [missed('d1', cat, { id: 'm2', ...old, wrongCount: 3, misses: ['a'] })];
-  // The learner got the sentence wrong on two more devices: in its lesson, which has the new text, and in the mistake
-  // book, which has the old one.
+  // The learner gets the sentence wrong twice more: in a lesson with the new text (`x`), and on another device in the
+  // mistake book with the old text (`b`).
   const cloud = mendBooks(
     'mistakeBook',
     [missed('d2', { id: 'm9', ...now, wrongCount: 1, misses: ['x'] }), ...before],
@@ -59,7 +59,7 @@ test('a device that has the old text joins with those that have the new one, and
   const shared = mendBooks('mistakeBook', merge({ base: before, mine: device, theirs: cloud as never }) as [], texts);
   const found = (shared as ReturnType<typeof missed>[]).flatMap(({ mistakes }) => mistakes);
   expect(found.filter(({ english }) => english !== 'cat')).toMatchObject([{ english: now.english }]);
-  // Five: the misses a, b and x, and two older ones without an id.
+  // The learner got the sentence wrong five times: `a`, `b`, `x`, and twice before mistakes had ids.
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 

@@ -57,7 +57,8 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  // A longer wait means that our clock was ahead when the last code was sent. That code is ignored.
+  // A wait of more than `CODE_RESEND_WAIT_MS` means that our clock was ahead when the last code was sent. Then the
+  // learner needn't wait.
   if (wait > 0 && wait <= CODE_RESEND_WAIT_MS)
     throw new Refusal(`刚才的验证码还能用，没有收到就在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = openCode(store, phone, purpose) ?? String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0');

@@ -61,9 +61,7 @@ export function addStaticFiles(
   return content;
 }
 
-/**
- * Asks for one word at the start, which reads the whole dictionary: the first learner would wait half a second for it.
- */
+/** Looks up one word at the start, so that the dictionary is loaded before the first learner needs it. */
 function openContent(): Library {
   const content = openLibrary({ syllableTimes, hasPicture, markOf });
   content.file('words/go.json');

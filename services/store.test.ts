@@ -29,8 +29,8 @@ test('nobody waits while a whole table is looked through', () => {
     return [...text.matchAll(/\.(?:run|get|all|iterate)`([^`]+)`/g)].map(([, statement]) => ({ file, statement }));
   });
   expect(statements.length).toBeGreaterThan(90);
-  // SQLite's query plan is the same for an empty table and a large one. For a deletion it also names the tables that
-  // refer to the row.
+  // Finds the statements for which SQLite looks through a whole table. SQLite's query plan says so even if the table is
+  // empty.
   const whole = statements.flatMap(({ file, statement }) => {
     const parts = `EXPLAIN QUERY PLAN ${statement}`.split(/\$\{(?:[^{}]|\{[^{}]*\})*\}/);
     const plan = sql.all(Object.assign(parts, { raw: parts }), ...parts.slice(1).map(() => null));

@@ -103,7 +103,10 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
   return shelves;
 }
 
-/** Finds the lessons with the listed ids. A source file, such as `junior.txt`, stands for all of its lessons. */
+/**
+ * Finds the lessons of a book by their ids. The name of a source file, such as `junior.txt`, stands for all lessons in
+ * that file.
+ */
 function pick<Entry>(list: string, blocks: Block<Entry>[], missing: (id: string) => void): Block<Entry>[] {
   return list.split(/\s+/).flatMap((id) => {
     const found = blocks.filter((block) => (id.endsWith('.txt') ? block.file.endsWith(`/${id}`) : block.id === id));

@@ -160,8 +160,8 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
 }
 
 /**
- * Finds words that no lesson teaches any more. They need an entry, since learners have them in their books and look
- * them up.
+ * Finds words that lessons taught earlier and that the dictionary doesn't have. Learners who have saved such a word
+ * still look it up.
  */
 const noLongerTaught = (lexicon: Lexicon): Problem[] =>
   readPlacedWords()

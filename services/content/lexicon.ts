@@ -264,10 +264,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return spoken.includes(undefined) ? undefined : spoken.join('-');
   }
 
-  /**
-   * All meanings of a text. "Leaves" has the entry of leaf, but also gets the meaning of leave. For "lit", light as a
-   * verb comes first.
-   */
+  /** All meanings of a word's form: "leaves" has those of leaf, and also that of leave. */
   function meaningsOf(text: string, entry: Entry): Meaning[] {
     const form = text.toLowerCase();
     // A form in -s may also be a plural, even if the dictionary lists none for the noun.
@@ -275,6 +272,7 @@ export function openLexicon(taught: Word[]): Lexicon {
       ...formKinds[name],
       ...(name === '3s' ? ['n.'] : []),
     ]);
+    // Meanings with the form's part of speech come first: for "lit", light as a verb.
     const own = entry.meanings.toSorted((a, b) => Number(kinds.includes(b.pos)) - Number(kinds.includes(a.pos)));
     // The name "Mars" is no form of the verb mar.
     const isName = entry.headword === text && text !== form;

@@ -172,7 +172,10 @@ export function openLibrary(media = NO_MEDIA): Library {
 /** A sentence that uses a word, and the word's part of speech there. */
 type Use = { sentence: Sentence; pos: string };
 
-/** Parts of speech in sentences, with those of the dictionary. A number may be used as a noun or an adjective. */
+/**
+ * The dictionary's parts of speech for each part of speech in our sentences. Numbers are nouns or adjectives in
+ * sentences, but "num." in the dictionary.
+ */
 const kindsOfTokens: Record<string, string[]> = {
   名词: ['n.', 'num.'],
   形容词: ['adj.', 'num.'],

@@ -168,7 +168,10 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   return syllables.map(({ text }, i) => (i === main ? 'ˈ' : i === second && i < main ? 'ˌ' : '') + text).join('-');
 }
 
-/** How many of the consonants between two vowels belong to the first syllable: as few as possible in English. */
+/**
+ * How many of the consonants between two vowels belong to the first syllable. The second syllable gets as many as an
+ * English syllable can begin with.
+ */
 function codaLength(consonants: string[], stressFollows: boolean): number {
   const pair = consonants.slice(-2).join(' ');
   if (consonants.at(-1) === 'ŋ') return consonants.length;

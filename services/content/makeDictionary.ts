@@ -47,7 +47,7 @@ const usage = new Map(
 );
 
 const rows = readRows();
-/** English words as CC-CEDICT writes them: "johnson" is the name Johnson. */
+/** How CC-CEDICT spells an English word, by the word in lower case: johnson → Johnson. */
 const spellings = new Map<string, string>();
 /** Names in Chinese: josh → 乔希. */
 const names = new Map<string, string>();
@@ -171,8 +171,8 @@ const nameCharacters =
   '阿埃艾安奥巴班鲍贝比彼波伯布查茨达戴丹德登迪蒂丁顿多恩尔法菲费芬弗福戈格根古哈海汉赫亨霍吉基加杰金卡凯坎考科克肯拉莱兰朗劳勒雷蕾里理利莉丽林琳龙隆卢鲁路伦罗洛马玛迈麦曼梅蒙米莫姆娜纳南内尼妮诺帕潘佩彭皮珀普奇乔瑞若萨塞森莎舍史斯丝思苏孙索塔泰坦汤特廷托瓦威韦维温文沃乌西希谢欣休雅亚扬伊依易因英尤约泽詹朱兹佐';
 
 /**
- * Whether a word is a name, because its Chinese only imitates its sound. ECDICT writes kenneth and norwich without
- * capitals. Nylon and calorie sound Chinese, too, but dictionaries for learners list them.
+ * Recognises names that ECDICT writes without a capital, such as "kenneth": their Chinese only imitates the sound.
+ * Basic words such as "nylon" are no names, although their Chinese imitates the sound, too.
  */
 function isTransliterated(word: string, meaning: string): boolean {
   const senses = /^n\. ([^/]+)$/.exec(meaning)?.[1]?.split('；') ?? [];

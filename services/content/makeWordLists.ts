@@ -33,7 +33,10 @@ const NEVER_PICKED = new Set(
 const { words } = readSources();
 const lexicon = openLexicon(words);
 const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
-/** A word whose spelling has changed since keeps its number: jenny → Jenny, memorize → memorise. */
+/**
+ * Replaces the old spelling of a listed word by the present one, so that the word keeps its number: jenny → Jenny,
+ * memorize → memorise.
+ */
 const inPresentSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
   const isSameWord =

@@ -328,7 +328,7 @@ function parseGroups(text: string, complain: (message: string) => void): Group[]
     .map((part) => {
       const [, role = '', rest = ''] = /^(\S+) (.+)$/.exec(part) ?? [];
       const pair = parsePair(rest, complain);
-      // Cut at its brackets, "can [主语 we] get" has three pieces, of which every second one has a role of its own.
+      // Splits a group such as "can [主语 we] get" at its brackets. The words in brackets have a role of their own.
       const blocks = pair.english.split(/[[\]]/).flatMap((piece, i) => {
         const [, inner = '', words = ''] = (i % 2 && /^(\S+) (.+)$/.exec(piece)) || [];
         const block = i % 2 ? { role: inner, english: words } : { role, english: piece.trim() };

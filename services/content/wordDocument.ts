@@ -55,7 +55,7 @@ export type WordExtras = {
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
   hasPicture: boolean;
-  /** The file names of the word's recording and of the other example's, without their ending. */
+  /** The file names of the word's recording and of the recording of `otherExample`, without their ending. */
   recording: string;
   exampleRecording: string | undefined;
 };

@@ -15,7 +15,7 @@ const folders: Record<string, { accent: Accent; entries: readonly Entry[] }> = {
   'words_app_data/us_phonetic_mp4': { accent: 'us', entries: AMERICAN_PRONUNCIATIONS },
 };
 
-/** Phonetic signs of the handbook, with what the dictionary writes instead. */
+/** Phonetic signs that the app's phonetics handbook uses, with what the dictionary writes instead. */
 const dictionarySigns: Record<string, string> = {
   fl: 'fəl',
   ɑ: 'ɑː',

@@ -15,7 +15,10 @@ const hasher = openWorkerPool<Task, string>('./passwords/worker.ts', {
   mostWaiting: MOST_WAITING,
 });
 
-/** Returns "salt:hash". `sender` is the caller's network address, since callers take turns. */
+/**
+ * Returns "salt:hash". `sender` is the caller's network address, so that many requests from one address don't delay
+ * those from others.
+ */
 export async function hashPassword(password: string, sender: string): Promise<string> {
   const salt = randomBytes(16).toString('hex');
   return `${salt}:${await hasher.run({ password, salt }, { id: sender })}`;

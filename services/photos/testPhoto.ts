@@ -19,7 +19,7 @@ export const takePhoto = (): Promise<Buffer> =>
     .jpeg()
     .toBuffer();
 
-/** What `look` returns for the photo of `takePhoto` once its longer side is `side` pixels. */
+/** The width, height and metadata (none) of the photo of `takePhoto` once its longer side is `side` pixels. */
 export const sizeWithin = (side: number) => [side / 2, side, undefined];
 
 function chunk(type: string, content: Uint8Array): Buffer {

@@ -69,8 +69,8 @@ export function align(
   const scores = new Float64Array(places * PARTS).fill(-Infinity);
   const left = new Float64Array(places).fill(-Infinity); // the likelihood of each place that ended in the frame before
   const junctions = new Float64Array(exits.length);
-  // To find the best reading backwards: from where each part of a sound, each sound, and each point between two words
-  // was reached.
+  // These arrays keep the best way to reach each point of the reading, so that the best reading can be followed back
+  // from its end.
   const moved = new Uint8Array(frames * places * PARTS);
   const enteredFrom = new Int32Array(frames * places);
   const reachedFrom = new Int32Array((frames + 1) * exits.length);

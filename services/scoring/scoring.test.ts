@@ -151,7 +151,7 @@ describe('the address of a reading', () => {
   const ask = (refText: string) =>
     learner.call('userData', 'createSoeSession', { serverEngineType: '16k_en', evalMode: 1, refText });
 
-  /** Starts a reading of `refText`. `last` waits for the first message that `isWanted` accepts. */
+  /** Starts a reading of `refText`. The function `last` that it returns waits for a message that `isWanted` accepts. */
   async function open(refText: string) {
     const { data } = await ask(refText);
     const socket = new WebSocket(data.websocketUrl);

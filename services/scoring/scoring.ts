@@ -26,7 +26,7 @@ const errors = {
 
 const PATH = '/soe/';
 
-/** Several, because a class may read at the same time. */
+/** How many threads may score readings at a time: several, because a whole class may read together. */
 const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 type Scorer = WorkerPool<Reading, Scores>;
@@ -87,7 +87,7 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
 }
 
 function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
-  // A single buffer for the longest reading. The system only provides the memory that is written to.
+  // Has room for the longest reading, but takes only as much memory as the sound that has arrived.
   const samples = new Int16Array(MOST_SAMPLES);
   const sound = new Uint8Array(samples.buffer);
   let size = 0;

@@ -3,7 +3,7 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 
-/** How long an address is valid. The app opens it at once. */
+/** How long the address to which the app sends a reading is valid. The app opens that address at once. */
 const ADDRESS_LIFE_MS = 30_000;
 /** How many readings a learner may have at a time, on all devices together. Starting another one ends the oldest. */
 export const MOST_READINGS = 5;
@@ -12,12 +12,12 @@ export const MOST_READINGS = 5;
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
 
 export type Sessions = {
-  /** Returns a secret with which the session can be taken once. */
+  /** Creates a session for one reading. Returns the secret by which `take` finds that session, but only once. */
   create(text: string, phone: string): string;
   take(secret: string): Session | undefined;
 };
 
-/** Sessions are only in memory: after a restart of the services, the app asks for a new one. */
+/** Keeps the sessions for readings in memory only: after a restart of the services, the app asks for a new session. */
 export function openSessions(lexicon: Lexicon): Sessions {
   const sessions = new Map<string, Session>();
   const dropOld = () => {

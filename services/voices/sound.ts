@@ -48,10 +48,7 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
 
 const LOUDNESS_DB = -18;
 const LOUDEST_PEAK = 0.89;
-/**
- * How much a quiet sound may be amplified. A consonant such as "th" is only a breath: as loud as a vowel, it would be
- * noise.
- */
+/** How much a quiet recording may be amplified. With more, a soft consonant such as "th" would sound like noise. */
 const MOST_GAIN = 12;
 const FRAME_SECONDS = 0.02;
 

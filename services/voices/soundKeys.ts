@@ -37,7 +37,7 @@ export function phonesOfKey(key: string, accent: Accent): string[] {
   if (phones.some((phone) => /\d/.test(phone))) return phones;
   // At the end of a word, dn, sn and ʃn have a short vowel before the n.
   if (/^(?:[dfstvz]|ʃ|ʒ)n$|^sn_back$/.test(key)) return [...phones.slice(0, -1), 'ax0', 'n'];
-  // A "b" or "br" can't be heard without a short vowel after it; "s", "ng" and "ts" can.
+  // Sounds such as "s" can be heard alone. Others, such as "b" and "br", get a short vowel after them.
   const isFull = key.endsWith('_back')
     ? !/[pbtdkg]$/.test(phones.at(-1)!)
     : /^(?:s|z|f|v|θ|ð|ʃ|ʒ|ŋ|ks|ts|dz|lf|lm|fn)$/.test(key);

@@ -19,7 +19,7 @@ export type SpokenWord = { text: string; phonetic: string | undefined };
 
 export type TextWish = { kind: 'text'; voice: VoiceName; ssml: string; stretch?: number };
 
-/** What a recording contains. Equal wishes get the same recording. */
+/** Describes what a recording contains. Requests with equal descriptions get the same recording. */
 export type Wish =
   | TextWish
   /** A film of a mouth that says the sound. */
@@ -64,7 +64,10 @@ export function syllablesWish(voice: VoiceName, phonetic: string): Wish {
   return { kind: 'syllables', voice, syllables, times: timesOf(phonetic, accent) };
 }
 
-/** The silence before the first syllable, between two syllables, and after the last one. */
+/**
+ * How long the silence is before the first syllable, between two syllables (`PAUSE_MS`) and after the last one
+ * (`TAIL_MS`).
+ */
 const LEAD_MS = 100;
 const PAUSE_MS = 220;
 export const TAIL_MS = 60;
