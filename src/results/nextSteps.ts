@@ -61,7 +61,10 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
-/** After a reload, only the result still knows the practice's pack, without which new answers wouldn't be saved. */
+/**
+ * The pack and source of the finished practice. After a reload only `result` has them, and without a pack, the next
+ * practice couldn't save answers.
+ */
 const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
   coursePackId: coursePackId || backPackId || undefined,
   source: source || undefined,

@@ -36,7 +36,7 @@ export type Result = {
 };
 
 export function readResult(params: JsonRecord): Result {
-  // Without these parameters, practising again doesn't start the walkman, which plays the lesson by itself.
+  // Removes the parameters that start the walkman, so that practising again doesn't play the lesson by itself.
   const { autoStartWalkman: _words, autoPlayWalkman: _text, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',

@@ -40,7 +40,7 @@ type Setup<S, Event, Effect, Look> = {
   perform(effect: Effect, send: (event: Event) => void): void;
   /** Called after each event that changed the state. */
   follow?(state: S, before: S): void;
-  /** While this is false, the timer is paused. An event that is overdue happens as soon as it's true again. */
+  /** Whether the timer runs. After a pause, an event that is overdue is sent at once. */
   isAwake(state: S): boolean;
   clock?: Clock;
   random?(): number;

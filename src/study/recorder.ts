@@ -40,8 +40,8 @@ const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Pro
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 
 /**
- * Waits until all answers are saved. Answers saved only after a course was reset or finished would count for its next
- * round.
+ * Waits until all answers are saved. If a course is finished or reset before that, they would count for the learner's
+ * next time through the course.
  */
 const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 

@@ -31,7 +31,7 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     durationSeconds: 61,
     lessonTitle: 'At school',
   });
-  // If the learner has answered nothing in this visit, the session shows how many answers earlier visits had.
+  // If a course is finished without an answer in this visit, its session contains the answers of earlier visits.
   expect(createSession({ ...visit, startedAt: 190_000, isCourseCompleted: true })).toMatchObject({
     sessionCompletedCount: 3,
     completedCount: 8,

@@ -19,7 +19,10 @@ export function useStudyByEar(isHearing: boolean, heard: string): void {
   }, [isHearing]);
 }
 
-/** Calls `goOn` for each word that is played, as timers stop in the background. Returns a function that ends this. */
+/**
+ * Calls `goOn` for each word that is played: unlike a timer, this also works with the screen off. Returns a function
+ * that stops the calls.
+ */
 export const whenHeard = (goOn: () => void): (() => void) => useHearing.subscribe(goOn);
 
 /** Whether the learner is away: another app is in front or the screen is off, and no lesson is playing. */

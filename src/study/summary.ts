@@ -38,7 +38,7 @@ type FinishedLesson = {
   type: ProgressType;
   isSentenceMode: boolean;
   answers: Answers;
-  /** The whole time studied: the answers' times don't include skipped questions. */
+  /** All seconds studied, including those on skipped questions, which `answers` doesn't contain. */
   seconds: number;
   next: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   header: { flexDirection: 'row', gap: 12 },
   room: { flex: 1, alignSelf: 'center' },
-  // Today's review comes first in the code, so that it's on top when panels are stacked, but on the right in a row.
+  // `row-reverse` puts the first panel, today's review, on the right. In a narrow window it's on top (`stacked`).
   row: { flexDirection: 'row-reverse', gap: 16 },
   stacked: { flexDirection: 'column' },
 });

@@ -2,7 +2,7 @@ import Svg, { Defs, G, LinearGradient, Line, Path, Rect, Stop } from 'react-nati
 
 type Look = {
   face: readonly [from: string, to: string];
-  /** Pages behind the book's cover, or their edge below it. */
+  /** Where the book's pages show: behind its cover, or as an edge below the cover. */
   pages?: 'behind' | 'below';
   symbol: React.ReactNode;
 };

@@ -35,9 +35,7 @@ export const wordOf = (item: JsonRecord | null | undefined): string => (item ? w
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/**
- * Before 16:00 UTC it's the same day in Shanghai, so the date can be cut out of the text, which is faster than parsing.
- */
+/** Matches times at which the date in Shanghai is the same as in UTC: then `dayAdded` needs no slow conversion. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
 /** The day in Shanghai on which an item was added; "" if the time is unknown. */

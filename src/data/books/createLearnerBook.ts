@@ -35,7 +35,7 @@ export type LearnerBookActions = {
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
   /** Downloads the cloud's copy and merges it with changes of this device. */
   joinServer(): Promise<void>;
-  /** Downloads the cloud's copy and merges it with changes of this device. Always rejects if that fails. */
+  /** Downloads the cloud's copy and merges it with changes of this device. Rejects if that fails. */
   refresh(): Promise<void>;
   /** Downloads again if the last download was interrupted. Never rejects. */
   finishDownload(): Promise<void>;
@@ -189,8 +189,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device only this book is downloaded, without `performDailySync`, which would mark all books as
-        // synchronised.
+        // On a new device, only downloads this book: `DailySyncService` would mark all books as synchronised.
         const hasDownloaded = await during('manual', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

@@ -42,7 +42,7 @@ const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
   totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
 });
 
-/** Computed only when it's read: making thousands of records after each wrong answer would slow lessons down. */
+/** Makes `mistakeList` only when it's read: thousands of new records after each mistake would slow lessons down. */
 const listOnDemand = { mistakeList: ({ mistakeBooks }: MistakeBooksState) => listMistakes(mistakeBooks) };
 
 const createState: StateCreator<MistakeBooksState> = (set, get) => {

@@ -86,8 +86,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Downloads the learner's data on a new device or at a first sign-in, and resolves to true only then. `_upload` is no
-   * longer used: on later days, `AppSyncService.joinDaily` synchronises.
+   * Downloads the learner's data on a new device or at a first sign-in. Otherwise it resolves to false, and downloads
+   * nothing.
    */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
@@ -156,8 +156,8 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Notes that everything is uploaded. `fallBack` is the `cloudFellBackAt` from before the upload: if the cloud has
-   * lost data again since then, the new time is kept.
+   * Notes that everything is uploaded. If the cloud has lost data during the upload, `cloudFellBackAt` is no longer
+   * `fallBack`, and is kept.
    */
   async clearPendingChanges(fallBack?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();

@@ -24,15 +24,16 @@ import { type isEqual, merge, type Rule } from './merge';
 
 // Keeps one of the learner's collections the same in memory, on the disk and in the cloud.
 //
-// The cloud remembers the copy that this device last uploaded or downloaded. Every difference in the next upload counts
-// as a change by the learner, and every missing item as removed. So a download is always merged into memory. An upload
-// without a reply is repeated before the next download, since the cloud may have received it or not. The app may be
-// killed at any `await` below: the data on the disk must always suffice to finish the synchronisation later.
+// The cloud remembers the copy that this device last uploaded or downloaded, and compares the next upload with it: an
+// item that differs counts as changed by the learner, a missing one as removed. So a download is always merged into
+// memory. An upload without a reply is repeated before the next download, since the cloud may have received it or not.
+// The app may be killed at any `await` below: the data on the disk must always suffice to finish the synchronisation
+// later.
 //
 // After a power failure, a restored backup or a failed write, the disk may have an older state without knowing it. So
 // each copy that device and cloud exchange gets a version number (`mark`), and an upload names the version that it
 // builds on. If that version is outdated, the cloud refuses the upload. Then the device downloads the cloud's copy, and
-// merges its own data as outdated ones.
+// merges its own old data without replacing newer data from the cloud.
 
 export type Collection<Entry extends object> = {
   /** The collection's name in log messages. */
@@ -82,13 +83,16 @@ export type UploadOptions = {
 export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** How much of a list the cloud has: all of it, most of it, unknown, or less since it was restored from a backup. */
+/**
+ * How sure the device is that the cloud has a list: 'mostly' after an upload without a reply, 'forgotten' when the
+ * cloud was restored from an older backup.
+ */
 type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
 
 /** `join` skips the download if the last one was less than a minute ago, as when a failed sign-in is repeated. */
 const JOIN_LASTS_MS = 60_000;
 
-/** What is known of one learner's collection until they sign out. */
+/** What this device knows about its stored copy of a collection and the cloud's, until the learner signs out. */
 const newSession = <Entry>() => ({
   /** The disk has been read. */
   isRead: false,
@@ -101,7 +105,7 @@ const newSession = <Entry>() => ({
   downloadedBy: null as string | null,
   /** When the copy was last joined with the cloud's, in epoch ms. */
   joinedAt: -Infinity,
-  /** Uploads and downloads wait for each other, since the cloud remembers the copy that it exchanged last. */
+  /** Runs uploads and downloads one after the other, as each of them needs the result of the last one. */
   exchanges: createQueue(),
 });
 
@@ -111,7 +115,7 @@ const reads = createQueue();
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
   const { name, rule } = collection;
 
-  /** Replaced at a sign-out: async work that was started before it sees another session, and stops. */
+  /** Replaced at a sign-out. Async work that began earlier then finds another session, and stops. */
   let session = newSession<Entry>();
 
   // ---- Disk
@@ -198,8 +202,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // If the cloud has lost answers, another device may upload the same answers again. With `hasBase: false`, the next
-    // merge doesn't count them twice.
+    // Another device may also upload the answers that the cloud has lost. With `hasBase: false`, the next merge takes
+    // the larger of two counts, not their sum.
     if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -270,8 +274,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // Notes that the cloud may already have this list: a copied browser profile may upload the same answers, which the
-    // next merge must not count twice.
+    // Remembers this list, as a copy of the browser's profile may upload it too: the next merge must not count its
+    // answers twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();

@@ -79,10 +79,7 @@ export function keepOnDisk<Entry extends object>(
     session.listsAsked += 1;
   }
 
-  /**
-   * JSON texts of whole lists that will be written in the next step. Making and writing a long text at once would
-   * freeze the app.
-   */
+  /** The JSON texts of whole lists, made before a list is written: doing both at once would freeze the app. */
   const joined = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {

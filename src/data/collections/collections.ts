@@ -104,7 +104,10 @@ export async function downloadFile(address: string, failure: string, log = failu
   }
 }
 
-/** Means that the cloud has no copy at all. An empty list would mean that the learner has removed everything. */
+/**
+ * Stands for a cloud without any copy. Compare with `===`: any other empty list means that the learner has removed
+ * everything.
+ */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
 /** `time` becomes the version number (mark) of the copy that device and cloud then have in common. */
@@ -219,7 +222,10 @@ export async function uploadFile(
 
 export type UploadOptions = Stamp & {
   allowEmpty?: boolean;
-  /** Device and cloud have no known common copy: missing entries weren't removed, and counts aren't added up. */
+  /**
+   * Device and cloud have no known common copy. So a merge removes nothing, and takes the larger of two counts, not
+   * their sum.
+   */
   isFirstMeeting?: boolean;
   /** Called after the file's upload, before the sync action: from now on the cloud may have the copy. */
   beforeSync?(): Promise<void>;

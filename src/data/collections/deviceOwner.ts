@@ -32,8 +32,8 @@ async function readEither(key: string): Promise<Stored> {
 }
 
 /**
- * Exchanges the learners' data in one write, so that they are never mixed, even if the app is killed. Data without an
- * owner go to the new learner.
+ * Moves the last learner's data away and the new learner's data back, in one write, so that they are never mixed. Data
+ * without an owner go to the new learner.
  */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
@@ -60,8 +60,8 @@ async function readOwner(): Promise<string> {
 }
 
 /**
- * Makes a learner the owner of this device's data. Resolves to true when another learner's data were put away: then all
- * stores have to be emptied.
+ * Makes a learner the owner of this device's data. Resolves to true if another learner was the owner: then the caller
+ * must empty all stores in memory.
  */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {

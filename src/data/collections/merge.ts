@@ -1,5 +1,5 @@
-// A three-way merge of a learner's collection: joins two copies, given the last copy that both sides had. The app calls
-// it after a download, the services at an upload. So this file imports nothing.
+// A three-way merge of a learner's collection: joins two copies, given the last copy that both sides had. The services
+// use this file too, but can't resolve the paths of the app's imports: so it has none.
 
 export type Fields = Record<string, unknown>;
 
@@ -232,7 +232,10 @@ export function sessionIdOf(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/** The seconds of early records have other names: unless they're renamed, a merge counts them twice. */
+/**
+ * Gives the seconds of early records their present name. Otherwise a merge would add up seconds that both sides have in
+ * common.
+ */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session
@@ -312,8 +315,8 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // If one device still has the count or the seconds of `base`, it hasn't finished the course since. Then the seconds
-  // of both devices are added up.
+  // Unless both devices have finished the course since `base`, their seconds are added up. A device with the
+  // completions or the seconds of `base` hasn't finished the course since.
   const isCommonPass = [mine, theirs].some(
     (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
   );

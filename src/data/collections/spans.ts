@@ -1,5 +1,5 @@
 // The times of day at which a learner has studied, to find out whether two devices have counted the same minutes. The
-// services import this file too, so it imports nothing.
+// services use this file too, but can't resolve the paths of the app's imports: so it has none.
 
 /** A time of study, from second to second since midnight in Shanghai. A day's spans are sorted and don't overlap. */
 type Span = readonly [from: number, to: number];
@@ -28,7 +28,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** The days nearest to today: others may come from a clock that was years ahead, and would push out real ones. */
+/** Keeps the `most` days nearest to today: later ones may be wrong, from a clock that was years ahead. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();

@@ -49,8 +49,8 @@ export type Course = {
   coursePackId: string;
   statements: Statement[];
   /**
-   * Whether the download failed; a retry may help. `statements` is then empty, or comes from a cached file that divides
-   * the same sentences into other parts.
+   * Whether the lesson's download failed. Then `statements` is empty, or from a cached file that divides the same
+   * sentences into other parts.
    */
   loadFailed: boolean;
   /** The error of the download if there are no items, else null. */

@@ -9,7 +9,7 @@ import { type ActiveCourseMap, normalizeActiveCourseMap } from './activeCourses'
 /** The storage key of earlier versions. */
 const FORMER_KEY = 'activeCourseMap';
 
-/** Changes the map in the settings document. Resolves to false when the disk refused; the write is retried. */
+/** Changes the stored map of last opened courses. Resolves to false if the disk refused; the write is retried. */
 export const changeActiveCourses = (change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<boolean> =>
   updateLearnSettings((document) =>
     mergeLearnSettingsPatch(document, { activeCourseMap: change(document.activeCourseMap ?? {}) }),

@@ -34,7 +34,7 @@ export function openCourse(
   courseType: unknown,
   now: number,
 ): ActiveCourseMap {
-  // Always the latest of all times, even if another course was opened while the clock was ahead.
+  // Later than the times of all other courses: some of them may be from when the clock was ahead.
   const savedAt = Math.max(now, ...Object.values(map).map((course) => course.savedAt + 1));
   return normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt, courseType } }, now);
 }

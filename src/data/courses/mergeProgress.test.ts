@@ -49,13 +49,11 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  // The values: seconds studied at the last sync, in the cloud and in the cloud's session, the time when that session
-  // ended, and the seconds after the merge.
   ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
   ['that were studied since count', 20, 10, 30, '10:40', 10],
   ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],
   ['count when there were none in common', 0, 10, 30, '10:20', 10],
-])('when both sides have finished a course, seconds %s', (_what, common, there, ofDay, endedAt, expected) => {
+])('when both sides have finished a course, seconds %s', (_what, synced, inCloud, inSession, sessionEnd, expected) => {
   const at = (time: string) => `2026-01-02T${time}:00.000Z`;
   const pass = (completedAt: string, learnDurationSeconds: number, durationSeconds: number, end: string) => [
     {
@@ -65,8 +63,8 @@ test.each([
       sessions: [{ id: 'today', endedAt: at(end), durationSeconds } as ProgressItem['sessions'][number]],
     },
   ];
-  const [base, mine] = [pass('', common, 20, '10:15'), pass('10:30', 0, 20, '10:30')];
-  const theirs = pass('10:10', there, ofDay, endedAt);
+  const [base, mine] = [pass('', synced, 20, '10:15'), pass('10:30', 0, 20, '10:30')];
+  const theirs = pass('10:10', inCloud, inSession, sessionEnd);
   expect(meet(base, mine, theirs)[0]?.learnDurationSeconds).toBe(expected);
   expect(meet(base, theirs, mine)[0]?.learnDurationSeconds).toBe(expected);
 });

@@ -11,7 +11,7 @@ export type PracticeMode = Exclude<ProgressType, 'word'>;
 /** What learners choose from. "dictation_full" (whole sentences) is a setting of dictation, but shown like a mode. */
 export type PracticeChoice = PracticeMode | 'dictation_full';
 
-/** The names that occur in a learner's history and results. */
+/** A way to practise, by its name in the learner's history and results. */
 export type PracticeName = ProgressType | PracticeChoice;
 
 type Tint = { bg: string; fg: string };
@@ -48,8 +48,8 @@ export const isMistake = (type: StoredProgressType, accuracyRate: number): boole
 const WELL_DONE = 60;
 
 /**
- * The percentage from which a practice counts as successful: that of a single answer, or `WELL_DONE` if single answers
- * have to be perfect.
+ * The average accuracy, in percent, from which a whole practice counts as successful. It's below 100 even where each
+ * answer has to be perfect.
  */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);

@@ -95,7 +95,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       name: '课程进度',
       key: '@course_progress',
       rule: RULES.progress,
-      // What this version has written is normalised: checking two years of it again would delay every start.
+      // This version has already normalised its own records: checking two years of them again would delay every start.
       read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
       prune: (items) => items,

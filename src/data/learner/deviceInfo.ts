@@ -43,7 +43,7 @@ export async function getLoginDeviceInfo() {
   };
 }
 
-/** This device's id for the account service; "" in a browser that has neither asked for a code nor signed in yet. */
+/** This device's id for the account service. A browser gets its id at the first sign-in; before that, it's "". */
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 

@@ -117,8 +117,8 @@ class AppSyncServiceClass {
   private joining: Promise<void> | null = null;
 
   /**
-   * Loads the learner's shelf and study time, which the first page shows before `initialSync` is done. Resolves to
-   * false if the learner's data aren't on this device yet.
+   * Loads what Home shows first: the packs that were opened last, and the study time. Resolves to false if the
+   * learner's data aren't on this device yet.
    */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();

@@ -41,7 +41,7 @@ const newSession = () => ({
   synced: undefined as Synced | undefined,
   mayBeSent: [] as MayBeSent<JsonRecord>,
 });
-/** Replaced at a sign-out: async work that was started before it sees another session, and stops. */
+/** Replaced at a sign-out. Async work that began earlier then finds another session, and stops. */
 let session = newSession();
 
 export function leaveSettings(): void {
@@ -83,8 +83,8 @@ async function readSynced(): Promise<Synced> {
 }
 
 /**
- * Rejects if the disk refuses to write and the settings have no version numbers (`marks`), by which the services would
- * notice that the disk's copy is outdated.
+ * Saves `synced`. With version numbers (`marks`), a failed write is no error: the services notice by them that the disk
+ * is outdated.
  */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
@@ -143,7 +143,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   // With `discard` the cloud's settings replace all changes of this device.
   if (!discard && !hasForgotten) {
     sent = findSent(session.mayBeSent, marks, sentSince);
-    // Nobody knows whether this upload has arrived, but merging it gives the same result in both cases.
+    // The cloud may or may not have received `unconfirmedUpload`: merging it gives the same result in both cases.
     if (!marks.length && unconfirmedUpload) sent ??= choicesIn(unconfirmedUpload);
   }
   session.mayBeSent = [];
@@ -191,7 +191,7 @@ const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
 /** Whether some settings were changed here, but not uploaded yet. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // `userInfoDialogAutoShownMap` only notes which dialogs were shown: the learner doesn't choose it, so it's ignored.
+  // Leaves out the note of which dialogs were shown (`userInfoDialogAutoShownMap`), as learners don't choose it.
   const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutQuestions(choicesIn(synced.document));
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
@@ -201,7 +201,8 @@ const hasArrived = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstall
 
 async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Services without version numbers don't notice that the disk fell back to an older state: so download first.
+  // Without version numbers (`marks`), the services can't refuse outdated settings, as from a restored backup. So the
+  // cloud's settings are downloaded before the upload.
   const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0;
   if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
   await sendUp(userId, assertSameLearner);

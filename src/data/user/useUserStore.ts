@@ -99,7 +99,10 @@ export const useUserStore = create<UserState>()((set, get) => {
     await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
   }
 
-  /** Handles a reply that came after the start: it may end the session, or bring a newer record of the learner. */
+  /**
+   * Handles a reply of the account service that came too late for the app's start: the session has ended, or the
+   * learner's record is newer.
+   */
   const heedLateReply = (token: string, startedAs: User | null, reply: User | SessionEnd | null): Promise<void> =>
     inSession(async () => {
       if (!reply || (await readAccessToken()) !== token) return; // the learner has signed out since, or in again

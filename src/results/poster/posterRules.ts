@@ -56,7 +56,7 @@ export const posterLayouts = {
     avatar: { left: '31.2%', top: '62.1%', width: '14%' },
     name: { left: '49%', right: '28%', top: '64%', bottom: '31%' },
     quote: { left: '10%', right: '10%', top: '73.5%' },
-    // A bit higher than the text beside it, or the poster's edge would cut it off.
+    // The QR code begins above the text beside it: further down, the poster's edge would cut off the code.
     qr: { left: '56.3%', top: '89.4%', width: '18%' },
     plate: { left: '22%', top: '61%', width: '56%' },
   },
