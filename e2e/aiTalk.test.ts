@@ -95,7 +95,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(/^Good to hear\./)).toBeVisible();
   await say('Pop songs.');
-  await expect(page.getByText(/^\*+ /).last()).toBeVisible();
+  await expect(page.getByText(/^\*+\W/).last()).toBeVisible();
 
   // The test goes on in a low window, as above an open keyboard.
   await page.setViewportSize({ ...PHONE, height: 500 });
