@@ -141,7 +141,7 @@ function choose(text: string, turn: Turn): Choice {
   const isTakenBack = TURNS_ROUND.test(last) && likeliestOf(turn.answers, ends) !== answer;
   // Averages how sad the text sounds with the question and without it: after questions about illness, even harmless
   // answers sound sad.
-  const anywhere = [text, last].map((part) => chancesOf(part));
+  const anywhere = [...new Set([text, last])].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
       .map((both) => Math.max(...both.map((one) => one.get(kind)!)))
