@@ -1,6 +1,7 @@
 import { soundsFaintlyHeavy } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
 import { AT_CHECK_IN, AT_DOCTOR, SERVING, type Phrase, type Scene } from './sceneSource.ts';
+import { THANK_YOU } from './sharedTurns.ts';
 
 /**
  * Asks to skip a question: "Can we skip that one?", "It's a bit private." But "He told me to keep it to myself"
@@ -34,8 +35,6 @@ const AT_YOUR_SERVICE: Phrase = {
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
 /** The reaction to unexpected news: "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
-/** For what may be bad news, or none: "I stopped drinking in May." */
-const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 /** Used in turn, since the same word three times would sound like a machine. */
 const I_SEE: readonly Phrase[] = [
   { english: 'I see.', chinese: '明白了。' },

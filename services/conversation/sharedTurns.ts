@@ -1,9 +1,12 @@
-import type { Turn } from './sceneSource.ts';
+import type { Phrase, Turn } from './sceneSource.ts';
 
 /** The `leadsTo` of an answer after which the scene begins again. */
 export const START = '@start';
 /** The conversation stays where it is, and no question follows. */
 export const STAY = '@stay';
+
+/** For what may be bad news, or none: "I stopped drinking in May." */
+export const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 
 /**
  * Asked after bad news instead of the next question: nobody who has just told of a funeral is asked for a borrowed
@@ -23,7 +26,7 @@ export const AFTER_BAD_NEWS: Turn = {
       reaction: { english: "Please do. I'm listening.", chinese: '你说吧，我听着呢。' },
     },
   ],
-  otherwise: { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' },
+  otherwise: THANK_YOU,
 };
 
 /** Asked after the last question of every scene. */

@@ -8,30 +8,33 @@ import { readQuestions, type Told } from './source.ts';
 /** `unknown`: a question without an answer. `none`: no question at all. */
 type Reply = Told | 'unknown' | 'none';
 
-const toldIn = new Map<number | 'anywhere', Told[]>();
-function answersIn(name: number | 'anywhere'): Told[] {
-  const told = toldIn.get(name) ?? readQuestions(name).flatMap((known) => known.told ?? []);
-  toldIn.set(name, told);
-  return told;
+type Choice = { answer: Reply; seeds: readonly number[] };
+
+const answersFrom = (name: number | 'anywhere'): Told[] => readQuestions(name).flatMap(({ told }) => told ?? []);
+const answersAnywhere = answersFrom('anywhere');
+const choicesByScene = new Map<number, Choice[]>();
+
+/** Everything that the coach may reply to a question in this scene: answers of the scene, and those in `anywhere.txt`. */
+function choicesIn(scene: number): Choice[] {
+  const known = choicesByScene.get(scene);
+  if (known) return known;
+  const own = answersFrom(scene);
+  const ownEnglish = new Set(own.map(({ english }) => english));
+  const others = answersAnywhere.filter(({ english }) => !ownEnglish.has(english));
+  const choices: Choice[] = [
+    // `unknown`: the coach doesn't know the answer. `none`: the text isn't a question.
+    { answer: 'unknown', seeds: ['unknown', `${scene} unknown`].map(hashOf) },
+    { answer: 'none', seeds: ['none', `${scene} none`].map(hashOf) },
+    ...[...own, ...others].map((answer) => ({ answer, seeds: [hashOf(answer.english)] })),
+  ];
+  choicesByScene.set(scene, choices);
+  return choices;
 }
 
-/** The answers for this scene and those in `anywhere.txt`, each only once. */
-const answersHeardIn = (scene: number): Told[] => {
-  const own = answersIn(scene);
-  const known = new Set(own.map(({ english }) => english));
-  return [...own, ...answersIn('anywhere').filter(({ english }) => !known.has(english))];
-};
-
-/** All answers that the coach can give to a question in this scene. The learned weights choose one of them. */
+/** The choices for this text. The learned weights tell how likely each of them is. */
 export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
   const traces = hashAll(['', ...tracesIn(text)]);
-  const optionFor = (...names: string[]): Option => names.map((name) => ({ seed: hashOf(name), traces }));
-  return [
-    // `unknown`: the coach doesn't know the answer. `none`: the text isn't a question.
-    { answer: 'unknown', option: optionFor('unknown', `${scene} unknown`) },
-    { answer: 'none', option: optionFor('none', `${scene} none`) },
-    ...answersHeardIn(scene).map((answer) => ({ answer, option: optionFor(answer.english) })),
-  ];
+  return choicesIn(scene).map(({ answer, seeds }) => ({ answer, option: seeds.map((seed) => ({ seed, traces })) }));
 }
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
