@@ -25,7 +25,6 @@ export type Utterance = {
   times?: number;
   /** The pause between two repetitions. */
   gapMs?: number;
-  /** Pass `START_DELAY_MS` for a word that the learner hasn't asked to hear. */
   delayMs?: number;
   /** Called with the letters whose sound is playing, by position; null at the end. */
   onLetters?(positions: readonly number[] | null): void;

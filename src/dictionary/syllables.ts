@@ -66,8 +66,8 @@ export function attachSplitAudioToSyllables(word: SplitAudio): WordDetailSyllabl
   const audioUrl = buildSplitAudioUrl({ variant, isNewVoice, fileName });
   if (!audioUrl) return syllables;
 
-  // The first and the last part of the recording are the whole word, not a syllable.
   const timing = normalizeSplitSegments(asRecord(syllablesBlock)[getSplitSegmentField({ variant, isNewVoice })]);
+  // The recording says the whole word, then its syllables, then the whole word again: keep only the syllables.
   const segments = timing.slice(1, -1);
   const canHighlight = segments.length === syllables.length;
   return syllables.map((syllable, index) => {

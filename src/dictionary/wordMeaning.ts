@@ -1,4 +1,4 @@
-// Finds the sense of a word that a translation means. The pictures of a word are numbered by sense.
+// Finds which of a word's senses a translation means, because each sense has its own picture.
 
 const LABELS = /(^|[；;\n\r\u2028\u2029])\s*(?:abbr|adj|adv|art|aux|conj|num|prep|pron|vi|vt|n|v)\.?\s*/gi;
 const MARKS = /[，,、；;：:/（）()【】[\]{}“”"'‘’·\-—\s]/g;

@@ -34,7 +34,7 @@ export const categoryChips = ({ categories }: KnowledgeCatalog): string[] => [
 
 export type ArticleFilter = { category: string; subcategory: string; search: string };
 
-/** The articles to show: `featured` at once, `rest` after a tap on 展开全部. A search features everything it finds. */
+/** The articles to show: `featured` at once, `rest` after a tap on 展开全部. A search shows everything at once. */
 export function findArticles({ articles }: KnowledgeCatalog, { category, subcategory, search }: ArticleFilter) {
   const isWhole = category === ALL_CATEGORIES;
   const query = inNarrowLetters(search).trim().toLowerCase();
@@ -50,7 +50,7 @@ export function findArticles({ articles }: KnowledgeCatalog, { category, subcate
 const searchText = ({ title, category, subcategory, level }: KnowledgeCatalogEntry) =>
   [title, category, subcategory, level].filter(Boolean).join(' ').toLowerCase();
 
-/** All articles of the handbook's category, then the first article of every other category. */
+/** All articles of the category `HANDBOOK_CATEGORY`, then the first article of every other category. */
 function firstOfEachCategory(found: KnowledgeCatalogEntry[]): KnowledgeCatalogEntry[] {
   const seen = new Set<string>();
   const others = found.filter(({ category }) => {

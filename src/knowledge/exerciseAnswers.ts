@@ -116,7 +116,7 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // The answer is the right option's new letter or number. If some option has that letter or number as its text, that
-  // option would count as right, so the answer is the right option's text.
+  // Name the right option by its new letter or number, such as "A". But if "A" is also the text of an option, as among
+  // "A", "An" and "The", `getCorrectOptionIndex` would choose that option: then name the right option by its text.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

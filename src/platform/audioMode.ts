@@ -3,9 +3,9 @@ import { setAudioModeAsync } from 'expo-audio';
 const INTERRUPTIONS = { effect: 'mixWithOthers', short: 'duckOthers', long: 'doNotMixPersistent' } as const;
 
 /**
- * What happens to other apps' music while the app plays. "effect": it goes on unchanged, for the clicks of typed
- * letters. "short": it gets softer for a moment. "long": it stops, and stays off when a lesson is paused; only "long"
- * also plays with the screen off.
+ * What happens to other apps' music during a sound of this app. "effect", for the clicks of typed letters: the music
+ * goes on unchanged. "short": the music gets softer. "long": the music stops, and stays off when a lesson is paused.
+ * Only sounds with "long" go on when the screen is off.
  */
 export type AudioMode = keyof typeof INTERRUPTIONS;
 

@@ -23,7 +23,7 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // A broken file isn't reported as a pause: the listener skips the track and plays on.
+      // Report a broken file as `failed`, not as a pause, so that the walkman goes on with the lesson.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
       else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
     });

@@ -45,14 +45,14 @@ let lastEntry: Entry = history.state;
 
 /**
  * Whether React Navigation has written a new page over the history entry of an open layer, such as a dialog, instead of
- * over the old page's entry.
+ * over the entry of the page below the layer.
  */
 function isReplacedAbove(): boolean {
   const entry: Entry = history.state;
   return Boolean(lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id);
 }
 
-/** A page to be written once the browser has gone back to the entry where it belongs. */
+/** The page that `arrive` writes over the history entry to which the browser is going back. */
 let replacement: { entry: Entry; address: string } | undefined;
 
 /** The browser's own `history.go`; `history.go` itself is replaced below. */
@@ -87,7 +87,7 @@ const addressOf = (url: string | URL): string => {
 history.pushState = (state, title, url) => {
   if (isLeavingEntries) return void waiting.push(() => history.pushState(state, title, url));
   const entry = { ...state, below: addressOf(location.href), loadedAt };
-  // A page opened from a layer replaces the layer's entry: otherwise going back from it would need an extra press.
+  // A page opened from a dialog replaces the dialog's history entry: otherwise going back would need an extra press.
   if (entryLayers()) writes.replaceState(entry, title, url);
   else writes.pushState(entry, title, url);
   lastEntry = history.state;
@@ -118,10 +118,10 @@ history.go = (pages = 0) => {
 };
 
 function settle(): void {
-  if (isLeavingEntries || turning) return; // a second way back would add to the first, and end outside the app
+  if (isLeavingEntries || turning) return; // going back twice could lead out of the app
   if (isReplacedAbove()) {
-    // React Navigation has written a new page over a dialog's history entry. Write the page over the old page's entry
-    // instead, or the back button would need an extra press.
+    // React Navigation has written a new page over a dialog's history entry. Write the new page over the entry of the
+    // page below the dialog instead, or the back button would need an extra press.
     replacement = { entry: history.state, address: location.href };
     return goBack(lastEntry?.layers ?? 0);
   }
@@ -171,7 +171,7 @@ function onPopState(event: PopStateEvent): void {
   // After two quick presses of the back button, the browser has left the page although the first press opened a dialog
   // there. `goBack(-1)` goes forward to that page.
   if (page && page !== lastEntry?.id) goBack(-1);
-  else settleSoon(500); // one that doesn't close gets its entry back
+  else settleSoon(500); // a layer that stays open gets its history entry back
 }
 
 function onKeyDown(event: KeyboardEvent): void {

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Style for a page below another layer: in a browser, the Tab key skips the covered page. */
+/** Style for a page below another layer. Only browsers need one: there it makes the Tab key skip the page. */
 export const covered: ViewStyle | null = null;

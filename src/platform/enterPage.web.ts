@@ -2,7 +2,7 @@ import { announce } from './announce';
 import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
-/** How long to wait for the new page. One that hasn't loaded by then shows an error, which is announced by itself. */
+/** How long to look for the new page's heading, which gets the focus. */
 const PAGE_TIMEOUT_MS = 5000;
 /** How long to look for the control that was pressed last. It appears later than the heading, with the page's data. */
 const RETURN_TIMEOUT_MS = 1000;
@@ -51,7 +51,7 @@ function findHeading(page: Element): HTMLElement | undefined {
 
 export const enterPage = ((address, title, { isBegunAnew }) => {
   if (entered === address) return;
-  const isFirst = entered === null; // readers begin there by themselves
+  const isFirst = entered === null; // screen readers read the first page by themselves
   entered = address;
   clearInterval(timer);
   if (isFirst) return;
@@ -63,7 +63,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
     const waited = performance.now() - startedAt;
     const page = [...document.querySelectorAll(PAGE)].findLast(isSeen);
     const focused = document.activeElement;
-    // The focus is on the page: a field has taken it, or the code below has moved it there.
+    // The new page has the focus: a text field took it, or an earlier run of this timer moved it there.
     if (page?.contains(focused)) {
       clearInterval(timer);
       if (!focused?.textContent?.includes(title)) announce(title);

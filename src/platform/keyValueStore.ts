@@ -26,13 +26,13 @@ export type KeyValueStore = {
 };
 
 /**
- * A file that only takes up space, and is deleted when the device is full: the copies of downloads alone may be smaller
- * than what the learner's next work needs.
+ * A file that only takes up space. When the device is full, the app deletes it to save the learner's work, since
+ * deleting the copies of downloads may not free enough.
  */
 const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** The file `reserve` is created only if this much space would still be free for the app's other files. */
+/** Space that must stay free beside the file `reserve`, so that creating the file doesn't fill the device. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isReserveWhole = () => reserve.size === RESERVE_BYTES;

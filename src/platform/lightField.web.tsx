@@ -68,7 +68,8 @@ function followTyping(field: HTMLInputElement, tell: (text: string) => void): ()
     requestAnimationFrame(() => setTimeout(catchUp));
   }
 
-  // Listeners on `window` run before React's. They exist only while the field has the focus, to keep other fields fast.
+  // Listeners on `window` run before React's, so `take` can keep the events from React. They exist only while the field
+  // has the focus, to keep other fields fast.
   function enter(): void {
     for (const type of TYPING) window.addEventListener(type, take, true);
   }

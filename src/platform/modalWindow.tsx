@@ -58,8 +58,8 @@ AppState.addEventListener('focus', () => {
 });
 
 /**
- * Runs work that focuses a field of the page. It waits while a dialog's window has the focus, since Android would show
- * no keyboard; only the latest work waits.
+ * Runs `work`, which focuses a field of the page. While a dialog has the focus, Android would show no keyboard: then
+ * `work` waits until the dialog closes, and replaces any work that was waiting before.
  */
 export function whenPageFocused(work: () => void): void {
   if (isPageFocused) work();

@@ -18,8 +18,8 @@ const topWindow = (): Element | undefined =>
  * parent, which also contains the invisible elements that keep the Tab key inside.
  */
 function setCovered(element: Element | null | undefined, isCovered: boolean): void {
-  // As a property: the polyfill of older browsers notices the attribute only later, and would refuse the focus until
-  // then.
+  // Set the property, not the attribute: in older browsers, the polyfill for `inert` would react to the attribute too
+  // late for the next call of `focus`.
   if (element instanceof HTMLElement) element.inert = isCovered;
 }
 

@@ -8,7 +8,7 @@ import { isMotionReduced } from './reduceMotion';
 
 const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
 
-/** The view itself moves, and its child grows: older browsers have only one `transform` for both. */
+/** `moveTo` moves the view, but `scaleTo` scales the view's child, because each needs a `transform` of its own. */
 function handleOf(view: () => HTMLElement): MovingHandle {
   return {
     moveTo({ x, y }, ms = 0) {

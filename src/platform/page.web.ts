@@ -87,11 +87,11 @@ export const page = {
     document.body.style.backgroundColor = background;
   },
   keepForOffline() {
-    // Fails on pages over plain http, and in some private windows: there the app needs a network.
+    // Browsers refuse service workers over plain http and in some private windows: there the app works only online.
     const keep = () =>
       navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
     void keep();
-    setTimeout(keep, UPLOAD_WAIT_MS); // it asks for nothing where all is kept
+    setTimeout(keep, UPLOAD_WAIT_MS); // does nothing if the first attempt has succeeded
   },
   // Listens only as long as needed: browsers reload a page with a `beforeunload` listener whenever the learner returns
   // to it.

@@ -6,10 +6,7 @@ import { StyleSheet, View } from 'react-native';
  */
 export const modalsPassKeys: boolean = false;
 
-/**
- * A layer that covers its page and still gets key presses: on Android it's rendered inside the page. In a browser it's
- * a modal window, which keeps the Tab key from the page below.
- */
+/** A layer that covers its page. On Android it isn't a `Modal`, so that `app/keys` still gets key presses. */
 export const PageLayer: ComponentType<{ title: string; children: ReactNode }> = ({ title, children }) => (
   <View role="dialog" aria-modal aria-label={title} style={styles.layer}>
     {children}

@@ -39,7 +39,7 @@ type UserState = typeof signedOut & {
   initUser(user: User): void;
   isNewUser(): boolean;
   updateUser(patch: Partial<User>): void;
-  /** Uploads everything, then signs out. If that fails, it rejects, and the learner stays signed in. */
+  /** Uploads the learner's data, then signs out. If the promise rejects, the learner is still signed in. */
   logout(options?: { localOnly?: unknown }): Promise<void>;
   /**
    * Signs out on this device only, as after a change of the password. With `keepsData` the learner's data stay here for
@@ -56,10 +56,10 @@ type UserState = typeof signedOut & {
 
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
-    // First marks the data for deletion: many learners close the tab as soon as they see the sign-in page.
+    // Mark the data before the sign-in page shows: if the learner closes the tab there, the next start deletes them.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
-    // Removes the stored learner before the stores are emptied: else these could load the learner's data again.
+    // Remove the stored learner before emptying the stores: otherwise the stores could load the learner's data again.
     await clearLocalAuthState();
     try {
       await forgetLearner();

@@ -19,10 +19,9 @@ type PictureSlotProps = {
   onPreview: () => void;
 };
 
-/** A text's font size and line height. */
 type Letters = readonly [fontSize: number, lineHeight: number];
 
-/** The sizes of a picture field on a page, as in a phone's window. */
+/** The sizes of a picture field on phones, where the form fills the whole page. */
 const PAGE = {
   gap: 18,
   height: 292,
@@ -38,7 +37,7 @@ const PAGE = {
   exampleHint: [16, 22] as Letters,
 };
 
-/** The sizes of a picture field on a card, which shrinks together with the window. */
+/** The sizes of a picture field in wide windows, where the form is a card that shrinks with the window. */
 const CARD: typeof PAGE = {
   gap: 12,
   height: 188,

@@ -31,7 +31,7 @@ export function useLook(design: FormDesign): Look {
   return { ...fit, isPage, keyboardHeight, design };
 }
 
-/** The font size and line height for a text of the design. */
+/** Scales a text's font size and line height together with the form. */
 export function letters({ size, text }: Pick<Fit, 'size' | 'text'>, fontSize: number, lineHeight: number) {
   const shown = text(fontSize);
   return { fontSize: shown, lineHeight: Math.max(size(lineHeight), Math.round(shown * 1.3)) };

@@ -12,9 +12,7 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/**
- * The colours of a syllable that is read aloud tell the accent: a prefix's colours for American, a root's for British.
- */
+/** The colours of a syllable while it's read aloud. The accents share them with the word parts prefix and root. */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

@@ -109,7 +109,6 @@ function detailsBeside(meaning: string, details: string): string {
     .join('\n');
 }
 
-/** All texts of the popup. The lesson's meaning and the dictionary's phonetic come first. */
 export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
   const title = titleOf(tapped.word, record);
   const phonetic = phoneticOf(title, tapped, record);

@@ -20,7 +20,7 @@ const LEAST_AROUND = 200;
 const PAUSE_MS = 400;
 
 type CoursePacksGridProps = {
-  /** The first pages of the books that match the chosen category and the search text. */
+  /** The books that match the category and the search text, without those that `onLoadMore` has yet to add. */
   filteredBooks: readonly LibraryBook[];
   renderBookCard: (book: LibraryBook) => ReactElement;
   numColumns: number;

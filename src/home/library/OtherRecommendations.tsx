@@ -58,15 +58,22 @@ export function OtherIdentities({ others, typeLabel, onSelect }: OtherIdentities
 
 type EmptyProps = Pick<
   ReturnType<typeof useRecommendedBooks>,
-  'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'alternative'
+  'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'otherIdentity'
 >;
 
 /** Shown when no books are recommended to this kind of learner; leads to other recommendations. */
-export function EmptyRecommendationState({ identity, setIdentity, type, setType, otherType, alternative }: EmptyProps) {
+export function EmptyRecommendationState({
+  identity,
+  setIdentity,
+  type,
+  setType,
+  otherType,
+  otherIdentity,
+}: EmptyProps) {
   const { colors } = useAppTheme();
   const inkOf = useInk();
   const { label, accent } = RECOMMENDATION_RESOURCE_TYPES[type];
-  const other = alternative && IDENTITY_META[alternative];
+  const other = otherIdentity && IDENTITY_META[otherIdentity];
   return (
     <View style={[styles.card, styles.empty, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       <Icon name="bookshelf" size={40} color={inkOf(accent)} />
@@ -92,7 +99,7 @@ export function EmptyRecommendationState({ identity, setIdentity, type, setType,
         {other ? (
           <Pressable
             role="button"
-            onPress={() => setIdentity(alternative)}
+            onPress={() => setIdentity(otherIdentity)}
             style={whenPressed([styles.button, styles.outlined, { borderColor: other.accent }])}
           >
             <Icon name="account-switch-outline" size={18} color={inkOf(other.accent)} />

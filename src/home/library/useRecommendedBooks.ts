@@ -60,8 +60,7 @@ export function useRecommendedBooks() {
     setType,
     books: byIdentity.find(({ key }) => key === identity)?.books ?? [],
     others,
-    /** The other library and another kind of learner, offered when no books are recommended here. */
     otherType: RESOURCE_TYPE_KEYS.find((key) => key !== type),
-    alternative: (others.find(({ books }) => books.length) ?? others[0])?.key,
+    otherIdentity: (others.find(({ books }) => books.length) ?? others[0])?.key,
   };
 }

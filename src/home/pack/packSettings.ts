@@ -20,7 +20,7 @@ export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'n
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // The page shows all kinds of lessons only when the older route `CourseDetail` opened it from outside the libraries.
+  // False if the older route `CourseDetail` was opened from outside the libraries, for example from the home page.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

@@ -23,7 +23,7 @@ export function usePack(packId: string) {
   // Keep the pack here: when the learner opens another pack over this page, the store holds only the other pack.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
-  // The store updates the number of finished lessons only in the pack it holds, so they are counted here as well.
+  // Count the pack's finished lessons here: the store counts them only in the pack that was opened last.
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
 

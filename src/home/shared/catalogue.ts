@@ -24,7 +24,6 @@ type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
  * formats.
  */
 export const bookRules = {
-  /** Only elements of an array are books. */
   listed: (_node, isListed) => isListed,
   /** Books have an id and a title; a node without them may be a category. */
   named: (node) => getBookIds(node).length > 0 && getBookTitle(node) !== '',

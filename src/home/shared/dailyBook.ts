@@ -98,7 +98,7 @@ function tokenizeBehaviorText(text: string): Set<string> {
   return new Set([...words, ...KEYWORDS.filter((keyword) => text.includes(keyword))]);
 }
 
-/** The words that occur in most of the `texts`, the most frequent first. */
+/** The `TERMS_USED` most frequent words, sorted by frequency. A word counts once for each text that contains it. */
 function leadingTerms(texts: readonly string[]): string[] {
   const counts = new Map<string, number>();
   for (const text of texts)

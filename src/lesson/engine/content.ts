@@ -42,7 +42,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // The saved answers may have been loaded before these items, so the item at `index` may be done already.
+  // The saved answers may be loaded already and contain the item at `index`: then show the next item that isn't done.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 

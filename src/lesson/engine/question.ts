@@ -17,7 +17,7 @@ export interface Question {
   /** The expected words. They are set when the question begins, so changed settings apply to the next question. */
   words: readonly string[];
   skipped: readonly boolean[];
-  /** What the learner has typed for each word. A copied text is all in `texts[0]`. */
+  /** What the learner has typed for each word. In copy mode, `texts[0]` has the whole text. */
   texts: readonly string[];
   activeWord: number;
   /** Words that were wrong in the last answer, with what had been typed there. */

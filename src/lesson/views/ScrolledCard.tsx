@@ -106,8 +106,8 @@ export function useReveal(isActive: boolean, change: string): Box {
 }
 
 /**
- * Like `useReveal`, for a part that isn't re-rendered while the learner types. `changeOf` is called after each change
- * of the store, and returns '' while the part isn't active.
+ * Like `useReveal`, for a part that isn't re-rendered while the learner types. Scrolls whenever `changeOf` returns a
+ * new text; '' means that the part isn't active.
  */
 export function useRevealAt(
   { subscribe }: { subscribe(onChange: () => void): () => void },

@@ -52,7 +52,7 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
   );
 }
 
-/** Opens with the list of books each time: a name typed for an earlier word isn't kept. */
+/** A component of its own, so that closing the sheet clears the name typed for a new book. */
 function Filing({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
   const [newName, setNewName] = useState<string | null>(null);
   const { addingTo, isCreating, addTo, addToNew } = useFiling(item, (bookName) => {

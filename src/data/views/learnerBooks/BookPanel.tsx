@@ -24,7 +24,6 @@ type BookPanelProps<Item> = {
   onClose: () => void;
 };
 
-/** An open learner's book: its words, and a button that starts a lesson over them. */
 export function BookPanel<Item extends { id?: unknown }>({
   kind,
   title,

@@ -8,10 +8,9 @@ import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
 import { ageNameFromToday, dayOf, monthAndDay, nightsSince, withWeekday } from './dates';
 
-/** An item as this or any earlier version has stored it. */
+/** An item as the current or any earlier version of the app has stored it. */
 type MistakeItem = Partial<Mistake> & { word?: string; meaning?: string; phonetic?: string; mistakeCount?: number };
 
-/** The mistakes of one day: a mistake book, or a group made from several. */
 export type MistakeGroup = { date?: string; mistakes?: readonly MistakeItem[]; items?: readonly MistakeItem[] };
 
 const itemsOf = ({ mistakes, items }: MistakeGroup): readonly MistakeItem[] => mistakes ?? items ?? [];

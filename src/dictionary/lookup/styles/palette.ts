@@ -2,7 +2,6 @@ import { lookupColors } from './colors';
 
 export type Look = { isMobile: boolean; isNarrowDetail: boolean };
 
-/** Colours and a helper that all styles of the dictionary page are made with. */
 export const createLookupPalette = (isDark: boolean, { isMobile }: Look) => ({
   /** Returns the first value in wide windows, the second one on phones. */
   wide: <Value>(inWide: Value, inNarrow: Value) => (isMobile ? inNarrow : inWide),

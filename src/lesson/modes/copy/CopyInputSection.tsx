@@ -24,8 +24,7 @@ const REFUSED_MS = 20;
 /** Screen readers announce a wrong letter only if it isn't corrected within this time. */
 const SLIP_DEBOUNCE_MS = 700;
 
-/** Height that the invisible answer field leaves for its caret, at the lower edge of the text to copy. */
-const LINE_HEIGHT = 4;
+const CARET_HEIGHT = 4;
 
 /** Splits the text into words, each with its position and the blank after it. */
 function placesOfWords(text: string): { start: number; word: string }[] {
@@ -67,7 +66,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
           onKey={press}
           // Keeps the caret at the lower edge of the text: Chinese keyboards open their word list at the caret, and the
           // list would cover the text.
-          style={[styles.field, { paddingTop: Math.max(0, height - LINE_HEIGHT) }]}
+          style={[styles.field, { paddingTop: Math.max(0, height - CARET_HEIGHT) }]}
         />
       </View>
       <SlipLine isEarly={isEarly} />

@@ -31,7 +31,7 @@ type WordStackProps = WordCellProps & {
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // When this value changes, the active word is scrolled into view again: each miss moves all words down.
+  // Contains `misses`, because a wrong answer adds a line below the words: scroll the active word into view again.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );

@@ -35,7 +35,7 @@ export const isNumberBegun = (question: Question, word: number, text: string): b
     way.some((_, count) => lettersOf(way.slice(0, count).join(' ')) === lettersOf(text)),
   );
 
-/** Whether the text has only words of this number. They may be joined: a slow phone can report "thirtyfive". */
+/** Whether each word of the text belongs to the number at index `word`. A slow phone can join them: "thirtyfive". */
 export function isOfNumber(question: Question, word: number, text: string): boolean {
   const ways = waysOf(question, word).flat().join(' ').toLowerCase().split(/\W+/).filter(Boolean);
   return ways.length > 0 && new RegExp(`^(?:${ways.join('|')}|an?|and|oh|zero|\\W)+$`).test(inWords(text));

@@ -103,7 +103,7 @@ export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: str
   const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
   const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding + caretRoom;
   const right = Math.max(getInputWidth({ ...word, floor: least }), drawn(expected));
-  // Caches the last width: each typed letter asks all fields for their width, and changes only one.
+  // Caches the last width: each typed letter calls this function for all fields, but changes the text of only one.
   let known = { typed: '', width: right };
   return (typed) => {
     if (known.typed !== typed) known = { typed, width: Math.max(right, drawn(typed)) };

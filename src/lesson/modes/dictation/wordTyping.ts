@@ -188,15 +188,12 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/**
- * A keyboard may overwrite letters that were just moved to the next word's field. Within this time, the app adds such
- * letters again.
- */
+/** For how long `addEarlyLetters` puts back letters that the keyboard has overwritten. */
 const EARLY_LETTERS_MS = 500;
 
 /**
- * Adds the letters that were typed into the previous word's field, if the word's own field reports its text without
- * them.
+ * Puts back letters that the app has moved from the previous word's field into this word's field (`lettersAfterBlank`),
+ * if the keyboard has overwritten them.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
@@ -205,7 +202,7 @@ function addEarlyLetters(question: Question, { word, text, now }: Typed): { ques
   const isThere = text.startsWith(letters) || letters.startsWith(text);
   if (isThere || !isWithin(EARLY_LETTERS_MS, early.at, now))
     return { question: { ...question, early: { ...early, letters: { ...early.letters, [word]: '' } } }, text };
-  const place = [...text].findIndex((letter, index) => letter !== letters[index]); // some may have been written
+  const place = [...text].findIndex((letter, index) => letter !== letters[index]); // the keyboard may have kept some
   return { question: { ...question, early: { ...early, at: now } }, text: letters + text.slice(place) };
 }
 
@@ -259,7 +256,8 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   if (letters) {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
-    const begins = letters.startsWith(begun) ? letters : begun + letters; // the left word may still hold the first of them
+    // The previous word's field may still contain letters that were moved already: don't add them twice.
+    const begins = letters.startsWith(begun) ? letters : begun + letters;
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
   }

@@ -26,7 +26,7 @@ export type ChipSize = { fontSize: number; lineHeight: number; padding: number; 
 type Board = {
   /** The words in the right order. */
   words: readonly WordChipItem[];
-  /** The same words in the random order in which they are offered. */
+  /** The words in random order, as they are offered to the learner. */
   slots: readonly WordChipItem[];
   width: number;
   /** Available height; 0 until it's measured. */

@@ -25,15 +25,15 @@ const scoreColor = (score: number): string => {
   return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
-/** In a lower window, a text with scores is aligned to the top instead of centred, so that all of it is visible. */
+/** Up to this window height, a text with scores is aligned to the top instead of centred, so that all of it shows. */
 const HIGH_WINDOW = 860;
-/** In a lower window, lines are closer together: a learner can't scroll while reading aloud. */
+/** Below this window height, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;
 /** Largest font sizes in a low window, for the sentence and for its Chinese meaning. */
 const LOW_SENTENCE_SIZE = 22;
 const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;
-/** In a narrower window, a long sentence has a smaller font and closer lines. */
+/** Below this window width, a long sentence has a smaller font and closer lines. */
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
 

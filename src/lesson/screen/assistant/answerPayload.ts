@@ -17,7 +17,7 @@ const piecesOf = (english: string): string[] => english.split(/\s+/).filter(Bool
 
 const UNCUT_LENGTH = 4;
 
-/** The second device shows an answer in pieces: a sentence word by word, and a long word in two halves. */
+/** Splits an answer for the streamer's second device: a sentence into words, and a single long word into two halves. */
 export function answerSegments(english: string): string[] {
   const pieces = piecesOf(english);
   const letters = Array.from(pieces[0] ?? '');

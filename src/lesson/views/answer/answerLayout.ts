@@ -86,7 +86,7 @@ export function layOutAnswer({
       paddingVertical: spacing.translationTitlePaddingVertical,
       marginBottom,
     },
-    /** Where the vertical centre of the answer is. If the answer is too high for that, it begins at the top. */
+    /** The answer is centred at this distance from the top. An answer taller than twice that begins at the top. */
     anchor: resolveMergedAnchorY({ centeringViewportHeight: height, shouldUseTopThirdMergedAnchor }),
     blocks: fit && blocksLook(),
   };

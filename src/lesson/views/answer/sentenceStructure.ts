@@ -38,7 +38,7 @@ export function cleanMeaningText(value: unknown): string {
   return withoutTags(text.slice(text.search(/[:：]/) + 1).trim());
 }
 
-/** One phonetic for each spoken word; empty if they can't be matched to the words. */
+/** One phonetic for each word, none for punctuation. Empty if there aren't as many phonetics as words. */
 function buildSentenceTokenPhonetics(
   item: JsonRecord,
   tokens: readonly { word?: string; pos?: string }[],
