@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 import { PHONE } from './e2e/phoneSize.ts';
 import { findLightBrowser } from './scripts/browser.ts';
 
-/** Tests with a microphone start a new browser each. They have their own workers, so that all others can reuse one. */
+/** These tests need a browser that is started with a simulated microphone. All other tests can reuse their browser. */
 const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
 
 export default defineConfig({

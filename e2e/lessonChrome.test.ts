@@ -18,7 +18,7 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '下一题' }).click();
   await expect(place).not.toHaveText(first!);
 
-  // After a click the focus has no visible outline: only learners who use the Tab key see one.
+  // Browsers show a focus outline after typing, even if the learner then taps. The app hides this outline.
   await page.keyboard.type('a');
   await page.getByRole('button', { name: '学习选项' }).click();
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');

@@ -9,7 +9,7 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
   return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
 }
 
-/** Types no faster than fingers do: an answer within 220 ms after the question would be ignored. */
+/** Pauses between letters, so that no answer is complete in a question's first 220 ms: a lesson ignores "next" then. */
 export const TYPED = { delay: 100 };
 
 /** Cuts a lesson to its first questions, so that a test can practise to the end. */
@@ -25,6 +25,6 @@ export async function nextCard(page: Page, last = ''): Promise<string> {
   await expect(meaning).toHaveCount(1);
   await expect(meaning).not.toHaveText(last);
   await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
-  await page.waitForTimeout(800); // letters typed sooner are meant for the last card, and dropped
+  await page.waitForTimeout(800); // the app ignores letters typed sooner, as they may be meant for the last card
   return meaning.innerText();
 }

@@ -8,7 +8,7 @@ import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 /** The first part of each path that belongs to the services, such as "/fn". */
 const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
-/** An old date for all files: without a cache header, browsers reuse old files longer before they ask the server. */
+/** Ten days ago: without a Cache-Control header, browsers then reuse cached files for a day, even after an update. */
 const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
 /**

@@ -15,7 +15,7 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
 
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
   await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.answer}` }).click();
-  // Without a keyboard, the learner sets a shortcut by typing the names of its keys: Ctrl+J.
+  // On a touch screen, the learner types a shortcut as text, such as "Ctrl+J".
   const typed = page.getByRole('textbox', { name: '新的快捷键' });
   await typed.fill('Ctrl+Jm');
   await page.keyboard.press('Enter');

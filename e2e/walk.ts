@@ -43,7 +43,7 @@ const HOMEWARD = /^(返回|首页)/;
  */
 const PAUSE_MS = 700;
 
-/** How long a page may be without anything to tap: the app itself waits 30 s for its code. */
+/** How long a page may be without anything to tap: the app waits up to 30 s for the page's JavaScript to load. */
 const LONGEST_WAIT_MS = 35_000;
 /** Timeout for any reaction of the app, long enough for a busy machine. */
 const ANSWER_MS = 10_000;
@@ -67,7 +67,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   const taken: string[] = [];
   const taps = new Map<string, number>();
   const pages = new Set<string>();
-  /** The pages to which Back should lead, the next one last. What the history holds before the first one is unknown. */
+  /** The expected history: Back should lead to the last page of this list. If the list is empty, any page is right. */
   let trail: string[] = [];
   let stepsOnPage = 0;
 
@@ -83,11 +83,11 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
 
   async function tap(wanted?: string): Promise<string> {
     let [name, names]: [string | undefined, string[]] = [undefined, []];
-    const missed = new Set<string>(); // controls that no finger reaches: most, where a dialog lies over the page
+    const missed = new Set<string>(); // controls that couldn't be tapped, mostly since a dialog covers them
     const isHomeward = random() * 100 < HOMEWARD_SHARE;
     const hasTapped = await until(async () => {
       names = await device.controls();
-      if (!names.length && (await device.look()).isOut) await device.enter(); // the last way back took a moment
+      if (!names.length && (await device.look()).isOut) await device.enter(); // Back was slow to leave the app
       const index = wanted === undefined ? pick(names, missed, isHomeward) : names.indexOf(wanted);
       name = names[index];
       if (name !== undefined && (await device.tap(name, index))) return true;
@@ -144,7 +144,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     let here = (await check()).page;
     while (taken.length < (isReplay ? steps.length : steps)) {
       const before = await check();
-      // The address may change only a moment after the step that opened the page.
+      // Checked only before the next step, since a page may open a moment after the tap.
       if (before.page !== here) follow(taken.at(-1) ?? '', here, before.page);
       stepsOnPage = before.page === here ? stepsOnPage + 1 : 0;
       if (stepsOnPage > MOST_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);

@@ -11,7 +11,7 @@ const PASSWORD = 'LEXIVO_KEY_PASSWORD';
 /** The processors of phones and tablets. By default Gradle also builds for two that only emulators have. */
 const PROCESSORS = 'armeabi-v7a,arm64-v8a';
 
-/** Phones take updates only from the same key, so it must outlast the app. */
+/** Android installs an update only if it's signed with the same key as the app, so the key must never expire. */
 const KEY_YEARS = 100;
 
 function placeOfKey(path: string, folder: string): string {

@@ -8,8 +8,8 @@ import { type ReadonlyFlags, toUnicodeSet } from 'regexp-ast-analysis';
 const MOST_COPIES = 8;
 
 /**
- * A character with which a part of the pattern can begin or end, as an index in `signs`. `isBorder`: only at the border
- * of a word (`\b`).
+ * A character with which a part of the pattern can begin or end, as an index in `signs`. `isBorder`: the pattern has
+ * `\b` between this character and the neighbouring part.
  */
 type End = { sign: number; isBorder?: boolean };
 type Part = { first: readonly End[]; last: readonly End[]; isEmpty: boolean; isBorder?: boolean };

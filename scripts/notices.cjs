@@ -1,8 +1,8 @@
 const { readdirSync, readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
-// Nearly every licence asks that its notice comes with the program. So each bundle, in the browser and on Android, gets the
-// notices of all packages that are in it, in place of the one text in src/dialogs/notices.json.
+// Nearly every licence demands that its text comes with the program. So each bundle, for browsers and for Android, gets
+// the licence texts of all its packages, in place of the placeholder in src/dialogs/notices.json.
 
 const PLACEHOLDER = '"Notices"';
 
@@ -44,7 +44,7 @@ function noticesOf(modules) {
 
 const COPYRIGHT = /^[ \t*]*copyright (\(c\)|©|\d{4}).*[a-z]{3}.*$/gim;
 
-/** Dozens of packages have the same licence: it's told once, below the names and copyrights of all. */
+/** Dozens of packages have the same licence: its text appears once, below the names and copyrights of all. */
 function joinAlike(notices) {
   const alike = new Map();
   for (const [name, text] of notices) {
@@ -64,7 +64,7 @@ function joinAlike(notices) {
 /** Joins lines that were broken to fit a terminal: on a phone's narrow screen they would break twice. */
 const unwrap = (text) => text.replace(/\r/g, '').replace(/(\S.{50,}\S) *\n *(?=[\w"(‘“'])/g, '$1 ');
 
-/** Adds the notices in Metro's serializer, the only place that knows all modules of a bundle. */
+/** Adds the licence texts to a bundle. Only Metro's serializer knows all modules of the bundle. */
 exports.withNotices = (serialize) => (entry, before, graph, options) => {
   for (const place of graph.dependencies.values()) {
     if (!place.path.endsWith('notices.json')) continue;

@@ -5,10 +5,9 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-// Android runs the app's script without a JIT compiler, which may take ten times as long. Node does so with
-// `--jitless`.
+// Android runs the app's script without a JIT compiler, up to ten times slower. `node --jitless` simulates that.
 
-/** Gives the processor time of a task, in ms. */
+/** Runs a task in Node, and returns the processor time that the task has measured, in ms. */
 export async function timeOnEngine(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {

@@ -20,9 +20,9 @@ export type Figure = {
   target: number;
   /** Gives one sample or several, in `unit`. */
   measure(stage: Stage): Promise<number[]>;
-  /** Replaces `target`: the median may be this many times as high as in a measurement for comparison (`floor`). */
+  /** Replaces `target`: the median may be at most `timesFloor` times the median of `floor`. */
   timesFloor?: number;
-  /** The same measurement for comparison, mostly on a page without the app. */
+  /** A measurement to compare `measure` with, mostly the same action on a page without the app. */
   floor?(stage: Stage): Promise<number[]>;
   /** The measurement takes so long that it's done only once. */
   isLong?: boolean;

@@ -4,8 +4,8 @@ declare global {
 }
 
 /**
- * Defines `seen` in every page. `seen` checks after changes of the page, since a check in each frame would make the
- * browser draw more frames.
+ * Defines `seen` in a page. `seen` calls `find` after each change of the page, since a call in each frame would make
+ * the browser draw more frames.
  */
 export function addSeen(): void {
   globalThis.seen = (find) =>

@@ -1,6 +1,6 @@
 import { type Phone, SLOWER } from './phone.ts';
 
-/** Measures how much slower the page really is: on a shared machine 3 to 7 times, where `SLOWER` asks for 4. */
+/** Measures how many times slower the browser's CPU throttling makes a page: 3 to 7 where `SLOWER` asks for 4. */
 export const slowness = ({ onPage }: Phone): Promise<number> =>
   onPage(async (page) => {
     let [slowed, plain] = [0, 0];

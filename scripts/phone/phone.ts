@@ -75,10 +75,7 @@ export class PhoneState {
     return this.storage.permissions;
   }
 
-  /**
-   * Resolves while the app runs, and never once it has ended: the simulated Android modules wait for it before they
-   * act.
-   */
+  /** Simulated Android modules await this promise before they act. After the app's end it stays pending for ever. */
   alive = (): Promise<void> => (this.hasEnded ? new Promise(() => {}) : Promise.resolve());
 }
 

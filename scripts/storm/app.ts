@@ -62,7 +62,7 @@ const IS_LATER = false;
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
-/** A learner who deletes their account and makes a new one gets another id. */
+/** The account's id, by which a learner's new account differs from their deleted one. */
 export const accountId = (): string => String(useUserStore.getState().user?._id ?? '');
 
 const loadSettings = () => void settings().loadSettings();
@@ -84,7 +84,7 @@ export async function start(): Promise<void> {
 }
 
 export async function signIn(phone: string, readCode: () => string): Promise<void> {
-  giveUpSignIn(); // the number is typed
+  giveUpSignIn(); // as the app does when the learner types a phone number
   await authApi.sendVerifyCode(phone);
   await startSession(await authenticate('code', { phone, code: readCode(), password: '' }));
   arrive();
@@ -106,7 +106,7 @@ export async function deleteAccount(readCode: () => string): Promise<void> {
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
 // ---- What a learner does. Each change is in the store at once, and its promise resolves when it's on the disk. All
-// values are different, so that a storm can tell the changes apart.
+// values are different, so that a test can tell the changes apart.
 
 const PACK = 'pack';
 
@@ -181,7 +181,7 @@ export async function study(seconds: number): Promise<void> {
 
 let counted: Record<string, number> = {};
 useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningTime }, before) => {
-  if (learningDailyTimeList !== before.learningDailyTimeList) return; // not a tick: days came from elsewhere
+  if (learningDailyTimeList !== before.learningDailyTimeList) return; // days were loaded or merged
   counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
 });
 
@@ -232,7 +232,7 @@ const days = () => {
 };
 
 export const look = () => ({
-  /** Lists every mistake by itself, since removing a word removes only the mistakes that the device knows of. */
+  /** Has an entry for each miss of a word: removing the word on one device keeps new misses from other devices. */
   mistakes: byName(
     mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
       Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),
@@ -309,13 +309,13 @@ export function watchRecords(tell: Told): void {
 
 export const talked = () => practiceTracker.store.getState().history;
 
-// ---- The figures on the pages
+// ---- The numbers that the app's pages show
 
 export const FIRST_TARGET = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
 const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
-/** All figures on Home, in the books and in the ranking, as if a learner opened these pages now. */
+/** All numbers on Home, in the books and in the ranking, as if a learner opened these pages now. */
 export async function figures() {
   time().lookAtDay();
   await openTalks();

@@ -451,7 +451,7 @@ export class Device {
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
       const wayThere = 10 + random() * 400 + random() * (outcome ? (DELAYS[outcome] ?? 0) : 0);
       const wayBack = 10 + random() * 400;
-      // Of some lost connections the app is told at once; others end only by its timeout.
+      // Some lost connections fail with an error; others give no answer until the app's timeout.
       const isNoticed = random() < 0.7;
 
       time.after(wayThere, async (): Promise<void> => {

@@ -31,11 +31,11 @@ const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
-    // Two devices may make the same change in the same millisecond. If one device undoes its change, the other device's
-    // change stays.
+    // Replaces only one of two equal values: the other one is from another device, which made the same change in the
+    // same millisecond.
     const known = possible.findIndex((one) => isSame(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
-    // Undoing a change restores the earlier value, unless another device has removed that.
+    // Undoing a change restores the earlier value, or nothing if another device has removed the earlier value.
     const past = deeds.slice(0, index).map((deed) => deed.after);
     const isUndone = past.includes(after) && past.includes(undefined);
     possible = isSure && !others.length && !isUndone ? [after] : [...possible, after, isUndone ? undefined : after];
@@ -54,15 +54,15 @@ const sum: Rule = (deeds, value) => {
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // `earlier` still includes what another device has removed, since this device doesn't know of the removal yet.
+      // This device doesn't know yet that another device has removed the count, nor what was counted since (`unheard`).
       if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      // Opening a lesson again starts its count from 0, which isn't a removal.
+      // A lesson that is opened again counts its practice time from 0, so the total may be lower by as much.
       restarted = Math.max(restarted, earlier - now);
-      // A removal on this device keeps what other devices have counted since its last synchronisation.
+      // A removal on this device doesn't remove what other devices have counted and this device hasn't downloaded yet.
       if (earlier < most) unheard = Math.max(unheard, most - earlier);
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }

@@ -31,9 +31,9 @@ import { currentWord, type CardMode, taskModeOf } from '@/wordcards/practice';
 import { findStart } from '@/wordcards/useWordLesson';
 import { recordTeaching } from '@/wordteaching/recordTeaching';
 
-// Simulates practices with the app's own state machines, which store what the learner does.
+// Simulated learners practise here with the app's own state machines, which also store the answers.
 
-/** Is told at once what the learner does. */
+/** Callbacks that report what a simulated learner does, to check later that the app has stored it. */
 export type Witness = {
   missed(word: string): void;
   /** The word was learned, and will be reviewed later. */

@@ -32,7 +32,7 @@ const PHONES = { anna: '13800000001', ben: '13800000002' };
 type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
-/** An error of the app that a storm has found, such as missing data. */
+/** An error of the app that a random test has found, such as missing data. */
 export class Loss extends Error {}
 
 /** A change, and whether it's still on its device and in the cloud. */
@@ -49,7 +49,7 @@ type KeptDeed = Deed & {
   isGoneHere: boolean;
   /** When the change was stored on the disk. */
   keptAt: number;
-  /** The change removed or replaced something that a device with older data may have restored for good. */
+  /** What this change removed or replaced may be back for good, restored by a device with older data. */
   metOldCopy: boolean;
   /** The change was made on a disk that had been reset to an earlier state. */
   isOnOldDisk: boolean;
@@ -89,8 +89,8 @@ export class Storm {
   readonly behind = new Map<Device, Set<string>>();
   hasLostProgress = false;
   servicesFellBackAt = -Infinity;
-  /** The storm itself is changing the data now, so `watch` must not record the change once more. */
-  isByHand = false;
+  /** `act` is changing the data and records the change, so `watch` must not record it again. */
+  isActing = false;
   readonly started = new Set<Device>();
   /** For each device, the app's current session: it begins with a start or a sign-in. */
   readonly sessions = new Map<Device, { began: number }>();
@@ -114,12 +114,12 @@ export class Storm {
   /** Names an account: "anna", or "anna2" after she has deleted the first one, whose data must not appear again. */
   whoOn(device: Device): string {
     const learner = this.learnerOn.get(device)!;
-    const id = device.run?.app.accountId?.(); // an earlier version of the app doesn't tell
+    const id = device.run?.app.accountId?.(); // an earlier version of the app has no `accountId`
     if (!id) return this.lastAccountOn.get(device) ?? learner;
     const earlier = [...this.accounts.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accounts.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accounts.set(id, name);
-    // Deletes the snapshots of the disk, which hold data of the deleted account.
+    // A new name such as "anna2" means that the first account was deleted: no snapshot may restore its data.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.forgetEarlier();
     this.lastAccountOn.set(device, name);
     return name;
@@ -195,7 +195,7 @@ export class Storm {
 
   async deleteAccount(device: Device): Promise<void> {
     if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return;
-    this.whoOn(device); // gives the account its name, by which the next one is told from it
+    this.whoOn(device); // names the account, so that the learner's next account gets another name
     const phone = PHONES[this.learnerOn.get(device)!];
     const deletion = device.app.deleteAccount(() => this.world.codes.get(phone) ?? '');
     await this.wait(device, 'deleting the account', deletion);
@@ -215,7 +215,7 @@ export class Storm {
       device.kill();
       this.damageText(device, device.damage(choice / 1e6));
     } else if (what === 'fallBack') {
-      const moment = device.isUpToDate ? device.fallBack(choice) : undefined; // an earlier version has no way to tell
+      const moment = device.isUpToDate ? device.fallBack(choice) : undefined; // earlier versions don't notice it
       if (moment !== undefined) this.fallBehind(device, moment);
     } else if (what === 'servicesFallBack') {
       this.letServicesFallBack(choice);
@@ -240,22 +240,22 @@ export class Storm {
 
   act(device: Device, work: (who: string) => Promise<unknown>): void {
     const before = device.app.look();
-    this.isByHand = true;
+    this.isActing = true;
     const saved = work(this.whoOn(device));
-    this.isByHand = false;
+    this.isActing = false;
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
 
-  /** Records the changes that lessons store. An earlier version of the app can't report them. */
+  /** Records the changes that lessons store, except in an earlier version of the app, which can't report them. */
   watch(device: Device): void {
     device.app.watchRecords?.((before, after, saved) => {
-      if (this.isByHand) return;
-      // When a session has just ended, the last seconds of an open lesson may be lost.
+      if (this.isActing) return;
+      // If the learner was signed out during a lesson, its last seconds may be lost, so they don't count as saved.
       this.record(device, changesBetween(before, after), device.app.learner() ? saved : undefined);
     });
   }
 
-  /** Starts a text lesson, which goes on during the next steps. */
+  /** Practises in a lesson, which goes on during the next steps. */
   async learn(device: Device, choice: number): Promise<void> {
     const who = this.whoOn(device);
     const words = [0, 1, 2].map((place) => word(who, place));
@@ -266,11 +266,11 @@ export class Storm {
     );
   }
 
-  /** Lets study time be counted. Afterwards it must be kept, and can't be more than the time that has passed. */
   study(device: Device, seconds: number): Promise<void> {
     return this.count(device, seconds, () => device.app.study(seconds));
   }
 
+  /** Records the study time that the app counts during `work`: it must not get lost, nor be more than `seconds`. */
   async count(device: Device, seconds: number, work: () => Promise<void>): Promise<void> {
     const { time } = this.world;
     const days = new Set([0, seconds * 1000].map((later) => shanghaiDay(time.now + later)));
@@ -349,7 +349,7 @@ export class Storm {
   /** Resets the services to a backup, so entries that learners removed after the backup may come back. */
   letServicesFallBack(choice: number): void {
     const devices = [...this.learnerOn.keys()];
-    if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // an earlier version has no way to tell
+    if (!hasMarks || !devices.every(({ isUpToDate }) => isUpToDate)) return; // earlier versions don't notice it
     const moment = this.world.dataFile.fallBack(choice);
     if (moment === undefined) return;
     this.servicesFellBackAt = this.world.time.now;
@@ -380,7 +380,7 @@ export class Storm {
   useTwin(): void {
     if (!hasMarks || !this.phone.isUpToDate || !this.phone.run?.app.learner()) return;
     if (!this.twin) {
-      this.phone.kill(); // nobody copies what is in use
+      this.phone.kill(); // the data are copied while the app is closed
       this.twin = this.phone.copy();
       this.learnerOn.set(this.twin, this.learnerOn.get(this.phone)!);
       this.lastAccountOn.set(this.twin, this.whoOn(this.phone));
@@ -390,7 +390,7 @@ export class Storm {
     for (const device of [this.phone, this.twin]) this.fallBehind(device);
   }
 
-  /** Whether the services may confuse this count with the count of the device's copy, which has the same name. */
+  /** Whether the services may confuse counts of the phone and of its copy, since both have the same device name. */
   mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
     this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
 
@@ -449,7 +449,7 @@ export class Storm {
   async bringToRest(devices: readonly Device[]): Promise<void> {
     for (const device of devices) {
       if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in`);
-      // If the session has ended, the learner signs in again after a restart.
+      // If the services have signed the learner out, the synchronisation fails: a restart signs the learner in again.
       await this.wait(device, 'the synchronisation', this.synchronise(device)).catch(async () => {
         device.kill();
         if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in again`);
@@ -461,7 +461,7 @@ export class Storm {
       if (rounds > 6) throw new Loss(`the devices never come to rest: ${change}`);
       seen = look();
       for (const device of devices) await this.wait(device, 'the synchronisation', this.synchronise(device));
-      await this.world.time.pass(1000); // what is shown follows
+      await this.world.time.pass(1000); // until the app shows the new data
       change = differenceBetween(look(), seen);
     }
   }
@@ -475,7 +475,7 @@ export class Storm {
     }
   }
 
-  /** Synchronises the copy of the phone once more, and switches it off. */
+  /** Synchronises the second phone (`twin`) for the last time, and ends its app. */
   async leaveTwin(): Promise<void> {
     if (!this.twin) return;
     await this.bringToRest([this.twin]);
@@ -508,24 +508,20 @@ export class Storm {
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
   }
 
+  /** Whether a change may be missing although it was saved. */
   isMissable = (deed: KeptDeed): boolean =>
     this.isShorterVisit(deed) || this.isSmallerCount(deed) || this.isOfFinishedPass(deed);
 
-  /** Whether this count may be missing: after a reset of the services, only the larger count of two devices stays. */
+  /** After the services were reset to a backup, merging keeps only the larger count of two devices. */
   isSmallerCount = ({ kind, key, who, on }: KeptDeed): boolean =>
     this.servicesFellBackAt > 0 &&
     COUNTS.includes(kind) &&
     this.deeds.some((other) => other.kind === kind && other.key === key && other.who === who && other.on !== on);
 
-  /**
-   * Whether practice time may be missing: after course progress was damaged, only the longer time of two devices stays.
-   */
+  /** After course progress was damaged on a disk, merging keeps only the longer practice time of two devices. */
   isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
 
-  /**
-   * Whether an answer from a reset disk may be missing: another device has completed the course since, which deletes
-   * the course's answers.
-   */
+  /** Completing a course on one device also deletes earlier answers that a reset disk uploads later. */
   isOfFinishedPass = (answer: KeptDeed): boolean =>
     answer.kind === 'answers' &&
     answer.isOnOldDisk &&
@@ -585,7 +581,7 @@ export class Storm {
   }
 }
 
-/** Runs a storm. Gives what was lost, if anything. */
+/** Runs a random test. Gives the first error, such as missing data, if there is one. */
 export async function lossIn(steps: readonly Step[], note: World['note'] = () => {}): Promise<string | undefined> {
   const storm = new Storm(note);
   try {

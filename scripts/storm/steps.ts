@@ -8,13 +8,13 @@ export type Step = {
   what: Name;
   /** A random number, from which the step takes its word, course or request. */
   choice: number;
-  /** How long, in ms, until the next step begins; what this one has begun goes on. */
+  /** How long, in ms, until the next step begins. Work that this step has started goes on. */
   wait: number;
   /** The seed of all random numbers until the next step. */
   seed: number;
 };
 
-/** Names a word or course after its learner, as in "anna's course 3", so that a storm notices it in another account. */
+/** Names a word or course after its learner, as in "anna's course 3", so that a test notices it in another account. */
 const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
 
 const WORDS = ['word', 'Café crème', '汉语 naïve'];
@@ -116,7 +116,7 @@ const TURNS = {
   useTwin: 2,
 };
 
-/** The step in which the services are reset to a backup. Only some storms have it. */
+/** The step in which the services are reset to a backup. Only some random tests have this step. */
 const SERVICES_FALL_BACK = 'servicesFallBack';
 const MOST_FALLS = 3;
 
@@ -129,7 +129,7 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
 /** Pauses between two steps, in ms. Most are so short that steps overlap; a few let everything end, or last a night. */
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
-/** Each storm repeats a few kinds of steps with a few choices, so that the steps often change the same data. */
+/** Each random test repeats a few kinds of steps with a few choices, so that the steps often change the same data. */
 export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;

@@ -12,10 +12,10 @@ import { describeDay, makeYear } from './yearSteps.ts';
 export type Work = { hasLog: boolean; builds: Builds };
 export type Task = { kind: 'storm' | 'year'; seed: number };
 
-/** Multiplies the seeds, since neighbouring ones would make similar storms. */
+/** Multiplies the seeds, since neighbouring seeds would make similar random tests. */
 const SPREAD = 618_034;
 
-/** How long to search for the fewest steps that make a year fail, in ms: each try takes seconds. */
+/** For how many ms to shorten the steps of a simulated year that has failed: each try takes seconds. */
 const SHORTEN_YEAR_MS = 120_000;
 
 const { hasLog, builds }: Work = workerData;
@@ -26,8 +26,8 @@ const tell = (name: string, fault: string | undefined, steps: readonly string[])
   `${name}: ${fault}\n${steps.map((step) => `  ${step}`).join('\n')}\n`;
 
 /**
- * Runs a storm or a simulated year of learning. Gives the fault and the fewest steps that cause it, or "" without a
- * fault.
+ * Runs a random test (storm) or a simulated year of learning. Gives the fault and the fewest steps that cause it, or ""
+ * without a fault.
  */
 const reports = {
   async storm(seed: number): Promise<string> {

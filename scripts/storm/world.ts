@@ -25,8 +25,8 @@ class DataFile {
   }
 
   /**
-   * Resets the database to a backup, and gives the time of the backup. Every fourth `choice` takes the first backup,
-   * which is nearly empty.
+   * Resets the database to the backup that `choice` picks, and gives the backup's time. Multiples of 4 pick the first
+   * backup, which is nearly empty.
    */
   fallBack(choice: number): number | undefined {
     const backup = this.#backups[choice % 4 ? choice % this.#backups.length : 0];
@@ -52,7 +52,7 @@ class DataFile {
   }
 }
 
-/** What all devices of a storm share: the time, the random numbers and the services. */
+/** What all devices of a random test share: the time, the random numbers and the services. */
 export type World = {
   time: Time;
   random: () => number;

@@ -73,7 +73,7 @@ export class Year extends Storm {
 
   // ---- Practices
 
-  /** Doesn't watch what the app writes, since `#witness` notes what the learner does. */
+  /** Records nothing, since `#witness` already notes what the learner does. */
   override watch(): void {}
 
   /** Notes what the learner does, and kills the app after as many answers as `answersUntilKill` says. */
@@ -116,7 +116,7 @@ export class Year extends Storm {
     await this.wait(device, 'a practice', work(this.#witness(device)));
     const seconds = (time.now - began) / 1000;
     await time.pass(SAVED_AFTER);
-    const isOut = !device.run?.app.learner(); // killed, or the session has ended
+    const isOut = !device.run?.app.learner(); // killed or signed out
     if (isOut && !(await this.openForGood(device))) {
       // Signs in again without failures of the network, since the app only shows study time to a signed-in learner.
       device.recover();
@@ -127,11 +127,14 @@ export class Year extends Storm {
     if (isDayTime && hasMarks) {
       const days = this.#daysWith(own, before.days, after.days, isOut);
       this.#write(this.diary.days, Object.fromEntries(this.diary.days), days, seconds, lost);
-    } else if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost); // without marks, the larger count of two devices holds
+    } else if (isDayTime) {
+      // Services without marks (version numbers of the data) keep only the larger study time of two devices.
+      this.#write(this.diary.days, before.days, after.days, seconds, lost);
+    }
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
 
-  /** Adds the study time that this device has counted to the diary's days, which hold the time of both devices. */
+  /** Gives the study time of both devices by day: the diary's, plus what this device has counted in a practice. */
   #daysWith(own: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.diary.days);
     for (const [day, counted] of Object.entries(own)) {
@@ -140,10 +143,10 @@ export class Year extends Storm {
       // Leaves out study time that this device had downloaded from the other device before the app was killed.
       const known = this.#daysAtKill ? (this.#daysAtKill[day] ?? 0) - counted : (before[day] ?? 0);
       const gained = seen - known;
-      // A killed app loses its last seconds. If it shows more time than it has counted, the rest was downloaded from
-      // the other device.
+      // If the app shows more new time than it has counted, it has downloaded time of the other device, which the diary
+      // already includes.
       const kept = gained > counted ? seen - noted : gained;
-      days[day] = noted + (isOut ? kept : counted);
+      days[day] = noted + (isOut ? kept : counted); // a killed app loses the last seconds that it has counted
     }
     return days;
   }
@@ -175,7 +178,7 @@ export class Year extends Storm {
     for (const device of devices) {
       device.recover();
       Object.assign(device.clock, { ahead: 0, zone: 480 });
-      // Opening the page of all conversations uploads how long the learner has talked without a network.
+      // The page of all conversations uploads the talking time that was counted offline.
       if (await this.openForGood(device)) await this.wait(device, 'the conversations', device.app.openTalks());
     }
     await this.settle(devices);

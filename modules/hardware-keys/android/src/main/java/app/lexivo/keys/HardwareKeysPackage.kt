@@ -59,8 +59,8 @@ private val letterVariation =
   }
 
 /**
- * Lets the app handle some keys before the focused view does: Up and Down in a one-line field, and Enter and Space on
- * a button. A button that the learner has reached with the Tab key keeps Enter and Space, which press the button.
+ * Gives the app Up and Down before a one-line field gets them, and Enter and Space before a focused button: Android may
+ * focus a button by itself, and Enter would press it. Only a button reached with the Tab key gets Enter and Space.
  */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
