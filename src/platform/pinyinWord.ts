@@ -12,10 +12,7 @@ export type PinyinWord = {
    * name the key.
    */
   keys: string;
-  /**
-   * What the field shows of the word: letters, a space, or nothing while the keyboard shows them in a window of its
-   * own.
-   */
+  /** The word's letters in the field. Blank if the keyboard shows the letters only in a window of its own. */
   shown: string;
   /**
    * Whether the app has changed the field's text while the keyboard was composing this word. The keyboard still

@@ -78,7 +78,7 @@ const isTyping = (event: Event): boolean =>
   !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
 
 type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'> & {
-  /** True where the field's text is invisible: the caret always has to be at its end. */
+  /** True if the field is invisible: learners can't see the caret, so the caret always stays at the end. */
   staysAtEnd: () => boolean;
 };
 
@@ -120,9 +120,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
   }
 
-  /**
-   * Reports a text only if it has changed: after an empty text, a second empty text means that Backspace was pressed.
-   */
+  /** Calls `onText` only if the text has changed: lessons take a second empty text for a press of Backspace. */
   function tell(typed: string): void {
     const text = answerText(typed);
     if (text === told) return text === typed ? undefined : settle();
@@ -137,10 +135,10 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const isOnMac = navigator.userAgent.includes('Mac');
 
   /**
-   * Whether the learner dictates. Dictation has no keys and adds several words: if the first one were reported early,
-   * the next word would end up in the next field.
+   * Whether voice input is writing several words. `onText` isn't called before the voice input ends: the app would
+   * move the focus to the next word's field too early.
    */
-  const isSpeaking = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
+  const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
@@ -149,7 +147,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);
-    const isPinyin = word.keys !== '' || (isComposing && isOnMac); // on a Mac, dictation looks like pinyin
+    const isPinyin = word.keys !== '' || (isComposing && isOnMac); // on a Mac, voice input looks like pinyin
     if (!isPinyin || start < 0) return value;
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
   }
@@ -157,7 +155,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   function hear(shown: string): void {
     if (isChinese(field.value)) return refuse(shown);
     if (isWordOpen()) word = { ...word, shown };
-    if (!isSpeaking()) tell(typedText());
+    if (!isVoiceInput()) tell(typedText());
   }
 
   /** Replaces Chinese that the keyboard has written by the letters that were typed for it. */
@@ -237,24 +235,22 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
       endWord();
     },
   };
-  // Typing events don't reach React: an Enter that ends this answer could also end the answer on the next page.
+  /** Handles a typing event and stops it: the Enter that ends an answer could also end the answer on the next page. */
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
     // Keys that type nothing are passed on: Escape closes a dialog.
     if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
-  /**
-   * Keeps the caret at the end. Safari moves it to the start after a tap above the line, and the next letter would come
-   * first.
-   */
+  /** Moves the caret back to the end of an invisible text: after a tap above the line, Safari puts it at the start. */
   function holdCaret(): void {
     const { selectionStart, selectionEnd, value } = field;
     const isAside = selectionStart === selectionEnd && selectionEnd !== value.length;
     if (isAside && staysAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
-    // Listen on the document in the capture phase: shortcuts get each key first, and `take` can keep events from React.
+    // In the capture phase, the document gets events before React, so that `take` can stop them. The app's shortcuts
+    // listen on the window, and get each key even earlier.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }

@@ -7,7 +7,7 @@ import type { startAlone as contract } from './startAlone';
 declare const offerRetry: (reason: string) => void;
 
 const LOCK = 'lexivo';
-/** Set in `sessionStorage` when another tab has taken over the app: after its reload, this tab waits. */
+/** Set in `sessionStorage` if another tab takes over the app: this tab then reloads, and must not take the app back. */
 const MOVED = 'lexivo-moved';
 
 const FIELDS = 'input:not([role=searchbox]), textarea';
@@ -43,8 +43,8 @@ async function wouldLoseText(): Promise<boolean> {
 }
 
 /**
- * Shows a button to continue in this tab. If the other tab would lose half-written text, learners are warned before
- * they can continue.
+ * Shows a button to continue in this tab, which closes the app in the tab that runs it. If half-written text would be
+ * lost there, learners are warned first.
  */
 function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
@@ -87,7 +87,7 @@ const hasTurn = new Promise<void>((begin) => {
     take({}); // the other one may be closed
   };
 
-  // A tab that was opened in the background doesn't take the app from the one in use.
+  // A tab that was opened in the background waits, so that the app keeps running in the tab that the learner uses.
   if (hasMoved || document.visibilityState !== 'visible') return wait(false);
   take(
     { ifAvailable: true },

@@ -10,5 +10,5 @@ export type PlayFrames = (
   options: { durationMs: number; runs: number; onEnd(): void },
 ) => PlayingFrames;
 
-/** Null on Android, where `Animated` runs without JavaScript anyway. */
+/** Null on Android: views use React Native's `Animated` there, which needs no JavaScript for each frame. */
 export const playFrames: PlayFrames | null = null;

@@ -2,7 +2,7 @@ import { pair, variantsOf } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** Colours of the button under a sentence. In light mode it takes the sentence's colour instead. */
+/** Colours of the button under a sentence in dark mode. In light mode, the button has the sentence's colour. */
 export const PROMPT = {
   /** Approximate colour of the button's transparent background in light mode, used to choose a readable text colour. */
   lightGround: '#E9E0FD',

@@ -22,7 +22,7 @@ const socketError = (message: string, details: Pick<SocketError, 'tencentCode' |
 /** Parses JSON. What isn't JSON is returned unchanged. */
 export const parseMaybeJson = (value: unknown): unknown => safeParse(value, value);
 
-/** The first number, or text that holds one. Skips null, booleans and blank texts. */
+/** The first number, or text such as "85". Skips null, booleans and blank texts, which `Number` turns into 0 or 1. */
 export function pickNumber(...candidates: unknown[]): number | undefined {
   return candidates
     .filter((value) => typeof value === 'number' || (typeof value === 'string' && value.trim()))
@@ -158,7 +158,7 @@ const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed be
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    // The HTTP status. A status in the reply's body isn't used, since a busy service may send a wrong one there.
+    // `status` and `code` are the HTTP status. A busy service may send a wrong status in the reply's body.
     SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||

@@ -90,7 +90,7 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score that came during a pause and ended the recording, since the learner had read the whole sentence. */
+  /** The score, if the service gave it during the recording: in a pause after the learner had read the whole sentence. */
   finalMessage?: unknown;
   stopClock(): void;
 };

@@ -35,7 +35,8 @@ function openEvaluation() {
 }
 
 /**
- * Scores one sentence that is read aloud. `meter` and `replay` are separate stores, since they change with the sound.
+ * Scores one sentence that is read aloud. `meter` and `replay` change many times a second: they are returned as stores,
+ * so that only the views that subscribe to them re-render.
  */
 export function useSoeSpeechEvaluation(task: ReadingTask) {
   const [{ evaluation, player }] = useState(openEvaluation);

@@ -12,7 +12,7 @@ const BOOK_SCREENS = {
 
 export type BookSource = keyof typeof BOOK_SCREENS;
 
-/** Whether a lesson is over one of the learner's books. */
+/** Whether a lesson practises one of the learner's books. */
 export const isBookSource = (source: unknown): source is BookSource =>
   typeof source === 'string' && Object.hasOwn(BOOK_SCREENS, source);
 

@@ -6,7 +6,7 @@ import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 
 // Makes and sums up the records of a learner's answers.
 
-/** An answered question: asked at `s`, answered at `e` (in ms), seconds studied, share of it that was right. */
+/** A question asked at `s` and answered at `e` (ms), after `time` seconds. `accuracyRate`: 0 is wrong, 1 is right. */
 export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;
@@ -81,7 +81,7 @@ export type Visit = {
   lessonLabel: string;
   /** When this visit began. */
   startedAt: number;
-  /** The seconds of this visit that no earlier session contains. */
+  /** The seconds studied since this visit was last saved: each save makes a session of its own. */
   durationSeconds: number;
   answers: Answers;
   totalCount: number;

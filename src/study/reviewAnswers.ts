@@ -13,9 +13,8 @@ export const LONGEST_REST_MS = 30 * 60_000;
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;
 
 /**
- * The answers since the day on which the book was last due: an unfinished earlier review starts again. If the learner
- * went on past midnight without a long pause, the answers before midnight count too. So do early records without a
- * time.
+ * The answers since the day on which the book was last due, and those from the evening before if the learner went on
+ * past midnight without a long pause. Answers without a time, from early versions of the app, are included.
  */
 export function answersSinceDue(stored: unknown, courseId: string, now: number): CompletedQuestions {
   const answers = asRecord(stored) as CompletedQuestions;

@@ -19,11 +19,8 @@ export function useStudyByEar(isHearing: boolean, heard: string): void {
   }, [isHearing]);
 }
 
-/**
- * Calls `goOn` for each word that is played: unlike a timer, this also works with the screen off. Returns a function
- * that stops the calls.
- */
-export const whenHeard = (goOn: () => void): (() => void) => useHearing.subscribe(goOn);
+/** Calls `onHeard` for each word that is played, also with the screen off, when phones stop timers. */
+export const whenHeard = (onHeard: () => void): (() => void) => useHearing.subscribe(onHeard);
 
 /** Whether the learner is away: another app is in front or the screen is off, and no lesson is playing. */
 export function useIsAway(): boolean {

@@ -69,7 +69,7 @@ export function lessonSummary({ routeParams, type, isSentenceMode, answers, seco
   } satisfies SummaryRoutePayload;
 }
 
-/** The route parameters for the result page: everything but the answers, and the key of the cached result. */
+/** Caches the result, and returns the result page's route parameters: the cache key, and all but the answers. */
 export function summaryRouteParams(payload: JsonRecord): JsonRecord {
   const { completedQuestions: _answers, ...flat } = payload;
   return { ...flat, summaryPayloadKey: storeSummaryRoutePayload(payload) };

@@ -27,7 +27,6 @@ const untilKept = (): Promise<void> =>
     });
   });
 
-/** Called at the end of a lesson. Shows nothing if the results are saved on the device. */
 export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
   const warning = setTimeout(() => isKept() || warn(), SILENCE_MS);
   await upload;

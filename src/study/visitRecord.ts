@@ -12,8 +12,7 @@ type Setup = {
   /** Returns the course and its pack. A function, since their titles may be loaded after the practice has begun. */
   place(): StudyPlace;
   standing(): Standing;
-  /** Whether to save a visit with so many studied seconds. */
-  isWorthKeeping(seconds: number): boolean;
+  isWorthKeeping(studiedSeconds: number): boolean;
 };
 
 /** Saves a visit in the course's progress: regularly, when the course is finished, and when the learner leaves. */
@@ -21,11 +20,10 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   const visit = createVisit({ save: () => void save() });
   /** The course is finished, or the learner has left: nothing more is saved. */
   let isOver = false;
-  /** Seconds of this visit that belong to earlier passes through the course. */
+  /** Seconds that were studied in this visit before the learner started the course again. */
   let earlierSeconds = 0;
   let stopFollowing = () => {};
 
-  /** Seconds of this visit in the current pass, in all ways to practise. */
   const studiedSeconds = () => visit.seconds() - earlierSeconds;
 
   function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
@@ -66,7 +64,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
       const at = standing();
       await completeCourse(place(), at.type, session(at, true));
     },
-    /** Begins a new pass through the course, for which the seconds studied so far don't count. */
+    /** Called when the learner starts the course again: the seconds studied so far no longer count. */
     reopen(): void {
       isOver = false;
       earlierSeconds = visit.seconds();

@@ -9,7 +9,7 @@ import { postEnvelope } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
 import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 
-/** A phone that no other test uses. */
+/** A phone number that no other test uses. */
 export const newPhone = (): string => `139${String(randomInt(1e8)).padStart(8, '0')}`;
 
 export const smsCode = (phone: string): string => readFileSync(join(inject('phones'), phone), 'utf8');

@@ -8,11 +8,10 @@ import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
 export const LOWEST_WORD_FONT_LEVEL = -3;
-/** The level if none is stored. New learners start with `wordFontSizeLevel` in `app/settings/learnSettings.ts`. */
+/** For settings without a valid level. New learners get `wordFontSizeLevel` from `app/settings/learnSettings.ts`. */
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 
-/** Up to this window width (px) texts have a phone's sizes, from `DESKTOP_MIN_WIDTH` on a desktop's. */
 export const SMALL_PHONE_MAX_WIDTH = 375;
 export const MIDDLE_WIDTH = 768;
 export const DESKTOP_MIN_WIDTH = 1280;
@@ -30,10 +29,7 @@ const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/**
- * For texts without a table for 768 px: how far their font size at that width lies between a phone's (0) and a
- * desktop's (1).
- */
+/** Some texts have no table for 768 px: their size is then the phone's plus this share of the way to the desktop's. */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
@@ -60,7 +56,7 @@ const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 const role768 = buildFixedAdaptiveLevelMapAt768(MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel);
 const progress768 = buildFixedAdaptiveLevelMapAt768(MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel);
 
-/** Font sizes on phones, by the setting that stores them. */
+/** Font sizes on phones. Each key is the setting that stores the size. */
 export const MOBILE_FONT_SIZES = {
   mobileWordFontSize: MOBILE_WORD_FONT_SIZE_BY_LEVEL,
   mobilePosFontSize: MOBILE_POS_FONT_SIZE_BY_LEVEL,
@@ -70,7 +66,7 @@ export const MOBILE_FONT_SIZES = {
 
 type AdaptiveTables = readonly [phone: SizeByLevel, desktop: SizeByLevel, at768: SizeByLevel];
 
-/** The tables to interpolate between, by the setting that stores the size. */
+/** Font sizes that depend on the window's width. Each key is the setting that stores the size. */
 export const ADAPTIVE_FONT_TABLES = {
   adaptiveEnglishFontSize: [MOBILE_WORD_FONT_SIZE_BY_LEVEL, FONT_SIZE_BY_LEVEL, FIXED_768_WORD_FONT_SIZE_BY_LEVEL],
   adaptiveTranslationTitleFontSize: [

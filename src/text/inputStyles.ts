@@ -48,7 +48,7 @@ export const getWordInputGlassFill = (state: WordInputState): ViewStyle => ({
   backgroundImage: `linear-gradient(to bottom right, ${getWordInputStylePalette(state).glassGradientColors.join(', ')})`,
 });
 
-/** The border and the size of an input. One of the style "glass" also needs `getWordInputGlassFill`. */
+/** The border and the size of an input. If its style is "glass", add the background from `getWordInputGlassFill`. */
 export function getWordInputStyleFrameStyle({
   minWidth = 138,
   height = 58,

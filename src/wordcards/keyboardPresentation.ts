@@ -1,4 +1,3 @@
-/** What cards do on a phone without a physical keyboard: they move up. */
 export const NO_PHYSICAL_KEYBOARD_MODES = Object.freeze({ LIFTED_CARD: 'lifted-card' } as const);
 
 type Presentation = {

@@ -4,7 +4,7 @@ import { type Clock, deviceClock } from '@/study/machine';
 import type { DesiredSpeech } from './createPractice';
 import type { Practice } from './practice';
 
-// Says the word that is being typed three times, with a pause to think in between.
+// Plays the current word's recording three times, with pauses in which the learner can think.
 
 const FIRST_PLAY_MS = 100;
 const REPEAT_MS = 5000;

@@ -48,7 +48,7 @@ export function useOpenPractice(
   const [{ end, ...practice }] = useState(() => open(start, params));
   const { machine } = practice;
 
-  // Saves the visit on unmount: Android's back gesture and a browser's back button leave without asking.
+  // Saves the visit on unmount, because Android's back gesture and a browser's back button don't call `leave`.
   useEffect(() => () => void end(), [end]);
 
   const accent = useLearnSettings(({ bookSettings }) => (bookSettings.pronunciation === 'british' ? 'uk' : 'us'));

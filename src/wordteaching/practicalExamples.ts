@@ -26,7 +26,7 @@ export const isSpace = (token: string): boolean => !token.trim();
 /** Parses a field that may contain JSON as text; any other text is returned as it is. */
 const parsed = (value: unknown): unknown => safeParse(value, value);
 
-/** The times of one example: some documents store them by the example's id, others by its position. */
+/** Finds when an example's words are said. Some documents store this by the example's id, others by its position. */
 function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
   const value = parsed(source);
   if (!isRecord(value)) return value;

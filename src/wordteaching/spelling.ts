@@ -15,7 +15,7 @@ export type Spelling = {
   target: string;
   text: string;
   result: 'right' | 'wrong' | null;
-  /** The last attempt was wrong, and the learner hasn't typed since: the step says so. */
+  /** The last attempt was wrong, and the learner hasn't typed since: the step asks to try again. */
   isMissed: boolean;
   due: Due<SpellingEvent> | null;
 };

@@ -17,7 +17,7 @@ import { useModePicker } from './useModePicker';
 
 type PracticeCardDialogProps = {
   visible: boolean;
-  /** The key of the page that shows this dialog. After the guide is closed, the dialog is reopened there. */
+  /** The key of the page with this dialog. That page reopens the dialog after the learner has read a method's guide. */
   sourceRouteKey: string;
   onClose: () => void;
   /** Called instead of `onClose` when the learner opens the guide, for pages that reopen this dialog afterwards. */

@@ -38,7 +38,7 @@ type Card = {
   isFeatured?: boolean;
   /** On a phone: a short text beside the card's title. */
   badge?: string;
-  /** Sentences are split into parts, and the learner chooses the method. */
+  /** Sentences are split into parts, by a method that the learner chooses. */
   isSplit?: boolean;
   /** The settings that are stored when this card is chosen. */
   stores: Omit<StoredChoice, 'sentenceSplitMethod'>;

@@ -65,8 +65,8 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
 }
 
 /**
- * Marks the pause after the last item as the end of the lesson. All tracks have to be loaded before, because the last
- * items may have no recording.
+ * Marks the pause after the last item that has a recording as the end of the lesson. Call this when all tracks are
+ * loaded: only then is it known which item that is.
  */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],

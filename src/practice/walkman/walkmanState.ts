@@ -447,7 +447,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** The playlist has ended. If tracks are still missing, those that are there are played again. */
+/** Called when the playlist has ended. If tracks are still being loaded, the playlist starts again. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused

@@ -9,7 +9,7 @@ import { formatCurrency, formatPercent, middleEllipsis } from './promoterRules';
 
 type Column<Row> = {
   label: string;
-  /** The label on a phone's card, if it differs; with "" the card has no such line. */
+  /** Replaces `label` on a phone's card; "" leaves the column out of the card. */
   cardLabel?: string;
   width: number;
   /** The most important amount, shown in bold. */

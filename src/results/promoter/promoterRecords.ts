@@ -5,8 +5,8 @@ import { estimateWithdrawal } from './promoterRules';
 const PRICE = 399;
 
 /**
- * Shares of an order's price. The promoter gets `direct`, or `renewal` if the buyer renews. `company` is the company's
- * share, of which it pays the part `reward` to whoever recruited the promoter.
+ * Shares of an order's price: the promoter gets `direct`, or `renewal` if the buyer renews, and the company `company`.
+ * `reward` is a share of the company's share, for whoever recruited the promoter.
  */
 export const RATES = { direct: 0.6, renewal: 0.5, company: 0.4, reward: 0.1 };
 

@@ -127,8 +127,8 @@ function useSidebarState() {
 }
 
 /**
- * Makes Android's back key do the same as the header's back button. Dialogs start listening for the key later, so the
- * key closes an open dialog first.
+ * Makes Android's back key do the same as the header's back button. An open dialog gets the key first, since Android
+ * calls the newest listener first.
  */
 function useBackKey(goBack: (() => void) | null): void {
   const onBack = useEffectEvent(() => {

@@ -16,7 +16,7 @@ export function Overlays() {
 function Overlay({ name }: { name: OverlayName }) {
   const level = useOverlays(({ open }) => open.indexOf(name));
   const isOpen = level >= 0;
-  // Once opened, a dialog stays rendered: it may still have to show a message after it has closed.
+  // After it was closed, a dialog stays rendered, so that it can fade out.
   const [wasOpened, setWasOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setWasOpened(true);
   if (!wasOpened) return null;

@@ -14,7 +14,6 @@ const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.f
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
-/** The buttons to try again or go on, each with its key. */
 export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
   const { colors } = useAppTheme();
   const { accent } = useSpeakingColors();

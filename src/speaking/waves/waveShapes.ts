@@ -102,7 +102,7 @@ export const dots = (signal: Signal): { opacity: number; scale: number }[] =>
   });
 
 const NEON_BARS = 22;
-/** A weaker signal is only the meter fading out. */
+/** A weaker signal counts as silence: the meter falls slowly after the learner has stopped speaking. */
 const LEAST_SIGNAL = 0.08;
 
 /** Heights of the bars, in points. In silence they slowly swell and shrink. */

@@ -3,8 +3,8 @@ import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { asList, asRecord } from '@/app/values/values';
 
-// Stores which mistakes the last lesson over mistakes was started with. They don't fit into the page's address, so the
-// lesson reads them here after a reload.
+// Stores the mistakes that the learner last chose to practise. They don't fit into the page's address, so the lesson
+// reads them here after a reload.
 
 const KEY: StoredKey = '@chosen_mistakes';
 

@@ -148,7 +148,7 @@ const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =
     courseId,
   }));
 
-/** Drops repeated items, and adds the keys of their answers. */
+/** Drops repeated items, and adds to each item the key under which its answer is stored. */
 function distinct(drafts: readonly Draft[], courseId: string): Item[] {
   const seen = new Set<unknown>();
   return drafts.flatMap((draft, position) => {
@@ -173,7 +173,7 @@ export function buildItems({ entries, courseId, courseMode, sentences }: Content
   return distinct(built.length ? built : plainItems(entries, courseId), courseId);
 }
 
-/** Makes the items of a lesson over a learner's book, whose words keep their ids. */
+/** Makes the items of a lesson that practises one of the learner's books. The book's words keep their ids. */
 export const preparedItems = (items: unknown, courseId: string): Item[] =>
   distinct(
     asList(items)

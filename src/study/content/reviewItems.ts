@@ -3,7 +3,7 @@ import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/valu
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { BookSource } from '../leaveStudy';
 
-// The words that a lesson over one of the learner's books asks.
+// Finds the words for a lesson that practises one of the learner's books.
 
 const PREFIXES: Record<BookSource, string> = {
   'mistake-book': 'mistake',
@@ -11,7 +11,7 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-/** Makes an item from a book's word. Some versions of the app have the texts in its `content`. */
+/** Makes an item from a word in a learner's book. Some versions of the app stored the texts in the word's `content`. */
 export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
   const content = normalizeLearningContent(entry);
   return {

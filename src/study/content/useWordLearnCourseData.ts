@@ -25,7 +25,7 @@ async function loadWords({ courseId, courseContent }: Course) {
   return { words: wordsOfCourse(statements), failure };
 }
 
-/** Loads the words of a lesson. `failure` is the error of a failed download, which an empty lesson doesn't have. */
+/** Loads the words of a lesson. `failure` is the error if the download failed, and null if the lesson has no words. */
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
   const [attempt, setAttempt] = useState(0);
   const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);

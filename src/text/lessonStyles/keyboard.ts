@@ -37,7 +37,7 @@ export const keyboardStyles = StyleSheet.create({
   typingKeyFunc: { width: 92 },
   typingKeySpace: { width: 236 },
   typingKeyAlt: { width: 66 },
-  // A highlighted key is pale in dark mode, too, so its label needs the "Light" style in both modes.
+  // A highlighted key is pale in dark mode, too, so its text always has the dark colour of light mode.
   typingKeyHighlight: { borderColor: palette.tertiary, backgroundColor: palette.tertiaryContainer },
   typingKeyHighlightLight: { borderColor: palette.primary, backgroundColor: palette.primaryContainer },
   typingKeyGlow: {

@@ -6,7 +6,7 @@ import { type Channel, CHANNELS, getAnimatedTarget, type MotionTarget, REST, typ
 // animation starts from where the view is.
 
 const FRAME_MS = 16;
-/** The most keyframes of one animation. In a slow one the browser interpolates between them. */
+/** The most keyframes of one animation. In a long animation, they are further apart than `FRAME_MS`. */
 const MOST_FRAMES = 120;
 
 type Pose = Record<Channel, number>;

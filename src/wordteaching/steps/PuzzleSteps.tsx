@@ -51,7 +51,7 @@ function usePrompt(sound: WordSound, span: Span | null, slot: number): () => voi
   return play;
 }
 
-/** The `key` restarts the puzzle when the word's dictionary document arrives and divides it into other syllables. */
+/** React's `key` restarts the puzzle if the word's syllables change when its dictionary document arrives. */
 export function SplitStep(props: StepProps) {
   const { syllables, text } = props.word;
   const parts = syllables.length ? syllables : [text];
