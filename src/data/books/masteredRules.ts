@@ -38,7 +38,7 @@ function sameAs(element: MasteredElement): (other: MasteredElement) => boolean {
   return (other) => wordOf(other) === word || (wid !== '' && widOf(other) === wid);
 }
 
-/** Puts an element at the front and removes earlier ones of the same word. */
+/** Puts an element at the front, and removes earlier elements with the same word. */
 export function addMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
@@ -49,7 +49,7 @@ export function addMastered(
   return { elements: [element, ...others], replaced };
 }
 
-/** Removes an element again and restores those that it had replaced. Words marked since then stay. */
+/** Undoes `addMastered`: removes `element`, and restores the elements in `replaced`. */
 export function undoMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,

@@ -29,7 +29,7 @@ export type Mistake = BookItem & {
 
 export type MistakeBook = JsonRecord & {
   id: string;
-  /** The book's UTC day, "2026-05-09". */
+  /** The UTC day on which the words of this book were last answered wrong, "2026-05-09". */
   date: string;
   mistakes: readonly Mistake[];
   createdAt: string;
@@ -77,7 +77,10 @@ export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   return normalizeToLatestDate(books);
 }
 
-/** Makes a mistake from a lesson's item. Callers have different names for a field: the first that is set counts. */
+/**
+ * Makes an entry for the mistake book. Lessons and books have different names for some fields, such as
+ * `coursePackTitle` for `bookName`.
+ */
 export function mistakeFrom(source: unknown, now: Date, random: number): Mistake {
   const item = asRecord(source);
   const bookName = firstText(item.bookName, item.coursePackTitle, item.coursePackName);

@@ -29,7 +29,7 @@ export type ReviewBook = JsonRecord & {
    * reads its date, and `study/content/reviewItems.ts` finds the book by it.
    */
   id: string;
-  /** The book's UTC day, "2026-05-09". */
+  /** When the words of this book were learned: a UTC day in stored books, a day in Shanghai in `booksByDay`. */
   date: string;
   items: readonly LearningRecord[];
   createdAt: string;
@@ -42,11 +42,11 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 export const DUE_AFTER_DAYS = [1, 2, 4, 7];
-/** One more than the last of `DUE_AFTER_DAYS`: the book of a UTC day also has words from Shanghai's next morning. */
+/** One day longer than reviews are due: words learned before 8 a.m. in Shanghai are in the previous day's book. */
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const DAYS_UNTIL_BELIEVED = 3;
 
-/** A book for each day in Shanghai, the newest first, with each word once. */
+/** Sorts the words into new books, by the day in Shanghai on which they were learned. The newest book comes first. */
 export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
   const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
   for (const book of newestFirst(books).reverse()) {
@@ -78,7 +78,7 @@ export function dueBooks(
   });
 }
 
-/** The last day, up to today, on which the book of this date was due; the date itself if it hasn't been due yet. */
+/** The latest day so far on which the words learned on `date` were due; `date` itself if there was none. */
 export function lastDueDay(date: string, now: number): string {
   const today = shanghaiDay(now);
   return DUE_AFTER_DAYS.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;

@@ -156,15 +156,15 @@ class DailySyncServiceClass {
   }
 
   /**
-   * Notes that everything is uploaded. If the cloud has lost data during the upload, `cloudFellBackAt` is no longer
-   * `fallBack`, and is kept.
+   * Notes that everything is uploaded. If the cloud was restored from a backup during the upload, `cloudFellBackAt`
+   * stays, so that everything is uploaded again.
    */
-  async clearPendingChanges(fallBack?: number): Promise<void> {
+  async clearPendingChanges(fellBackBefore?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({
       ...status,
       hasPendingChanges: false,
-      cloudFellBackAt: cloudFellBackAt === fallBack ? undefined : cloudFellBackAt,
+      cloudFellBackAt: cloudFellBackAt === fellBackBefore ? undefined : cloudFellBackAt,
     });
   }
 

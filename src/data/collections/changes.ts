@@ -6,7 +6,10 @@ import { jsonText } from './saving';
 // Finds which entries of a collection have changed. A learner has thousands and changes one every few seconds: so
 // entries that are the same object before and after are skipped without a comparison.
 
-/** Changed entries by key; null if an entry was missing or removed. */
+/**
+ * Changed entries by key, either all in their old or all in their new state. Null is the old state of an added entry,
+ * and the new state of a removed one.
+ */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();

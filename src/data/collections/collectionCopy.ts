@@ -24,11 +24,10 @@ import { type isEqual, merge, type Rule } from './merge';
 
 // Keeps one of the learner's collections the same in memory, on the disk and in the cloud.
 //
-// The cloud remembers the copy that this device last uploaded or downloaded, and compares the next upload with it: an
-// item that differs counts as changed by the learner, a missing one as removed. So a download is always merged into
-// memory. An upload without a reply is repeated before the next download, since the cloud may have received it or not.
-// The app may be killed at any `await` below: the data on the disk must always suffice to finish the synchronisation
-// later.
+// The cloud remembers the copy that this device last uploaded or downloaded. Items of that copy that are missing in the
+// next upload count as removed by the learner: so each download must be merged into memory. An upload without a reply
+// is repeated before the next download, since the cloud may have received it or not. The app may be killed at any
+// `await` below: the data on the disk must always suffice to finish the synchronisation later.
 //
 // After a power failure, a restored backup or a failed write, the disk may have an older state without knowing it. So
 // each copy that device and cloud exchange gets a version number (`mark`), and an upload names the version that it
@@ -83,11 +82,8 @@ export type UploadOptions = {
 export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/**
- * How sure the device is that the cloud has a list: 'mostly' after an upload without a reply, 'forgotten' when the
- * cloud was restored from an older backup.
- */
-type Known = 'exactly' | 'mostly' | 'perhaps' | 'forgotten';
+/** Whether device and cloud certainly had a list in common. 'unconfirmed' follows an upload without a reply. */
+type Agreement = 'confirmed' | 'unconfirmed' | 'unknown' | 'lostByCloud';
 
 /** `join` skips the download if the last one was less than a minute ago, as when a failed sign-in is repeated. */
 const JOIN_LASTS_MS = 60_000;
@@ -138,7 +134,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const early = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
     Object.assign(here, known, { isRead: true, mayBeSent: [[0, entries]] });
-    disk.take();
+    disk.allowSaving();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
     // Merges changes that the learner made before the disk had been read.
@@ -188,23 +184,27 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   /**
-   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, and `known` says
-   * how certain that is.
+   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, and `agreement`
+   * says how certain that is.
    */
-  function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
+  function takeDown(
+    theirs: readonly Entry[],
+    [start, agreement]: [readonly Entry[], Agreement],
+    isSame: typeof isEqual,
+  ): void {
     const mine = memory.entries();
-    const isMineOld = known === 'mostly'; // else a merge would restore the old answers of a finished course
-    const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
+    const isMineOld = agreement === 'unconfirmed'; // else a merge would restore the old answers of a finished course
+    const met = agreement === 'confirmed' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
-      disk.noteAll();
+      disk.writeWholeListNext();
       memory.show(entries, {});
     }
     const unsent = met ? followedBy(met.changes, changes) : changes;
     agree(unsent);
-    // Another device may also upload the answers that the cloud has lost. With `hasBase: false`, the next merge takes
-    // the larger of two counts, not their sum.
-    if (known === 'forgotten' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
+    // If another device uploads the same answers after the cloud has lost them, `hasBase: false` keeps the next merge
+    // from counting these answers twice.
+    if (agreement === 'lostByCloud' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
   /** Queues an upload or download. `assertSameLearner` throws once the learner has signed out. */
@@ -261,12 +261,12 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       assertSameLearner();
       const hasCopy = copy !== NO_COPY; // a cloud without a copy hasn't removed anything
       const sent = findSent(session.mayBeSent, marks, sentSince);
-      const start = (): [readonly Entry[], Known] => {
+      const start = (): [readonly Entry[], Agreement] => {
         const common = patch(rule, memory.entries(), session.changes);
-        if (hasForgotten || isForgotten()) return [sent ?? common, 'forgotten'];
-        if (discard && hasCopy) return [before, 'exactly'];
-        if (sent) return [sent, 'mostly'];
-        return [common, session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
+        if (hasForgotten || isForgotten()) return [sent ?? common, 'lostByCloud'];
+        if (discard && hasCopy) return [before, 'confirmed'];
+        if (sent) return [sent, 'unconfirmed'];
+        return [common, session.hasBase && hasCopy ? 'confirmed' : 'unknown'];
       };
       takeDown(cloud, start(), isSame);
       session.marks = mark === undefined ? [] : [mark];
@@ -274,8 +274,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // Remembers this list, as a copy of the browser's profile may upload it too: the next merge must not count its
-    // answers twice.
+    // A copy of the browser's profile has the same device id, and may upload this list too. `findSent` then finds the
+    // list here, so that the next merge doesn't count its answers twice.
     const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, mayBeSent });
     return disk.save();
@@ -418,7 +418,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     /** Waits for running uploads and downloads. */
     settled: (): Promise<unknown> => session.exchanges.settled(),
-    /** At a sign-out: forgets what is known of the disk and the cloud. Nothing is deleted. */
+    /** Called at a sign-out: stops uploads and downloads, and lets the next `load` read the disk again. */
     leave: () => {
       session = newSession<Entry>();
       disk.leave();

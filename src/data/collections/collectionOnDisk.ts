@@ -58,7 +58,7 @@ const newSession = () => ({
   listsWritten: 0,
   /** Entries that were changed since the whole list was written. */
   newer: new Map<string, Row | null>(),
-  /** What the disk has under all keys except the whole list's, so that the next save writes only what has changed. */
+  /** The stored values by storage key, without the whole list. The next save writes only values that have changed. */
   written: new Map<string, unknown>(),
 });
 
@@ -75,7 +75,7 @@ export function keepOnDisk<Entry extends object>(
 
   const isListDue = (): boolean => session.listsAsked > session.listsWritten;
 
-  function askForList(): void {
+  function writeWholeListNext(): void {
     session.listsAsked += 1;
   }
 
@@ -88,7 +88,6 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  /** The storage keys and values of all entries that are stored beside the whole list. */
   function rowsByKey(newer: RowChanges, changes: RowChanges): Map<string, unknown> {
     const rows = new Map<string, unknown>();
     for (const [entry, row] of newer) rows.set(rowPrefix + entry, row);
@@ -146,14 +145,14 @@ export function keepOnDisk<Entry extends object>(
   /** Resolves to false when the disk refused to write, for example because it's full. The save is retried later. */
   async function save(): Promise<boolean> {
     const list = entries();
-    if (session.newer.size && isShort(list)) askForList();
+    if (session.newer.size && isShort(list)) writeWholeListNext();
     if (isListDue()) joined.set(list, await listText(list));
     return saver.save();
   }
 
   AppState.addEventListener('change', (state) => {
     if (state === 'active' || !session.newer.size) return;
-    askForList();
+    writeWholeListNext();
     void saver.save();
     void saveNow();
   });
@@ -192,7 +191,7 @@ export function keepOnDisk<Entry extends object>(
   }
 
   return {
-    /** Rejects when the disk can't be read. Nothing is saved before `take` is called. */
+    /** Rejects when the disk can't be read. */
     async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
       const { list, exchange, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
@@ -224,15 +223,14 @@ export function keepOnDisk<Entry extends object>(
       const known = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
       return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
-    /** Called when memory has the loaded data: from now on changes may be saved. */
-    take: () => {
+    /** Call this once memory has the loaded data: an earlier save would overwrite the stored list with an empty one. */
+    allowSaving: () => {
       session.isRead = true;
     },
     note(rows: RowChanges): void {
       for (const [entry, row] of rows) session.newer.set(entry, row);
     },
-    /** After a download: the next save writes the whole list. */
-    noteAll: askForList,
+    writeWholeListNext,
     save,
     leave: () => {
       session = newSession();

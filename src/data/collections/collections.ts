@@ -22,7 +22,7 @@ type Collection = {
   syncAction: string;
   /** The folder of the collection's files in the object store. */
   kind: string;
-  /** The collection's name inside a file. */
+  /** The field of the uploaded JSON file that contains the collection. */
   field: string;
   /** Whether an empty collection is uploaded: always, never, or only with `allowEmpty`. */
   empty: 'always' | 'never' | 'ifAllowed';
@@ -110,10 +110,12 @@ export async function downloadFile(address: string, failure: string, log = failu
  */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
-/** `time` becomes the version number (mark) of the copy that device and cloud then have in common. */
 export type Stamp = {
+  /** When the upload or download began; also the version number (`mark`) of the copy that is exchanged. */
   time: number;
-  /** The versions that this device may have: several after an upload without a reply. */
+  /**
+   * Each version that may be the last one that device and cloud had in common: several after an upload without a reply.
+   */
   builtOn?: readonly number[] | undefined;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: number | undefined;
@@ -137,15 +139,15 @@ type Said = {
   isUnchanged: boolean;
   /** The downloaded copy's version number; undefined when the services keep none. */
   mark: number | undefined;
-  /** The version number of this device's last upload, as far as the cloud knows. */
+  /** The version number of the last upload that the cloud has received from this device; 0 without one. */
   sentSince: number;
   /** The cloud was restored from an old backup: entries that are missing there weren't removed by the learner. */
   hasForgotten: boolean;
 };
 
 /**
- * How many requests a download may take. If the cloud already knows a larger version number, as after the device's
- * clock was set back, the request is repeated with a still larger one.
+ * How many requests a download may take. Version numbers are times and must grow: if the device's clock was set back,
+ * the request is repeated with a larger number.
  */
 const MOST_REQUESTS = 3;
 
@@ -192,7 +194,8 @@ export async function lookAtCollection<Item>(
   mark?: number,
 ): Promise<readonly Item[] | null> {
   const { call, getAction }: Collection = COLLECTIONS[name];
-  // With 0 as the time, the cloud doesn't remember this request as a download.
+  // With 0 as the time, the cloud doesn't count this request as a download. Otherwise entries that are missing in the
+  // device's next upload would count as removed.
   const { data, isUnchanged } = await call(getAction, { userId, builtOn: mark && [mark] }, 0);
   return isUnchanged ? null : copyIn<Item>(name, data);
 }
@@ -204,7 +207,9 @@ export type Upload = {
   sync: CloudFunctionResponse;
 };
 
-/** Uploads a file; `announce` then calls the sync action with the same timestamp. */
+/**
+ * Uploads a file. `announce` must call the sync action with the file's timestamp, by which the services find the file.
+ */
 export async function uploadFile(
   {
     userId,
@@ -278,7 +283,9 @@ export async function sendUpToDate<Result>(
  */
 export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
 
-/** Which upload without a reply has arrived. `sentSince` is the last version that the cloud got from this device. */
+/**
+ * Of the uploads without a reply, returns the last one that the cloud has received, by its version number `sentSince`.
+ */
 export function findSent<Copy>(
   mayBeSent: MayBeSent<Copy>,
   marks: readonly number[],

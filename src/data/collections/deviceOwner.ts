@@ -71,7 +71,7 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return owner !== '';
   });
 
-/** An account, and the ids of deleted accounts that had the same phone number, and so the same learner id. */
+/** An account's id in the cloud, and the ids of deleted accounts that had the same phone number. */
 export type Account = { _id?: unknown; deletedIds?: unknown };
 
 /**

@@ -29,7 +29,7 @@ export type Rule = {
   newBook?(name: string): Fields;
   /** Whether a book stays when its last item is removed. */
   keepsEmptyBooks?: boolean;
-  /** Whether a word is in one book only, the latest. */
+  /** Whether a merge keeps a word only in the latest book that contains the word. */
   isInOneBook?: boolean;
   /** Merges an item that both sides have changed since `base`; null removes it. Without this function `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
@@ -120,9 +120,7 @@ const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
 /** For each book, a copy without its items. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
-/**
- * For each copy without items, the book that the copy was made from: a merge returns that book if nothing has changed.
- */
+/** The original book of each copy in `fieldsOfBook`: a merge returns an unchanged book as the same object. */
 const bookOfFields = new WeakMap<Fields, Fields>();
 
 function ownFields(book: Fields, field: string): Fields {
@@ -220,8 +218,8 @@ export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
 /**
- * A session's id, the same on every device: pack, course, way to practise and day. If an early record lacks one of
- * these, its own id is used, or one made of what is known.
+ * Makes a session's id from pack, course, way to practise and day, so that all devices give a session the same id.
+ * Early records that lack one of these fields keep their own id.
  */
 export function sessionIdOf(session: Fields, position: number): string {
   const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
@@ -233,8 +231,8 @@ export function sessionIdOf(session: Fields, position: number): string {
 }
 
 /**
- * Gives the seconds of early records their present name. Otherwise a merge would add up seconds that both sides have in
- * common.
+ * Gives early records the field `durationSeconds`. If `base` lacked the field, a merge would count the seconds of
+ * `base` twice.
  */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
@@ -288,7 +286,8 @@ const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
 /**
- * For a course that both devices have finished: how many seconds one device has studied it since the other finished it.
+ * How many seconds of `item` were studied after `other` had finished the course. Earlier ones belong to the finished
+ * round.
  */
 function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
@@ -305,7 +304,8 @@ function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): num
 }
 
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
-  // Earlier versions stored `base` without sessions: both sides may have had the same ones, so the larger figures win.
+  // Earlier versions stored `base` without sessions. Then both devices may have counted the same seconds and answers,
+  // so the merge takes the larger figures instead of adding them up.
   const isSessionsBaseUnknown = base !== undefined && !base.sessions;
   const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
@@ -315,18 +315,18 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Unless both devices have finished the course since `base`, their seconds are added up. A device with the
-  // completions or the seconds of `base` hasn't finished the course since.
-  const isCommonPass = [mine, theirs].some(
-    (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
+  // Finishing a course resets its seconds. If both devices have finished the course since `base`, `addUp` must not
+  // subtract the seconds of `base`.
+  const haveBothFinished = [mine, theirs].every(
+    (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );
   const completionCount = addUp(earlier, here, there, isFirstMeeting);
   return {
     ...mergeMembers({ base, mine, theirs }),
     completionCount,
-    learnDurationSeconds: isCommonPass
-      ? addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstMeeting)
-      : addUp(0, secondsAnew(base, mine, theirs), secondsAnew(base, theirs, mine), isFirstMeeting),
+    learnDurationSeconds: haveBothFinished
+      ? addUp(0, secondsAnew(base, mine, theirs), secondsAnew(base, theirs, mine), isFirstMeeting)
+      : addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstMeeting),
     lastCompletedAt: (completionCount && laterOf(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
     completedQuestions: mergeMembers(
       { base: questionsOf(base), mine: questionsOf(mine), theirs: questionsOf(theirs) },
@@ -485,7 +485,7 @@ export type MergeOptions = {
 export type Merged<Entry> = {
   /** In the order of `theirs`, followed by what only `mine` has. Unchanged books and items stay the same objects. */
   entries: Entry[];
-  /** The entries of `theirs` that differ from the result; null where `theirs` has none. */
+  /** For each entry in which the result differs from `theirs`: the entry in `theirs`, or null if `theirs` lacks it. */
   changes: Map<string, Row | null>;
 };
 

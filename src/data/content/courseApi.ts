@@ -61,8 +61,7 @@ const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}
 
 const bookAddress = (id: string): string => contentAddress(`book/${fileName(id)}`);
 
-// Packs are cached on the device, for use without a network. One that came from this cache may lack new lessons, so
-// it's downloaded again the next time.
+// Without a network, a pack comes from the disk's cache and may lack new lessons: so the pack isn't kept in memory.
 const books = sharedDownloads(
   async (id) => fetchKeptFile(bookAddress(id)),
   Infinity,
@@ -110,7 +109,7 @@ function withoutEscapes(text: string): string {
   try {
     for (let round = 0; round < 2; round += 1) plain = decodeURIComponent(plain);
   } catch {
-    // a percent sign that belongs to the text can't be decoded
+    // A percent sign that belongs to the text, as in "100%", can't be decoded: the text stays as it is.
   }
   return plain;
 }
@@ -131,7 +130,7 @@ function booksOfGroup(group: unknown): unknown[] {
   const { books: named, list } = asRecord(group);
   if (Array.isArray(named)) return named;
   if (Array.isArray(list)) return list;
-  // The values of the group are books, or lists of them by year.
+  // In some catalogues, a sub-category is an object whose values are books or lists of books.
   return Object.values(asRecord(group))
     .flat()
     .filter((value) => isRecord(value) && (value.bookId || value.bookName));

@@ -15,7 +15,7 @@ export type ActiveCoursesSlice = typeof NO_ACTIVE_COURSES & {
 };
 
 export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCoursesSlice> = (set, get) => {
-  /** Changes the last opened courses in the store at once, then in the settings, which may have changed meanwhile. */
+  /** Applies `change` to the store at once, then to the stored settings, which a sync may have changed meanwhile. */
   async function changeCourses(failure: string, change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<void> {
     set({ activeCourseMap: change(get().activeCourseMap) });
     if (!(await changeActiveCourses(change))) console.error(failure, '稍后会自动重试');

@@ -44,14 +44,13 @@ export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
 export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
   accuracyRate < practiceTypeOf(type).passMark;
 
-/** The percentage from which a practice counts as successful, if each single answer has to be perfect. */
-const WELL_DONE = 60;
+const USUAL_PASS_PERCENT = 60;
 
 /**
- * The average accuracy, in percent, from which a whole practice counts as successful. It's below 100 even where each
- * answer has to be perfect.
+ * From this average accuracy on, in percent, a whole practice counts as passed. A `passMark` of 1 is only meant for
+ * single answers.
  */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);
-  return passMark < 1 ? wholePercent(passMark) : WELL_DONE;
+  return passMark < 1 ? wholePercent(passMark) : USUAL_PASS_PERCENT;
 }

@@ -31,7 +31,7 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // Whether the cloud has all of the progress: see `CopyState`.
+  // The fields of `CopyState`, which explains them.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,
@@ -73,7 +73,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
   syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
-  /** Forgets what is known of the disk and the cloud. Nothing is deleted. */
+  /** Stops uploads and downloads, and lets the next load read the disk again. */
   leaveProgress(): void;
   /** At a sign-out: saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;

@@ -49,7 +49,6 @@ const PASSWORD = 'ferrolin_password';
 const withoutPassword = <Kind extends JsonRecord>(record: Kind): Kind =>
   PASSWORD in record ? { ...record, [PASSWORD]: toText(record[PASSWORD]) ? 'set' : '' } : record;
 
-/** Prepares a record for storage: without a password, and with roles. */
 export const normalizeUserPayload = (user: User): User => ({
   ...withoutPassword(user),
   roles: normalizeUserRoles(user.roles),

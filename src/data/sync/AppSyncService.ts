@@ -30,8 +30,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Without a network, course progress and study time don't reject: the app downloads them before it next uploads
-    // them.
+    // `syncProgressFromCloud` and `setup` never reject: if their download fails, it's repeated before the next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),

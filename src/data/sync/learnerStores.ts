@@ -54,7 +54,7 @@ export const hasPendingUpload = (): boolean => COLLECTION_STORES.some((store) =>
 export const countChanges = (): number =>
   COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);
 
-/** Whether each collection was downloaded at least once; some downloads fail without rejecting. */
+/** Whether each collection was downloaded to this device at least once. */
 export const hasMetCloud = (): boolean =>
   BOOK_STORES.every((store) => store.getState().hasMetCloud) &&
   useCourseStore.getState().hasMetCloud &&

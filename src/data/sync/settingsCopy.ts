@@ -30,7 +30,9 @@ type Synced = {
   downloadedBy: string | null;
   /** The last upload, until a reply has confirmed it. */
   unconfirmedUpload?: JsonRecord;
-  /** Version numbers of the copies that this device may have. */
+  /**
+   * Each version that may be the last one that device and cloud had in common: several after an upload without a reply.
+   */
   marks: readonly number[];
 };
 
@@ -63,7 +65,9 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
-/** Reads the disk only once: a full disk may have an older state than memory. */
+/**
+ * Reads the disk only at the first call: if a later write fails, as on a full disk, only memory has the latest state.
+ */
 async function readSynced(): Promise<Synced> {
   const here = session;
   if (here.synced) return here.synced;
@@ -83,8 +87,8 @@ async function readSynced(): Promise<Synced> {
 }
 
 /**
- * Saves `synced`. With version numbers (`marks`), a failed write is no error: the services notice by them that the disk
- * is outdated.
+ * Saves `synced`. With version numbers (`marks`), a failed write is ignored, as the cloud refuses uploads from an
+ * outdated disk.
  */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
@@ -149,7 +153,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   session.mayBeSent = [];
   if (!isRecord(data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(data);
-  // Only settings that were changed on this device after its upload `sent` replace the cloud's.
+  // `sent` is an upload of this device whose reply was lost: only settings changed since then replace the cloud's.
   const copies = sent
     ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
     : { base, theirs: cloud };
@@ -201,8 +205,8 @@ const hasArrived = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstall
 
 async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Without version numbers (`marks`), the services can't refuse outdated settings, as from a restored backup. So the
-  // cloud's settings are downloaded before the upload.
+  // Without version numbers (`marks`), the cloud can't refuse the old settings of a device that was restored from a
+  // backup. So the cloud's settings are downloaded and merged before the upload.
   const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0;
   if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
   await sendUp(userId, assertSameLearner);

@@ -34,7 +34,7 @@ export const masteredWordActions = {
     }
   },
 
-  /** The key is an element's id, its English or its word id. */
+  /** `key` is the word's English, its word id, or the id of its `MasteredElement`. */
   async removeMasteredWord(_userId: unknown, key: unknown): Promise<void> {
     const text = toText(key);
     if (!text) return;

@@ -13,7 +13,10 @@ export function createOwnSeconds() {
     count(seconds: number): void {
       counted += seconds;
     },
-    /** `onTop` returns the seconds to add to a downloaded day: none if midnight has passed since the request. */
+    /**
+     * Runs a download. `onTop` returns today's seconds that were counted since the request, and so are missing in the
+     * reply.
+     */
     ask<Result>(work: (onTop: (day: string) => number) => Promise<Result>): Promise<Result> {
       const [askedAt, today] = [counted, shanghaiDay(Date.now())];
       const onTop = (day: string) =>

@@ -114,7 +114,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     return firstText(userId, id, uid, phone, owner);
   }
 
-  /** Merges days into memory. After midnight it also adds the last day's seconds to them, and starts a new day. */
+  /** Merges `days` and the counted seconds into `learningDailyTimeList`, and starts a new day after midnight. */
   function take(days: readonly DayEntry[]): void {
     const now = Date.now();
     const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();

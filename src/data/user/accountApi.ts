@@ -169,10 +169,11 @@ export const userApi = {
     return true;
   },
 
-  /** Takes a user id or a bare phone number, and either the fields or nickname and signature. */
-  updateProfile(learner: string, edit: ProfileEdit | string, signature?: string) {
-    const id = toText(learner);
-    const given: ProfileEdit = isRecord(edit) ? edit : { nickname: edit as string, signature };
+  updateProfile(userIdOrPhone: string, editOrNickname: ProfileEdit | string, signature?: string) {
+    const id = toText(userIdOrPhone);
+    const given: ProfileEdit = isRecord(editOrNickname)
+      ? editOrNickname
+      : { nickname: editOrNickname as string, signature };
     return callUserDataCloudFunction('updateUserProfile', {
       userId: id.startsWith('user-') ? id : `user-${id}`,
       requestId: given.requestId || `profile_${Date.now()}`,

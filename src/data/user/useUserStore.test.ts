@@ -39,7 +39,7 @@ async function signedInBefore() {
   return learner;
 }
 
-/** Waits up to 10 seconds: on a busy machine the service may answer after the start. */
+/** Waits for the service's reply, which on a busy machine may come only after `restoreFromCache` has resolved. */
 const heard = (check: () => void) => vi.waitFor(check, 10_000);
 
 const USER_ADDRESS = 'GET_USER_BY_EVENT_API_URL';
