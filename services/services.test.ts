@@ -530,8 +530,8 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // When the device's clock is right again, the services tell the device the time of its last upload, so that it can
-    // give the next upload a later time.
+    // The last upload has a time in the far future. When the device's clock is right again, the services tell the
+    // device that time, so that its next upload gets a later one.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -551,8 +551,8 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // The reply to the last upload was lost, so the device names both copies that it may have, the one before and the
-    // one after it.
+    // The reply to the upload of `now + 1` was lost, so the device doesn't know whether the cloud has that upload. The
+    // next upload names the times of both possible copies: `now` and `now + 1`.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });

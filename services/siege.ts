@@ -1,6 +1,6 @@
 /**
- * `npx node services/siege.ts` measures how long others wait while one learner sends the largest and oddest collections
- * from two devices at once, and then the slowest requests to each route. Nobody may wait for more than 2 s.
+ * `npx node services/siege.ts` measures how long other learners wait while one learner sends the largest and slowest
+ * requests that are possible. Nobody may wait for more than 2 s.
  */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';

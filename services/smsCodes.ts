@@ -11,7 +11,7 @@ export const CODE_LIFE_MINUTES = 5;
 const CODE_LIFE_MS = CODE_LIFE_MINUTES * 60_000;
 export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
-/** What a code proves. One that was sent for signing in can't delete the account. */
+/** What a code may be used for. A code for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
 /**
@@ -22,8 +22,8 @@ type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
 /**
- * How long a learner may sign out other devices after entering a code. The app begins to count a moment later, so this
- * is a minute longer than there.
+ * How long a learner may sign out other devices after entering a code. This is a minute longer than in the app, because
+ * the app begins to count a moment later.
  */
 const DEVICE_LOGOUT_PROOF_MS = (DEVICE_LOGOUT_MINUTES + 1) * 60_000;
 
@@ -66,7 +66,7 @@ function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   return code;
 }
 
-/** Less than the app's own timeout of 30 s. */
+/** Less than the app's own timeout of 30 s, so that the app still receives the error. */
 const SENDING_TIMEOUT_MS = 20_000;
 
 const sendingTimeout = () =>
@@ -74,13 +74,10 @@ const sendingTimeout = () =>
     setTimeout(() => reject(new Error('onCode took too long.')), SENDING_TIMEOUT_MS).unref();
   });
 
-/** Sends a code to a phone. If it fails or takes too long, the learner gets an error. */
+/** Sends a code to a phone. If sending fails or takes too long, the learner gets an error. */
 export type OnCode = (phone: string, code: string) => unknown;
 
-/**
- * The line that shows a code in the terminal, where no SMS is sent. `services/main.ts` puts the time before it, as
- * before each of its lines; `scripts/start.ts` and `scripts/dev.ts` print it as it is.
- */
+/** The line that shows a code in the terminal when no SMS is sent. */
 export const codeLine = (phone: string, code: string): string => `Code for ${phone}: ${code}`;
 
 export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
@@ -112,8 +109,8 @@ export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: st
   keepCode(store, phone, use, proof, life);
 
 /**
- * Checks a code, which is good once. Returns "again" if it was used for the same purpose a moment ago, because that
- * reply was lost. The attempt is counted before the comparison: otherwise a used code could be guessed without a limit.
+ * Checks a code, which can be used once. If the app sends a used code again, because the first reply was lost on its
+ * way, the result is "again".
  */
 export function useCode(
   store: Store,
@@ -129,6 +126,7 @@ export function useCode(
     const isExpired = sentCode(store, phone, purpose) !== undefined;
     throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
   }
+  // Counts the attempt before comparing the codes: otherwise somebody who has reached the limit could go on guessing.
   const wasRight = count(store, hasAsked(store, claimant) ? 'wrongCodeWhereAsked' : 'wrongCode', claimant);
   const isAgain = used !== undefined && used === last?.proof;
   if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
@@ -138,7 +136,7 @@ export function useCode(
   return 'first';
 }
 
-/** Signs in with a code. If the reply was lost, the same device may send the same code again. */
+/** Signs in with a code. If the reply was lost on its way, the same device may send the same code again. */
 export function proveSignIn(store: Store, claimant: Claimant, code: string): void {
   const last = { use: 'signedInWith', proof: `${claimant.device} ${code}` } as const;
   if (useCode(store, claimant, 'sms', code, claimant.device ? last : undefined) === 'first')
@@ -148,10 +146,7 @@ export function proveSignIn(store: Store, claimant: Claimant, code: string): voi
 /** A device that is signed in. */
 type Caller = Claimant & { id: string };
 
-/**
- * After entering a code, a learner may sign out other devices for some minutes. If the reply was lost, the app may send
- * the same code again.
- */
+/** For some minutes after entering a code, a learner may sign out other devices. */
 export function proveDeviceLogout(store: Store, caller: Caller, code: string): void {
   const last = { use: 'deviceLogoutProof', proof: `${caller.id} ${code}` } as const;
   if (useCode(store, caller, 'deviceLogout', code, last) === 'first')

@@ -258,8 +258,8 @@ export function openStore(file: string): Store {
       database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
       emptyLog();
     } catch {
-      // VACUUM needs free space as large as the file. Without it, the services start all the same, and the next start
-      // tries again.
+      // VACUUM needs as much free disk space as the file takes. If there is less, the services start without VACUUM,
+      // and try again at their next start.
     }
   }
 

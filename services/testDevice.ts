@@ -62,8 +62,8 @@ export async function startServicesInThread(dataFile: string) {
 }
 
 /**
- * Measures how long another learner waits, who keeps asking for a database record and for the recording at `path`,
- * which needs a worker thread.
+ * Measures how long a learner waits for replies while the benchmark sends other requests. The learner keeps asking for
+ * a database record, and for the recording at `path`, which needs a worker thread.
  */
 export function watchOther({ url, phone, token }: Device, path: string) {
   const worker = new Worker(
@@ -84,7 +84,7 @@ export function watchOther({ url, phone, token }: Device, path: string) {
     { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + path } },
   );
   return {
-    /** The longest wait since the last call, in ms. */
+    /** The learner's longest wait for a reply since the last call of `longestWait`, in ms. */
     async longestWait(): Promise<number> {
       worker.postMessage('');
       const [longest] = await once(worker, 'message');
@@ -184,7 +184,7 @@ export class Device {
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Reads the cloud's copy without a timestamp, so that the services don't take it for this device's own copy. */
+  /** Downloads a collection without a timestamp, so that the services don't remember this download. */
   async look(collection: keyof typeof roads): Promise<Reply> {
     const [name, get] = roads[collection];
     return (await this.call(name, get)).data;

@@ -64,7 +64,7 @@ function isEscaped(text: string, at: number): boolean {
   return (at - before) % 2 === 1;
 }
 
-/** Parses JSON from a request or file. Undefined if it's invalid or too heavy (`isHeavy`). */
+/** Parses JSON from a request or file. Undefined if the text is invalid or too slow to parse (`isHeavy`). */
 export function parseJson(text: string): unknown {
   if (isHeavy(text)) return undefined;
   try {

@@ -33,7 +33,8 @@ export async function tellScoring(): Promise<void> {
     const cells = names.map((noise) => all.filter((result) => result.noise === noise));
     console.log(row(reading, cells.map(totalsOf)));
     if (reading === 'right') console.log(row('  of its words below 70', cells.map(doubted)));
-    if (all[0]?.word !== undefined) console.log(row('  of these words noticed (below 50)', cells.map(noticed)));
+    if (all[0]?.wrongWordScore !== undefined)
+      console.log(row('  of these words noticed (below 50)', cells.map(noticed)));
   }
 
   console.log('\nOne wrong sound in a word: how the word scores\n');
@@ -82,7 +83,7 @@ function totalsOf(results: Result[]): string {
 
 const noticed = (results: Result[]) =>
   percent(
-    results.map(({ word }) => word ?? 0),
+    results.map(({ wrongWordScore }) => wrongWordScore ?? 0),
     (score) => score < 50,
   );
 

@@ -17,8 +17,8 @@ export function likelihoods(
   const result = new Float32Array(count * STATES);
   const places = new Int32Array(BEST);
   const values = new Float64Array(BEST);
-  // Compares the whole recording with one phone after the other, because a single phone's data fits into the
-  // processor's cache.
+  // Compares all frames with one phone (speech sound) before the next phone, because the data of a single phone fits
+  // into the processor's cache.
   for (const phone of phones) {
     for (let stream = 0; stream < STREAMS; stream++) {
       const list = phone * STREAMS + stream;

@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { comparer, DENSITIES, DIMENSIONS, type Compare } from './gaussians.ts';
 
-// The acoustic model: typical spectra of each English phone, which has three parts: beginning, middle and end.
+// The acoustic model: typical spectra of each English phone (speech sound), which has three parts: beginning, middle
+// and end.
 
 export const MODEL_FILE = join(import.meta.dirname, 'acousticModel.bin');
 
@@ -12,22 +13,21 @@ export const PHONES = (
 ).split(' ');
 export const SILENCE = PHONES.indexOf('SIL');
 export const PARTS = 3;
-/** State of phone p, part s: 3p + s. */
+/** The model has a state for each part of each phone. The states of phone `p` begin at `p * PARTS`. */
 export const STATES = PHONES.length * PARTS;
-/** The three groups of features in each frame: the spectrum, its change, and how that changes. */
+/** Each frame has three groups of features (streams): the spectrum, its change, and how that change changes. */
 export const STREAMS = 3;
 
 export type Model = {
   /**
-   * Compares a frame's features with those that are typical of a phone. The first argument is `STREAMS * phone +
-   * stream`.
+   * Compares one stream of a frame with what is typical of a phone. The first argument is `STREAMS * phone + stream`.
    */
   compare: Compare;
   /** The weight of each density in a state's mixture: [state][stream][density]. */
   weights: Float32Array;
   /**
-   * The log-probability to go from one part of a phone to the next: [phone][part][next part]. The fourth part is the
-   * end.
+   * The log-probability that a phone goes from one part to another between two frames: [phone][part][next part]. If the
+   * next part is 3, the phone has ended.
    */
   transitions: Float32Array;
 };
@@ -35,7 +35,7 @@ export type Model = {
 const WEIGHT_UNIT = -1024 * Math.log(1.0001);
 
 export function readModel(): Model {
-  const file = new Uint8Array(readFileSync(MODEL_FILE)).buffer; // a copy that begins at 0, as floats want it
+  const file = new Uint8Array(readFileSync(MODEL_FILE)).buffer; // copied, since `Float32Array` needs aligned bytes
   const lists = PHONES.length * STREAMS;
   let at = 0;
   const floats = (count: number) => new Float32Array(file, (at += count * 4) - count * 4, count);

@@ -36,8 +36,8 @@ const floats = [means.ranges, variances.ranges, transitions].map(({ buffer }) =>
 writeFileSync(MODEL_FILE, Buffer.concat([...floats, means.bytes, variances.bytes, weights]));
 
 /**
- * Reduces each number to a byte: 256 steps between the smallest and the largest value of its dimension in a list of
- * densities.
+ * Compresses each number to one byte. `ranges` has the smallest and the largest value of each feature, for which the
+ * bytes 0 and 255 stand.
  */
 function toBytes(values: Float32Array): { ranges: Float32Array; bytes: Uint8Array } {
   const ranges = new Float32Array(lists * DIMENSIONS * 2);

@@ -15,7 +15,7 @@ export function taughtWays(lexicon: Lexicon): Way[] {
 /** Adds to each word its rivals: the taught words that sound most like it. Long words have few or none. */
 export type AddRivals = (words: readonly ExpectedWord[]) => ExpectedWord[];
 
-/** Used in a worker thread, since finding rivals for a long text would block other requests. */
+/** Only for worker threads: in a long text, finding similar words (rivals) would block other requests. */
 export function openRivals(ways: readonly Way[]): AddRivals {
   const taught = ways.map((way) => ({ way, row: rowOf(way) }));
 
@@ -36,8 +36,8 @@ export function openRivals(ways: readonly Way[]): AddRivals {
 }
 
 /**
- * Sets of phones, since a sound may be said in several ways. Words are compared by the indexes of their sets in this
- * list, because comparing all combinations of phones would take too long.
+ * Each entry lists the model's phones that fit one sound of a word, such as AA and AO. Words are compared by the
+ * indexes of these entries, because comparing all combinations of phones would take too long.
  */
 const choices: string[][] = [];
 const areAlike: boolean[][] = [];

@@ -81,8 +81,8 @@ const MILDNESS = 6.2;
 const WRONG_SOUND = 65;
 
 /**
- * The highest score of a word for which another one was said. It counts twice in the total, or nine right words would
- * hide it.
+ * The highest score of a word if the learner said another word instead. Such a word counts twice in the total score, or
+ * nine right words would hide the mistake.
  */
 const OTHER_WORD = 30;
 const DOUBTFUL_SOUND = -2.5;
@@ -91,8 +91,8 @@ const LEAST_LEAD = 10;
 const MOST_DOUBT = 2;
 
 /**
- * How likely it is that another word was said. "Paint" for "point" has three of four sounds right, so the worst sound
- * and the rival's lead count most. In a bad recording, bad sounds count less.
+ * How likely it is that the learner said a similar word (rival) instead. The worst sound counts as much as the mean of
+ * all sounds, because "paint" for "point" has only one wrong sound.
  */
 function doubtOf(sounds: number[], sentence: number, lead: number): number {
   return 0.048 * Math.min(80, lead) - 0.29 * mean(sounds) - 0.285 * Math.min(...sounds) + 0.25 * sentence - 2;

@@ -34,7 +34,7 @@ describe('a reading', () => {
     expect(totals('right').filter(({ total }) => total < PASS)).toEqual([]);
     expect(totals('another sentence').filter(({ total }) => total >= PASS)).toEqual([]);
     expect(totals('first half only').filter(({ total }) => total >= PASS)).toEqual([]);
-    const replaced = totals('one word replaced').map(({ word }) => word!);
+    const replaced = totals('one word replaced').map(({ wrongWordScore }) => wrongWordScore!);
     expect(replaced.filter((score) => score < 50).length / replaced.length).toBeGreaterThan(0.7);
   });
 
@@ -151,7 +151,6 @@ describe('the address of a reading', () => {
   const ask = (refText: string) =>
     learner.call('userData', 'createSoeSession', { serverEngineType: '16k_en', evalMode: 1, refText });
 
-  /** Starts a reading of `refText`. The function `last` that it returns waits for a message that `isWanted` accepts. */
   async function open(refText: string) {
     const { data } = await ask(refText);
     const socket = new WebSocket(data.websocketUrl);
@@ -159,13 +158,13 @@ describe('the address of a reading', () => {
     socket.onmessage = ({ data: text }) => void messages.push(JSON.parse(text));
     const closed = new Promise<number>((resolve) => (socket.onclose = ({ code }) => resolve(code)));
     await new Promise((resolve) => (socket.onopen = resolve));
-    const last = (isWanted: (message: any) => boolean) =>
+    const waitFor = (isWanted: (message: any) => boolean) =>
       vi.waitFor(() => expect(messages.find(isWanted)).toBeTruthy(), 10_000).then(() => messages.find(isWanted));
-    return { socket, closed, last, address: data.websocketUrl as string };
+    return { socket, closed, waitFor, address: data.websocketUrl as string };
   }
 
   it('takes the sound in blocks, tells the score so far, and gives one for each word', async () => {
-    const { socket, last, address, closed } = await open(' Hello, my name is Tom! ');
+    const { socket, waitFor, address, closed } = await open(' Hello, my name is Tom! ');
     const speech = Buffer.from((await speak('Hello, my name is Tom!', 'aria')).buffer);
     const send = (from: number, to: number) => {
       for (let at = from; at < to; at += 1280) socket.send(speech.subarray(at, Math.min(to, at + 1280)));
@@ -173,12 +172,12 @@ describe('the address of a reading', () => {
     const half = (speech.length >> 2) << 1;
     send(0, half);
     socket.send('{"type":"score"}');
-    const soFar = await last(({ final }) => final === 0);
+    const soFar = await waitFor(({ final }) => final === 0);
     expect(soFar.result.PronAccuracy).toBeLessThan(0.6);
     expect(soFar.result.Words.at(-1)).toMatchObject({ Word: 'Tom', PronAccuracy: expect.closeTo(0, 0) });
     send(half, speech.length);
     socket.send('{"type":"end"}');
-    const { code, sessionId, result } = await last(({ final }) => final === 1);
+    const { code, sessionId, result } = await waitFor(({ final }) => final === 1);
     expect([code, typeof sessionId]).toEqual([0, 'string']);
     expect(result.PronAccuracy).toBeGreaterThan(0.8);
     expect(result.PronFluency).toBeGreaterThan(0.5);
@@ -203,14 +202,14 @@ describe('the address of a reading', () => {
     const silent = await open('I like tea.');
     vi.advanceTimersByTime(SILENCE_TIMEOUT_MS);
     vi.useRealTimers();
-    expect(await silent.last(({ code }) => code > 0)).toMatchObject({
+    expect(await silent.waitFor(({ code }) => code > 0)).toMatchObject({
       message: expect.stringContaining('没有收到声音'),
     });
     expect(await silent.closed).toBe(1000);
 
     const endless = await open('I like tea.');
     for (let second = 0; second <= LONGEST_READING_SECONDS; second++) endless.socket.send(new Uint8Array(32_000));
-    expect(await endless.last(({ code }) => code > 0)).toMatchObject({
+    expect(await endless.waitFor(({ code }) => code > 0)).toMatchObject({
       message: expect.stringContaining(`${LONGEST_READING_SECONDS} 秒`),
     });
   });

@@ -63,7 +63,8 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
     const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
     if (!session) {
       connection.on('error', () => connection.destroy()); // the caller may have hung up
-      // After an upgrade, the server no longer closes the connection by itself: a caller could keep it open for ever.
+      // After a request for a WebSocket, the HTTP server no longer closes the connection by itself: without `destroy`,
+      // a caller could keep the connection open for ever.
       return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n', () => connection.destroy());
     }
     sockets.handleUpgrade(request, connection, head, (socket) => {
@@ -87,7 +88,8 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
 }
 
 function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
-  // Has room for the longest reading, but takes only as much memory as the sound that has arrived.
+  // Has room for the longest reading. A short reading takes less memory, because the operating system provides memory
+  // only where sound is written.
   const samples = new Int16Array(MOST_SAMPLES);
   const sound = new Uint8Array(samples.buffer);
   let size = 0;

@@ -8,7 +8,6 @@ const ADDRESS_LIFE_MS = 30_000;
 /** How many readings a learner may have at a time, on all devices together. Starting another one ends the oldest. */
 export const MOST_READINGS = 5;
 
-/** One reading of one text. Only the learner who asked for it gets the secret in its address. */
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
 
 export type Sessions = {

@@ -25,8 +25,7 @@ export type Result = {
   total: number;
   /** The score of each word. */
   words: number[];
-  /** The score of the word that was replaced. */
-  word?: number;
+  wrongWordScore?: number;
 };
 
 /** How much louder the speech is than the noise, in dB. */
@@ -95,7 +94,7 @@ export async function scoreReadings(
             reading,
             total,
             words,
-            word: replaced === undefined ? undefined : words[replaced],
+            wrongWordScore: replaced === undefined ? undefined : words[replaced],
           });
         }
         const recordings: [Reading, Int16Array][] = [

@@ -9,25 +9,28 @@ import { loadFlite } from './flite.ts';
 import { textWish, type TextWish, type Wish } from './speech.ts';
 
 /**
- * A few letters that change when the spoken text changes. They are part of a recording's name, because devices never
- * ask again for one that they have in their cache.
+ * A few letters that change with the spoken text. They are part of a recording's address, because a device never asks
+ * again for an address that is in its cache.
  */
 export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
 
-/** Removes the letters of `markOf` from the address of a recording. */
+/** Removes the letters that `markOf` has added to a recording's address: "12_0a1b2c.mp3" becomes "12.mp3". */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
 
-/** Less than the app's own timeout of 10 s. The longest text takes 1 s. */
+/** Less than the app's own timeout of 10 s, so that the app still receives the error. The longest text takes 1 s. */
 const TASK_TIMEOUT_MS = 8000;
 /** Each worker takes 50 MB. One processor core stays free for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
-/** A class counts as one caller: 60 pupils may open a new lesson, each with another sentence first. */
+/**
+ * How many requests from one network address may wait. A class shares one address, and 60 pupils may open a lesson at
+ * once.
+ */
 const MOST_WAITING = 200;
 
 /**
- * Texts with more letters than this, phonetics included, have a worker of their own. These are some 25 words, more than
- * a lesson's sentence has.
+ * Texts with more letters than this, phonetics included, have a worker of their own. The limit is at some 25 words,
+ * more than a lesson's sentence has.
  */
 const LONG_SSML = 1000;
 /**

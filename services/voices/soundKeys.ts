@@ -28,7 +28,7 @@ export function phonesOfSound(number: number, accent: Accent): string[] | undefi
   return key === undefined ? undefined : phonesOfKey(key, accent);
 }
 
-/** The phones of a single sound, such as "bl" or "ʃn". */
+/** The phones to speak for one of the `keys`: for "bl" these are b, l and a short vowel. */
 export function phonesOfKey(key: string, accent: Accent): string[] {
   const phonetic = special[key]?.both ?? special[key]?.[accent] ?? key.replace(/_(?:front|back)$/, '');
   const phones = phonesOf(`ˈ${phonetic}`, accent).flat();

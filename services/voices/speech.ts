@@ -44,8 +44,8 @@ export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   let last = '';
   const parts = words.map(({ text, phonetic }) => {
     const phones = phonetic ? phonesOf(phonetic, accent).flat().join(' ') : '';
-    // If two neighbours have the same phones, the program leaves one out: "a table for four" would be "a table for". A
-    // blank makes them different.
+    // If two neighbouring words sound alike, the speech program leaves one out: "a table for four" would be "a table
+    // for". A blank makes their phones (speech sounds) different.
     last = phones === last ? `${phones} ` : phones;
     return phones ? spoken(last, text) : plain(text);
   });
@@ -72,7 +72,7 @@ const LEAD_MS = 100;
 const PAUSE_MS = 220;
 export const TAIL_MS = 60;
 
-/** How long each sound lasts in a slow syllable, in ms. Other consonants have `SHORT_SOUND_MS`. */
+/** How long sounds last in a slow syllable, in ms. Sounds that match no pattern last `SHORT_SOUND_MS`. */
 const soundLengths: [RegExp, number][] = [
   [/^ax/, 110],
   [/^(?:iy|aa|ao|uw|er|ey|ay|oy|aw|ow)\d/, 230],

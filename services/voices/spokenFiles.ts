@@ -107,8 +107,8 @@ const LONGEST_NAME = 200;
 const CUT_BLANK = /%2?$/;
 
 /**
- * A text's name as the app builds it: lower case, with digits and single blanks. It's cut at 200 letters, where a blank
- * counts as three ("%20").
+ * The name that the app gives to a text's recording: lower-case letters, digits and single blanks. The name is cut at
+ * 200 characters, where a blank counts as three ("%20").
  */
 function nameOf(text: string): string {
   const plain = text.replace(/[^A-Za-z0-9 ]/g, '').toLowerCase();
@@ -132,7 +132,8 @@ function textsByName({ words, sentences }: Library['sources']): Map<string, stri
   ];
   for (const text of all) {
     const name = nameOf(text);
-    // "Were" has the same name as "we're", but is a word itself, and so takes precedence.
+    // Two texts may have the same name, such as "we're" and "were". The text that is spelled like the name takes
+    // precedence.
     if (!texts.has(name) || text.toLowerCase() === name) texts.set(name, text);
   }
   return texts;

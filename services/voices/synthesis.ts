@@ -3,9 +3,8 @@ import { loadFlite, openFlite, type Phone } from './flite.ts';
 import { speakMandarin } from './mandarin.ts';
 import { TAIL_MS, voices, type SyllableTime, type TextWish, type VoiceName, type Wish } from './speech.ts';
 
-/** How much silence a recording has before and after the speech. Decoders add more at its beginning. */
-const BEFORE_SECONDS = 0.015;
-const AFTER_SECONDS = 0.06;
+const LEADING_SILENCE_SECONDS = 0.015;
+const TRAILING_SILENCE_SECONDS = 0.06;
 
 let speakEnglish: ReturnType<typeof openFlite> | undefined;
 
@@ -25,9 +24,9 @@ export async function synthesise(wish: Wish): Promise<Sound> {
 export async function synthesiseTimed({ voice, ssml, stretch }: TextWish): Promise<{ sound: Sound; phones: Timed[] }> {
   const { sound, phones } = await say(voice, ssml, stretch);
   const spoken = phones.filter(({ name }) => name !== 'pau');
-  const zero = (spoken[0]?.start ?? 0) - BEFORE_SECONDS;
+  const zero = (spoken[0]?.start ?? 0) - LEADING_SILENCE_SECONDS;
   return {
-    sound: levelled(cut(sound, zero, (spoken.at(-1)?.end ?? 0) + AFTER_SECONDS)),
+    sound: levelled(cut(sound, zero, (spoken.at(-1)?.end ?? 0) + TRAILING_SILENCE_SECONDS)),
     phones: spoken.map(({ name, start, end }) => ({ name, start: start - zero, end: end - zero })),
   };
 }
@@ -37,7 +36,7 @@ export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<Syl
   const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones.trim());
   const { sound, phones } = await say(voice, ssml, stretch);
   const places = placesOf(words, phones);
-  const zero = places[0]!.start - BEFORE_SECONDS - mp3Delay(sound.sampleRate);
+  const zero = places[0]!.start - LEADING_SILENCE_SECONDS - mp3Delay(sound.sampleRate);
   const ms = (seconds: number) => Math.round(seconds * 1000);
   return places.map(({ start, end }) => ({ s: ms(start - zero), d: ms(end - start) }));
 }
@@ -55,7 +54,10 @@ async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound
   return { sound: speedUp(fromInt16(samples, sampleRate), size), phones: timed(phones, size) };
 }
 
-/** Adds up the phones' times, because the program begins at 0 again in each sentence. */
+/**
+ * Converts the times of the phones (speech sounds) to times in the whole recording, because the speech program begins
+ * at 0 again in each sentence.
+ */
 function timed(phones: Phone[], size: number): Timed[] {
   let earlier = 0;
   let last = 0;
@@ -106,8 +108,8 @@ function placed(sound: Sound, places: { start: number; end: number }[], times: S
   );
   for (const [i, { s, d }] of times.entries()) {
     const { start } = places[i]!;
-    const syllable = cut(sound, start - BEFORE_SECONDS, start + d / 1000 + BEFORE_SECONDS);
-    samples.set(syllable.samples, Math.round((s / 1000 - BEFORE_SECONDS - mp3Delay(sampleRate)) * sampleRate));
+    const syllable = cut(sound, start - LEADING_SILENCE_SECONDS, start + d / 1000 + LEADING_SILENCE_SECONDS);
+    samples.set(syllable.samples, Math.round((s / 1000 - LEADING_SILENCE_SECONDS - mp3Delay(sampleRate)) * sampleRate));
   }
   return { samples, sampleRate };
 }

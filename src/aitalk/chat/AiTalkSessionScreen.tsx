@@ -49,7 +49,8 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
    */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
   /**
-   * The toolbar is hidden if an open keyboard leaves little room for the conversation, but not while that is loading.
+   * Hides the toolbar if an open keyboard leaves little room. While the conversation is loading, the toolbar stays, so
+   * that the learner can go back.
    */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (

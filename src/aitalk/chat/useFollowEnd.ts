@@ -44,7 +44,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
     isOnItsWay: false,
     newestLine: '',
     cameAt: 0,
-    /** A corrected sentence that wasn't shown yet, for lack of height. */
+    /** The learner's corrected sentence, until the list has scrolled to that sentence. */
     unread: null as Box | null,
     shown: null as Box | null,
   });

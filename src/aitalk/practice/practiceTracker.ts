@@ -94,7 +94,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     }
   }
 
-  /** Merges the days of the learner's other devices into this one's, and uploads if the cloud lacks something. */
+  /** Merges the cloud's practice days with those of this device, and uploads them if the cloud lacks something. */
   async function meetCloud(): Promise<void> {
     const mine = record;
     const { userId } = mine;
@@ -131,7 +131,10 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     record.sinceUpload += seconds;
   }
 
-  /** Sets a new timeout after each tick. An interval may tick twice within a second, which would count as no time. */
+  /**
+   * Sets a new timeout after each tick, because two ticks of an interval may be less than a second apart, and `tick`
+   * only counts whole seconds.
+   */
   function waitForTick(): void {
     clearTimeout(timer);
     timer = isTracking

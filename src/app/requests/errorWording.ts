@@ -69,11 +69,11 @@ export function statusOf(error: unknown): number {
 /** The content doesn't exist, no longer exists, or isn't for this learner: retrying can't help. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
-// Chinese error messages with technical words, which tell a learner nothing: "HTTP错误: 503", "WebSocket 握手超时",
-// "加载失败（HTTP 404）", "上传失败: 403 Forbidden", "连接关闭: 1006".
+// Chinese error messages with technical words, which learners aren't shown, such as "HTTP错误: 503", "WebSocket 握手超时" or
+// "上传失败: 403 Forbidden".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// A code at the end makes a message technical only after a word such as "失败". Learners need other messages that end
-// with a code or an address, such as "报警电话（110）" or "请写信：vip@lexivo.cn".
+// Matches a code at the end only after a word such as "失败", because learners need messages such as "报警电话（110）" and
+// "请写信：vip@lexivo.cn".
 const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
 /** The message if a learner can understand it, else "". */

@@ -44,8 +44,8 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Restore the last upload, even if the cloud hasn't confirmed the upload. `document` is older: with it, the next
-    // synchronisation would delete newer settings from the cloud.
+    // Restore the last upload, even if the cloud hasn't confirmed the upload. The older `document` would look as if the
+    // learner had undone the uploaded changes, and the next synchronisation would undo them in the cloud, too.
     const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions

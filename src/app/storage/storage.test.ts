@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The unreadable texts that were kept under another key. */
+/** The damaged texts that `storage` has copied to another key before overwriting them. */
 async function setAside(): Promise<(string | null)[]> {
   const keys = await keyValueStore.keys();
   return keyValueStore.getMany(keys.filter((key) => key.startsWith('@set_aside_')));

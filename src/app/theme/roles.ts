@@ -58,7 +58,7 @@ export const answerColors = {
   cardBadge: '#DC2626',
   /** Wrong answers while a new word is taught. */
   taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrongAnswer },
-  /** Sentences put together from words, and the share of right answers after a lesson. */
+  /** Right and wrong answers where learners put words in order, and the share of right answers after a lesson. */
   results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
   spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
   /** Exercises that belong to an article. */

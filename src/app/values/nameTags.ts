@@ -9,5 +9,5 @@ export const NAME_TAGS = {
 
 const TAG = new RegExp(`（(${Object.values(NAME_TAGS).join('|')})）`, 'g');
 
-/** A word's meaning without its name tags, as learners read it. */
+/** Removes the `NAME_TAGS` from a word's meaning: "汤姆（外文人名）" becomes "汤姆". */
 export const withoutTags = (meaning: string): string => meaning.replace(TAG, '') || meaning;

@@ -138,7 +138,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   const isYear = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place));
   const whole = (isYear && yearWords(text)) || fractionWords(text);
   if (whole) return whole;
-  // Splits a number with letters or hyphens: 2am, 5km, 20-year-old, 10-15.
+  // Splits a text such as "2am", "20-year-old" or "10-15" into its numbers and words.
   const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
   return pieces.flatMap((piece, at) => {
     if (/^[A-Z]$/.test(piece)) return ['']; // the voices read 4G correctly anyway

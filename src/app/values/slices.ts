@@ -38,7 +38,10 @@ const PIECE_CHARACTERS = 32_000;
  */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** A long JSON list is cut at this text if no later entry begins with the same field as the first entry. */
+/**
+ * A long JSON list is cut where an entry begins with the same field as the first entry. If there is no such place, the
+ * list is cut where any object begins.
+ */
 const ANY_RECORD = ',{"';
 
 /**
@@ -69,8 +72,8 @@ export async function parseInSlices(text: string): Promise<unknown> {
 }
 
 /**
- * After this many cuts in a row that fell inside an entry of the list, the next pieces are twice as long. Otherwise a
- * very long entry would take too many tries.
+ * If this many pieces of a list in a row ended within an entry, and so weren't valid JSON, the next pieces are twice as
+ * long. Otherwise a very long entry would take too many tries.
  */
 const MAX_MISSES = 5;
 

@@ -85,10 +85,7 @@ function respell(word: string, rules: readonly Rule[]): string | undefined {
 export const taughtSpelling = (word: string): string | undefined =>
   ALSO_BRITISH.test(word) ? undefined : respell(word, toBritish);
 
-/**
- * A word's spelling in the other standard. Usually the American one, but a learner's own books may contain American
- * words.
- */
+/** The American spelling of a British word, or the British spelling of an American word. */
 export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
 
 /**
@@ -108,8 +105,8 @@ export function inSpellingOf(answer: string, typed: string): string {
 }
 
 /**
- * Works like `inSpellingOf`, but while the learner is typing: "colo" may still become either spelling, "color" is
- * changed to "colour".
+ * Changes what the learner has typed so far to the answer's spelling: if the answer is "colour", "color" becomes
+ * "colour". "Colo" stays, since both spellings begin like this.
  */
 export function inLettersOf(answer: string, typed: string): string {
   const start = typed.lastIndexOf(' ') + 1;
@@ -126,8 +123,8 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // Change only a word that follows the other spelling up to and including the first letter that differs: "color"
-  // becomes "colour", but "colox" is a typing mistake.
+  // Change only a word that is typed in the other spelling: "color" becomes "colour", but "colox" is a typing mistake
+  // and stays.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

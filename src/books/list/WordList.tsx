@@ -14,7 +14,7 @@ type RowsProps<Row extends { id: string }> = {
   wordOf: (row: Row) => ListedWord;
   isEditing: boolean;
   selection: ReadonlySet<string>;
-  /** Must stay the same function: otherwise each tick would re-render all rows. */
+  /** Must be the same function at each render: otherwise selecting one word would re-render all rows. */
   onToggle: (id: string) => void;
 };
 
@@ -94,8 +94,8 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
 
 const styles = StyleSheet.create({
   /**
-   * The backdrop of an open menu is much larger than the list: without `hidden`, one could scroll over all of it. The
-   * least height leaves room for the menu when there are few words.
+   * An open menu's backdrop is much larger than the list: without `overflow`, the learner could scroll far below the
+   * last word. `minHeight` leaves room for the menu if there are few words.
    */
   content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
   /** Above the rows, as its menus open over them. */

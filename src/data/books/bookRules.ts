@@ -66,7 +66,7 @@ export const countItems = <Kind extends Book, Item extends BookItem>(
   books: readonly Kind[],
 ): number => books.reduce((count, book) => count + itemsOf(book).length, 0);
 
-/** Drops the items without English or Chinese. */
+/** Keeps only the items that have both English and Chinese. */
 export const withoutIncomplete = <Kind extends Book, Item extends BookItem>(
   { itemsOf, withItems, keepsEmpty }: BookKind<Kind, Item>,
   books: readonly Kind[],

@@ -40,7 +40,7 @@ export type LearnerBookActions = {
   /** Downloads again if the last download was interrupted. Never rejects. */
   finishDownload(): Promise<void>;
   syncToServer(options?: UploadOptions): Promise<unknown>;
-  /** Removes items without English or Chinese; resolves to their number. */
+  /** Removes the items that lack English or Chinese. Resolves to the number of removed items. */
   removeIncompleteItems(): Promise<number>;
   performDailySync(force?: boolean): Promise<boolean>;
   manualUpload(): Promise<unknown>;
@@ -55,10 +55,8 @@ export type LearnerBookActions = {
   forget(): Promise<void>;
 };
 
-/**
- * What a book can be busy with. "setup" loads it from the disk; "manual" is a sync by the learner, or the daily one.
- */
-type Work = 'download' | 'upload' | 'setup' | 'manual';
+/** What a book can be busy with. "sync" is the daily synchronisation, or any that the learner starts. */
+type Work = 'download' | 'upload' | 'setup' | 'sync';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
 
@@ -121,7 +119,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   }
 
   const manually = <Result>(failure: Failure, task: () => Promise<Result>): Promise<Result> =>
-    reported(failure, () => during('manual', task));
+    reported(failure, () => during('sync', task));
 
   type Download = 'refresh' | 'join' | 'replace';
   const bringDown = (how: Download): Promise<void> => during('download', copy[how]);
@@ -185,12 +183,12 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     async performDailySync(force = false) {
-      if (isBusy('manual')) return false;
+      if (isBusy('sync')) return false;
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
         // On a new device, only downloads this book: `DailySyncService` would mark all books as synchronised.
-        const hasDownloaded = await during('manual', () =>
+        const hasDownloaded = await during('sync', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)
             : download().then(() => true),

@@ -87,7 +87,7 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
       download: favoriteBookApi.getFavorites,
       upload: favoriteBookApi.syncFavorites,
       hasArrivedWhole: () => true,
-      flags: { download: 'isDownloading', upload: 'isUploading', setup: 'isLoading', manual: 'isSyncing' },
+      flags: { download: 'isDownloading', upload: 'isUploading', setup: 'isLoading', sync: 'isSyncing' },
     },
     set,
     get,
