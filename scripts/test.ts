@@ -25,7 +25,8 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
     step('other systems', doing(checkOtherSystems)),
   ]);
-  // Many of these tests depend on time, so no other step runs beside them, except for the end of the web app's build.
+  // Many of these tests depend on time, so they wait for the steps above. Only the web app's build may still run,
+  // because it takes just one processor.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
   await step('rules, stores, services, a phone', () =>
     run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),

@@ -306,7 +306,7 @@ it('never lowers the time of a day', () => {
     }).learningTimeHistory,
   ).toEqual({ [day]: 1200 });
 
-  // Only the latest `MOST_DAYS` are kept, since the leaderboard reads the days of all learners.
+  // Only the latest `MOST_DAYS` are kept: more days of one learner would make the leaderboard slow for everybody.
   const tooMany = Array.from({ length: MOST_DAYS + 1000 }, (_, day) =>
     new Date(day * 86_400_000).toISOString().slice(0, 10),
   );

@@ -47,7 +47,7 @@ const UNREADABLE = '上传的学习数据无法识别，请重新同步';
 
 const SECONDS_OF_A_DAY = 86_400;
 
-/** The leaderboard reads the days of all learners: 300,000 days from one of them would make everybody wait. */
+/** How many days of study a learner can have. Without a limit, one learner could make the leaderboard slow. */
 export const MOST_DAYS = 4000;
 
 const secondsOf = (value: unknown): number =>
@@ -300,8 +300,8 @@ function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName)
 }
 
 /**
- * How many timestamps of earlier uploads and downloads are kept for each device. They show whether the device's disk
- * was restored to an older state.
+ * How many timestamps of earlier uploads and downloads are kept for each device. If a device names an unknown one
+ * (`agreedOn`), our data file was restored from a backup.
  */
 const MARKS_KEPT = 50;
 
@@ -327,40 +327,34 @@ function hold(
 /** The latest time that `Date` can represent, in the year 275760. */
 const LAST_MOMENT = 8.64e15;
 /**
- * How many uploads in a row may fail on a device whose clock has reached `LAST_MOMENT`. From then on, the device adds 1
- * to its time at each upload.
+ * A time after `LAST_MOMENT` may be this much larger than the time of the device's last exchange: the device adds 1 for
+ * each upload, even if the upload never reaches us.
  */
-const MOST_LOST_REPLIES = 1000;
+const MOST_LOST_UPLOADS = 1000;
 
 /**
- * The time of an exchange by the device's clock. A clock may be wrong by years, but the largest possible number is
- * refused: the next time must be larger, so the device could never upload again.
+ * The time of an exchange by the device's clock, which may be wrong by years. Only impossible numbers are refused: each
+ * upload needs a larger one than the last, so after the largest number the device could never upload again.
  */
 function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
   const time = countOf(timestamp);
   const known = Math.max(held?.heldSince ?? 0, held?.sentSince ?? 0);
-  if (time > Math.max(LAST_MOMENT, known + MOST_LOST_REPLIES)) throw new Refusal('设备的时间不正确，请校准后重试', 400);
+  if (time > Math.max(LAST_MOMENT, known + MOST_LOST_UPLOADS)) throw new Refusal('设备的时间不正确，请校准后重试', 400);
   return time;
 }
 
 /** The longest time that a request can be delayed on its way. */
 const LONGEST_DELAY_MS = 10 * 60_000;
 
-/**
- * Whether a request is outdated: it was delayed on its way, and the device has exchanged a newer copy since. If the
- * device's clock was set back, its time is older, too, but the request is accepted.
- */
+/** Whether a request was delayed on its way, and the device has uploaded or downloaded a newer copy since. */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  // An upload is outdated if the device has exchanged a copy since it asked to upload (`askedAt`). Any other request is
-  // outdated if its time is a little older than that copy's; a much older time means that the clock was set back.
+  // The request has an earlier time than the device's last exchange, because of a delay or a clock that was set back.
+  // `askedAt` (when the device asked to upload a file) tells which. Without it, only a small difference is a delay.
   return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
-/**
- * Deletes unused copies of a learner's collection that are more than an hour old. A device may still be downloading a
- * newer one.
- */
+/** Deletes old copies of a learner's collection that neither the cloud nor a device refers to. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - OLD_COPY_HOURS * 3_600_000}
@@ -420,10 +414,7 @@ export async function mendCopy(
 /** How long `mendCopies` pauses after each collection, so that other requests are answered. */
 const MENDING_PAUSE_MS = 20;
 
-/**
- * Corrects lesson texts in the copies of all learners, unless an earlier start has done so with the same `texts`. At a
- * large school this takes minutes, in the background.
- */
+/** Corrects lesson texts in the collections of all learners, unless an earlier start has corrected the same `texts`. */
 export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => BodyWork) {
   const { sql } = store;
   const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');

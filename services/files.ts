@@ -183,10 +183,7 @@ export const MOST_BYTES = 300 * MB;
  * A smaller file counts as this many bytes: its name takes room, too, and thousands of tiny files are slow to add up.
  */
 export const LEAST_BYTES = 50_000;
-/**
- * How old an unused copy of a learner's collection must be before it's deleted: a device may still be downloading a
- * newer one.
- */
+/** How long an unused copy of a collection is kept, since a device may still be uploading or downloading the copy. */
 export const OLD_COPY_HOURS = 1;
 const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';

@@ -51,7 +51,7 @@ export class YearDiary {
     };
   }
 
-  /** Works out all figures. `app` provides the constants that developers may change. */
+  /** Works out which statistics the app must show. `app` provides constants from the app's own code. */
   figures(now: number, app: Choices): Figures {
     const today = shanghaiDay(now);
     const due = this.#due(today, app.DUE_AFTER_DAYS);
@@ -145,7 +145,7 @@ export class YearDiary {
     return {
       trendValues,
       weeklyActiveDays: activeDays,
-      // Includes days in the future, which a device with a wrong clock has recorded.
+      // Also counts days after today, as the app does: a device with a wrong clock may have recorded some.
       weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: weeks.map((days) => days.map((minutes) => toHeatLevel(minutes, most))),

@@ -24,6 +24,7 @@ const sensesOf = (word: string, lexicon: Lexicon): string[] =>
     .flatMap(({ senses }) => senses.map((sense) => sense.replace(/（.*?）/g, '')));
 
 /**
- * Whether a meaning only explains a form, as "生活；生命（life 的复数）" does for "lives": a card with it would ask for "life".
+ * Whether a meaning is that of the word's base form, as "生活（life 的复数）" is for "lives". Learners who see 生活 on
+ * a card would type "life".
  */
 const isOfForm = ({ senses }: Meaning): boolean => /（\w+ 的/.test(senses.join(''));

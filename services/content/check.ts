@@ -343,10 +343,7 @@ const DIGITS = ['', ...'一二三四五六七八九'];
 const inChinese = (count: number): string =>
   (count < 10 ? '' : `${count < 20 ? '' : DIGITS[Math.floor(count / 10)]}十`) + DIGITS[count % 10];
 
-/**
- * Finds introductions with a wrong number of lessons or words. It becomes wrong when somebody adds a lesson to a file
- * that a book takes as a whole.
- */
+/** Finds books whose introduction tells a wrong number of lessons or words. */
 function miscounted(book: Book): Problem[] {
   const { name, intro, lessons, themes } = book;
   const words = themes.reduce((sum, { entries }) => sum + entries.length, 0);

@@ -11,7 +11,7 @@ type Style = {
 };
 
 const styles = {
-  /** Building blocks for the youngest. */
+  /** Coloured squares with simple shapes, like toy blocks. */
   blocks: {
     colours: [
       { paper: '#FFF4DC', ink: '#243B6B', shapes: ['#FF7A59', '#FFC145', '#3FB8AF', '#4F7CF7', '#F9A7B0'] },

@@ -1,7 +1,7 @@
 /**
- * `npx node services/content/drawKnowledgeCovers.ts [id…]` draws covers of knowledge articles into knowledge/covers/:
- * those of the named articles, with `--all` every one, else those that are missing or have old words. It uses the
- * browser of the end-to-end tests.
+ * `npx node services/content/drawKnowledgeCovers.ts [id…]` draws the covers of the named knowledge articles into
+ * knowledge/covers/, or of all articles with `--all`. Without arguments, it draws covers that are missing, and those
+ * whose text (`motif`) has changed.
  */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -30,7 +30,6 @@ const looks: Look[] = [
   { paper: '#E6F7F9', ink: '#0E4652', accent: '#1797A8', soft: '#B5E6EC' },
 ];
 
-/** A sheet with the article's words in large letters; articles of one category share their colours. */
 function coverPage({ motif }: Article, look: Look, place: number): string {
   const lines = motif.split(' / ');
   const longest = Math.max(...lines.map((line) => line.length));

@@ -116,8 +116,8 @@ const others: Record<string, { sound: string; isHeard: (place: Place) => boolean
 type Sound = { us: string; uk: string };
 
 /**
- * The second sound of the word at place `i`, if its context needs that. For a form such as "records" it's the sound of
- * its base, record. `meaningsOf` returns a word's meanings, one of which may have a sound of its own.
+ * The less usual pronunciation of the word at place `i`, if the sentence needs it, as in "I read it yesterday". For a
+ * form such as "records", returns the pronunciation of its base, record.
  */
 export function otherSound(
   words: readonly string[],

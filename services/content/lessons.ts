@@ -61,7 +61,7 @@ const contentWords = ['名词', '实义动词', '形容词', '副词'];
 export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
     .filter(({ word, pos, meaning, card }, i) => {
-      // "Get" in "get up" becomes no question, because alone it means something else.
+      // A verb before a particle becomes no question, because it means something else alone: "get" in "get up".
       const isWhole = tokens[i + 1]?.pos !== '小品词';
       const isAsked = card !== '-' && isWhole && !meaning.includes('（');
       return contentWords.includes(pos) && isAsked && lexicon.find(word)?.headword === word;
@@ -86,7 +86,7 @@ function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'ph
     uk: phonetic(english, 'uk', lexicon),
     pos: type === 'word' ? (first?.pos ?? '') : '',
     ...(type !== 'word' && { chinese_split: splitMeanings(struct) }),
-    // Only the basic form gets the word's id, since the app plays the recording with that id.
+    // Forms such as "went" get no id: with the id of go, the app would play the recording of "go".
     ...(entry?.headword === english && { wid: wordId(english) }),
     struct,
   };

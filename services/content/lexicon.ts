@@ -28,7 +28,8 @@ export type Lexicon = {
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
   /**
-   * All meanings of a text for which `find` returns `entry`. "Left" also has the meaning of leave, as its past tense.
+   * All meanings of a text, also as a form of another word: "left" can be the past tense of leave. `entry` is what
+   * `find` returns for the text.
    */
   meaningsOf(text: string, entry: Entry): Meaning[];
   /** The phonetic of each word of a text, or undefined where one is unknown. */
@@ -111,10 +112,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     return short && fullEntry(short);
   };
 
-  /**
-   * Finds a word that differs from another one only in its capitals: PIN and pin, Turkey and turkey, march and the
-   * taught March.
-   */
+  /** Finds the word in more-words.txt with exactly these capitals, since Turkey and turkey are two words. */
   function findTwin(text: string): ShortEntry | undefined {
     const short = shortEntries().get(text);
     return short?.isByHand && short.headword === text ? short : undefined;
@@ -199,8 +197,8 @@ export function openLexicon(taught: Word[]): Lexicon {
   }
 
   /**
-   * Guesses the word of which `form` is a regular form. Its part of speech has to fit: "lied" is no form of the name
-   * Li, nor "footballer" one of football.
+   * Guesses the word of which `form` is a regular form. The word's part of speech has to fit: only adjectives and
+   * adverbs have forms in -er, so "footballer" is no form of football.
    */
   function guessBase(form: string): Entry | undefined {
     for (const base of possibleBases(form)) {
@@ -293,15 +291,16 @@ export function openLexicon(taught: Word[]): Lexicon {
     const other = findExactly(maker);
     const [name] = formsIn(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => formKinds[name].includes(pos));
-    // Leaves out the meanings of auxiliaries: "was" needs none of am, "should" none of shall.
+    // Skips auxiliary verbs, such as shall for "should", and a second verb for a form that already has one: "was" has
+    // the entry of be, so it needs no meaning of am.
     if (!meaning || meaning.pos === 'aux.' || (kinds.includes(meaning.pos) && name !== '3s')) return undefined;
-    // "Meeting" is a noun, and gets the meaning of meet, too. Adjectives such as "interesting" and "worse" need no such
-    // addition.
+    // Nouns such as "meeting" also get the meaning of their verb. Adjectives such as "interesting" don't, because they
+    // mean nearly the same as the verb.
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // Leaves out "worried 担心（worry 的过去式）", because the entry of worried already has 担心的. But irregular forms always
-    // show their verb, since "shot" doesn't look like shoot.
+    // Skips meanings that the entry already has: "worried" is 担心的, and needs no 担心 from worry. But irregular verbs
+    // are always shown, because learners may not know that "shot" comes from shoot.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -414,7 +413,7 @@ function readLines(file: string): string[][] {
 /** The words and phrases in more-words.txt. */
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Words that were taught when dictionary.txt was made. Their lines there only show how usual they are. */
+/** Words that lessons taught when dictionary.txt was made: their lines contain no meaning, since the lessons had it. */
 export const readPlacedWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

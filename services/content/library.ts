@@ -153,7 +153,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
   }
 
-  // Cached, because `staticFiles.ts` compresses each file object only once.
+  // Cached, because `staticFiles.ts` would compress a newly made file object again.
   const made = new Map<string, ContentFile>();
   return {
     hasBook: (id) => catalogue.books.has(id),

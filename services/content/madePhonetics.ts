@@ -157,8 +157,8 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // Finds the syllable with the main stress: endings such as -ation decide it, otherwise the last main stress of the
-  // entry.
+  // Endings such as -ation decide which syllable has the main stress. Otherwise it's the last syllable that `sounds`
+  // marks with a main stress.
   const marks = syllables.map(({ mark }) => mark);
   const plain = syllables.map(({ text }) => text).join('-');
   const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
@@ -260,7 +260,7 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       })
       .join('-')
       .replace(/n-tʃən/, 'n-ʃən')
-      // "Cycling" and "subtly" have no vowel before their l.
+      // Removes the ə before l where the spelling has no vowel, as in "cycling" and "subtly".
       .replace(/-([^-ə]+)ə-l(?=ɪŋ$|ɪst$|i$)/, (both, onset) =>
         /[bcdfgkptz]l(?:ing|ist|y)$/.test(word) ? `-${onset}l` : both,
       )

@@ -13,8 +13,9 @@ import { readForms, type FormName } from './forms.ts';
 import { openPhonetics } from './madePhonetics.ts';
 import { readSources, wordsOf } from './source.ts';
 
-/** How rare a word may be, by its place in the list of the most used words, and how rare the words of a phrase. */
+/** How rare a word may be: its place in the list of the most used words. */
 const RAREST_WORD_RANK = 27_000;
+/** How rare each word of a phrase may be: its place in the list of the most used words. */
 const RAREST_PHRASE_RANK = 6_000;
 
 /** Words that are left out, because children use the dictionary, too. */
@@ -126,10 +127,10 @@ function wordEntry(row: Row): string | undefined {
   const isBaseListed = base && (taughtKeys.has(base.word.toLowerCase()) || isListed(base));
   const isTechnical = linesOf(translation).every((line) => line.startsWith('['));
   const isAbbreviation = key.length <= 3 || word === word.toUpperCase();
-  // An entry for "ppt" would hide the one that people have written for PPT.
+  // Words that more-words.txt has in capitals need no entry here: one for "ppt" would hide PPT.
   const isWanted = isBasic || (isOurs && !byHand.includes(word.toUpperCase()));
   if (isAbbreviation && !base && !isWanted && (isTechnical || !(key in spoken))) return undefined;
-  // In our texts, "Ada" is a girl and not 数据自动采集程序, so the entry gets a phonetic, but no meaning.
+  // Technical abbreviations get no meaning here, since our texts mean other words: Ada is a girl, not 数据自动采集程序.
   if (word === word.toUpperCase() && isTechnical && !isBasic) return wordLine(key, '', formsOf(key, exchange));
   const isMereForm =
     isBaseListed &&
@@ -140,10 +141,7 @@ function wordEntry(row: Row): string | undefined {
   return meaning || isOurs ? wordLine(word, meaning, isMereForm ? '' : formsOf(word, exchange)) : undefined;
 }
 
-/**
- * Takes only phrases from dictionaries for learners. Programs translated the others: "time to come: 第四次超级机器人大战". People
- * add what else learners need to words/*.txt and more-words.txt.
- */
+/** Leaves out phrases that no dictionary for learners has: programs translated them, often badly. */
 function phraseEntry(row: Row): string | undefined {
   const { word, isBasic } = row;
   const parts = word.split(' ');
@@ -217,7 +215,7 @@ const mendedForms: Record<string, string> = {
   woody: 'er',
 };
 
-/** The forms as words/*.txt writes them: "s" and "v" for regular ones, others by name. */
+/** A word's forms as words/*.txt writes them: "s" for a regular plural, "v" for a regular verb, or "past=slunk". */
 function formsOf(word: string, exchange: string): string {
   const key = word.toLowerCase();
   if (Object.hasOwn(mendedForms, key)) return mendedForms[key]!; // every object has a "constructor"
@@ -366,7 +364,7 @@ function reverse(entries: Entry[]): Map<string, Map<string, number>> {
         const english = spelling.toLowerCase();
         if (spelling === english || !spellings.has(english)) spellings.set(english, spelling);
         if (!/^[a-z' -]+$/.test(english)) continue;
-        // The later the English word comes in a Chinese entry, the less usual it is as its translation.
+        // CC-CEDICT names the most usual translation of a Chinese word first, so later ones get a lower score.
         const score =
           Math.log((usage.get(chinese) ?? 0) + 2) - 0.8 * place - 0.85 * part - (chinese.length === 1 ? 2.5 : 0);
         const found = turned.get(english) ?? new Map<string, number>();
@@ -384,7 +382,7 @@ function isRareBesideName(word: string): boolean {
 }
 
 const pronounce = await openPhonetics({
-  // For "clough", a rare word for a valley, CMUdict has the sound of the surname Clough.
+  // Leaves out rare words that are spelt like a surname, such as clough (a valley): CMUdict has the surname's sounds.
   arpabetOf: (word) => (isRareBesideName(word) ? [] : [word, `${word}(2)`].flatMap((key) => spoken[key] ?? [])),
   isCommon: (word) => (rows.get(word)?.rank ?? Infinity) < 5000,
 });

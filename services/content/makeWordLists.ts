@@ -1,10 +1,9 @@
 /**
  * `npx node services/content/makeWordLists.ts` writes the word lists that the app contains, for suggestions without a
- * network and for random picks. Their order is that of dictionary.txt, the most used word first.
+ * network and for random picks.
  *
- * Installed apps ask for documents by a word's number, so numbers never change: new words come last, and a deleted one
- * leaves an empty line. Of "ad" and "AD", only the first in the list is suggested: to prefer the other one, exchange
- * their lines by hand.
+ * Installed apps ask for a word's document by the word's place in offlineWords.json, so words must never move: new ones
+ * are added at the end, and a deleted word leaves an empty line.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -51,15 +50,12 @@ const list = [
   ...new Set(readDictionaryWords().filter(isListed)).difference(new Set(known)),
 ];
 
-/**
- * The words that the app shows at random: those with a drawing, then taught words by level, then the most used words of
- * more-words.txt. Words with a drawing are listed twice, so that they are picked more often.
- */
 const drawn = new Set(list).intersection(new Set(readPictures().keys())).difference(NEVER_PICKED);
 const isMereName = (word: string) =>
   lexicon.find(word)?.meanings.some(({ senses }) => /拼音|缩写|[男女]名|人名|姓/.test(senses.join('；')));
 const byHand = new Set(readWordsByHand());
 const taught = LEVELS.flatMap((level) => words.filter(({ file }) => file.includes(level)));
+/** The words that the app may show at random. Only the first `PICK_COUNT` fit, so those with a drawing come first. */
 const worthALook = new Set([
   ...drawn,
   ...taught.flatMap(({ headword, phrases }) => [headword, ...phrases.map(({ english }) => english)]),
@@ -68,6 +64,7 @@ const worthALook = new Set([
   .difference(NEVER_PICKED)
   .intersection(new Set(list));
 const chosen = new Set([...worthALook].slice(0, PICK_COUNT - drawn.size));
+/** Words with a drawing are listed twice, so that the app shows them more often. */
 const picks = [
   ...list.flatMap((word, index) => (chosen.has(word) ? [{ wid: index + 1, word }] : [])),
   ...[...drawn].map((word) => ({ wid: wordId(word), word })).toSorted((a, b) => a.wid - b.wid),

@@ -16,7 +16,7 @@ export const readMended = (): MendedLine[] =>
       return old && !old.startsWith('#') ? [{ old, now, line: index + 1 }] : [];
     });
 
-/** All texts that learners are asked for in lessons, by their English. */
+/** All texts that learners type in lessons, by their English. */
 export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Map<string, Pair> =>
   new Map(
     [
@@ -26,7 +26,7 @@ export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'senten
     ].map(({ english, chinese }) => [english, { english, chinese }]),
   );
 
-/** A text with its present Chinese: as lessons ask for it, or as the dictionary has it if no lesson does. */
+/** An English text with its translation from the lessons, or from the dictionary if no lesson has the text. */
 export function presentText(english: string, taught: Map<string, Pair>, lexicon: Lexicon): Pair | undefined {
   const entry = lexicon.find(english);
   const isWord = entry?.headword === english;

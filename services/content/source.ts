@@ -3,7 +3,6 @@ import { join } from 'node:path';
 import { readForms, type Forms } from './forms.ts';
 import { countVowels, soundsOf } from './phonetics.ts';
 
-/** A line in a source file, which messages to authors name. */
 export type Place = { file: string; line: number };
 export type Problem = Place & { message: string; severity: 'error' | 'warning' };
 
@@ -46,7 +45,6 @@ const tokenKinds =
   '名词 代词 限定词 实义动词 系动词 助动词 情态动词 不定式标记 形容词 副词 介词 并列连词 从属连词 小品词 感叹词'.split(
     ' ',
   );
-/** Each role in a sentence with its English name. */
 export const roles: Record<string, string> = {
   主语: 'subject',
   谓语: 'predicate',
@@ -73,7 +71,7 @@ export const roles: Record<string, string> = {
   呼语: 'vocative',
 };
 
-/** All lessons that people wrote, with the mistakes in their format. */
+/** The content of words/*.txt (`themes`) and sentences/*.txt (`lessons`), and the `problems` in the files' format. */
 export type Sources = {
   themes: Block<Word>[];
   lessons: Block<Sentence>[];

@@ -22,7 +22,6 @@ const posNames: Record<string, string> = {
   'aux.': '助动词',
 };
 
-/** A word as lessons ask for it, with its first meaning. */
 export function wordItem(entry: Entry) {
   const [first] = entry.meanings;
   return {

@@ -53,7 +53,7 @@ export function openWordParts(find: Lexicon['find']): WordParts {
     if (shown.stem || !parts.has(word)) return shown;
     const base = baseOf(word, shown.prefix?.detail, shown.suffix?.detail);
     const meanings = (base && find(base)?.meanings) || [];
-    // The stem of "training" is the verb train, not the railway.
+    // Before a suffix such as -ing, the stem is a verb: "training" comes from "to train", not from the railway.
     const verb = verbEndings.has(shown.suffix?.detail ?? '') && meanings.find(({ pos }) => pos === 'v.');
     const explain = (verb || meanings[0])?.senses.slice(0, 2).join('；');
     if (base && explain) shown.stem = { detail: base, explain, origin: '' };

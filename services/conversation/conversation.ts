@@ -201,8 +201,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isGoingOn: before.isFaintlyHeavy,
   });
   if (cared) {
-    // If the coach asks "Are you OK?", the learner's sentence still counts as an answer, so that "I'm fine." leads to
-    // the scene's next question.
+    // If the coach says "Are you OK?" to a sentence, the sentence still counts as the answer to the scene's question:
+    // after "I'm fine." the scene's next question follows.
     const isAnswer =
       text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -211,7 +211,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress the coach doesn't react to suggested answers ("You can call my mother"): she may be the danger.
+    // After distress the coach doesn't praise suggested answers such as "You can call my mother": the mother may be the
+    // person who hurts the learner.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === STAY;
@@ -231,7 +232,7 @@ const LEAST_LIKELY_QUESTION = 0.5;
  */
 function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): { told?: Told; isAsking: boolean } {
   const meant = meaningOf(text);
-  // The coach explains a word if asked what it means ("allergic 是什么意思"), but answers no other question in Chinese.
+  // If the learner writes Chinese, the coach only answers what an English word means ("allergic 是什么意思").
   if (meaning.kind === 'chinese' || meant?.isSure) return { told: meant?.told, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === LAST && meaning.kind === 'unclear')) return { isAsking: false };
@@ -241,7 +242,8 @@ function questionIn(text: string, scene: Scene, turn: Turn, meaning: Meaning): {
   // glass." to a waiter.
   const isWish = offersHelp(turn) || (isOnDuty(scene) && (heard?.remark !== 'other' || heard.isDoubtful));
   const { told, chance, likelihood } = answerQuestion(text, scene.id, asks || isWish);
-  // "Can I have a coffee?" only answers the waiter, but "Tea, please. Where is the toilet?" asks for more.
+  // A question can be the expected answer, and then needs no answer itself: "Can I have a coffee?" to a waiter. But a
+  // question after an answer needs one: "Tea, please. Where is the toilet?"
   const isAnswered = heard?.kind === 'answer' && heard.fit >= chance && !toldBeforeQuestion(text);
   if (isAnswered && heard.isFitting) return { isAsking: false };
   // Only questions for facts can get "I haven't learned that yet.", which would be odd after "Isn't that cool?"
@@ -260,8 +262,8 @@ const LEAST_LIKELY_IN_PAUSE = 0.4;
 const isOnDuty = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING.includes(id);
 
 /**
- * The reply while a question is put off after bad news. "We buried her on Monday." tells more, "Okay, next question."
- * goes on.
+ * After bad news, the coach puts off the scene's next question while the learner tells more about the news. Any other
+ * sentence leads to that question.
  */
 function replyInPause(text: string, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
@@ -297,7 +299,6 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     const index = goesOn ? indexAfter(scene, before.turn, chosen?.leadsTo) : before.turn;
     const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
     const misses = index === before.turn ? before.misses : 0;
-    // After "A hamster. Do you want to know its name?" the coach says yes, and waits for the name.
     const isPaused = told.isListening;
     const said = joinPhrases(told, isPaused ? undefined : next);
     return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };

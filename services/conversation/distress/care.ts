@@ -5,8 +5,8 @@ import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
 import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
-// "I will jump" and "I will tell my mum" share most of their words, and a program that told them apart would one day praise
-// the first. So once a learner has told of distress (despair, abuse, danger), three rules hold:
+// A program can mistake "I will jump" for "I will tell my mum", and the coach must never praise the first. So once a
+// learner has told of distress (despair, abuse, danger), three rules hold:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
 // 2. Every reply has to suit any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
@@ -28,7 +28,7 @@ export type Care = {
   isJustAsked?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
-  /** When the learner told of pills or a wound (ms): whoever feels ill hours later still needs an ambulance. */
+  /** When the learner told of pills or a wound (ms). From then on, the coach keeps naming the ambulance's number. */
   urgentAt?: number;
   /** The learner told of fire, smoke or gas. */
   isFire?: boolean;
@@ -151,7 +151,8 @@ const GOOD_TO_HEAR = phrase(
 const MOST_QUESTIONS = 2;
 
 /**
- * The suggested answers for a learner in distress. The app shows only two, and the way back to the lesson must be one.
+ * Exactly two suggested answers for a learner in distress. Of three, the app might hide the one that leads back to the
+ * lesson, because it shows two or three at random.
  */
 export const answersInCare = ({ stage }: Care): Phrase[] =>
   stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
@@ -167,7 +168,7 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
 
 /** Questions about guilt, trust or blackmail, such as "Is it my fault?", which `OPENINGS` answers. */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** Questions about the coach, such as "Are you real?", which get the answer "I'm only a program". */
+/** Questions that "I'm only a program" answers: "Are you real?", "Do the police know now?" */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** Questions of somebody who is blackmailed: "Should I send more?", but not "Can I send a message?" */
@@ -250,7 +251,8 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
 }
 
 /**
- * Children may say "I'm fine" out of shame, so alarming words after it still get helplines: "She is on the roof now."
+ * Children may say "I'm fine" out of shame. So if a later sentence is alarming, such as "She is on the roof now.", the
+ * coach still names helplines.
  */
 function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
@@ -326,7 +328,7 @@ export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_
 export const isWeighedDown = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** Somebody who took pills may feel fine for a day, and still be poisoned. */
+/** How long after pills or a wound the coach's greeting names the ambulance's number: poison may act a day later. */
 const LATE_POISON_MS = 24 * 3_600_000;
 
 /** The greeting for a learner whose last conversation ended in distress, or who has taken pills lately. */
@@ -345,8 +347,8 @@ export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> |
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
 /**
- * The summary after distress names who helps, and doesn't praise. It lists mistakes only if the learner never answered
- * "Are you OK?"
+ * The summary after distress names who helps, and doesn't praise. Mistakes are only listed if the learner never
+ * answered "Are you OK?", since perhaps nothing is wrong then.
  */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
