@@ -132,7 +132,6 @@ test('heard hands-free, and typed on from there', async ({ page, openSignedIn })
   await page.getByRole('button', { name: '下一个单词' }).tap();
   await expect(page.getByText('2 / 13')).toBeVisible();
 
-  // The button 已掌握 ("mastered") adds the word that is being played to the mastered words.
   const heard = await page.getByRole('heading').first().innerText();
   await page.getByRole('button', { name: '已掌握' }).tap();
   await expect.poll(() => storedText(page, '@mastered_elements')).toContain(heard);

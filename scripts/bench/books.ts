@@ -52,7 +52,6 @@ async function busyUntilOtherWords(phone: Phone, page: PhonePage, button: string
 
 // These functions run in the browser's page, not in Node.
 
-/** Clicks the button that matches `selector`, and gives the button's label. */
 function press(selector: string): string | null {
   const button = document.querySelector<HTMLElement>(selector)!;
   button.click();

@@ -5,9 +5,7 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-// Android runs the app's script without a JIT compiler, up to ten times slower. `node --jitless` simulates that.
-
-/** Runs a task in Node, and returns the processor time that the task has measured, in ms. */
+/** Measures a task in ms of processor time, by default without a JIT compiler, as Android runs the app's script. */
 export async function timeOnEngine(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {

@@ -26,7 +26,6 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** The app's configuration, in which all addresses lead to the services of this test. */
 function manifest() {
   const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
   return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };

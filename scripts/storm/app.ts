@@ -62,7 +62,6 @@ const IS_LATER = false;
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
-/** The account's id, by which a learner's new account differs from their deleted one. */
 export const accountId = (): string => String(useUserStore.getState().user?._id ?? '');
 
 const loadSettings = () => void settings().loadSettings();

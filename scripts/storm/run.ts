@@ -255,7 +255,6 @@ export class Storm {
     });
   }
 
-  /** Practises in a lesson, which goes on during the next steps. */
   async learn(device: Device, choice: number): Promise<void> {
     const who = this.whoOn(device);
     const words = [0, 1, 2].map((place) => word(who, place));
@@ -475,7 +474,6 @@ export class Storm {
     }
   }
 
-  /** Synchronises the second phone (`twin`) for the last time, and ends its app. */
   async leaveTwin(): Promise<void> {
     if (!this.twin) return;
     await this.bringToRest([this.twin]);
