@@ -90,7 +90,7 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score, if the service gave it during the recording: in a pause after the learner had read the whole sentence. */
+  /** The score, if it came before the recording ended: in a pause after the learner had read the whole sentence. */
   finalMessage?: unknown;
   stopClock(): void;
 };
