@@ -12,7 +12,7 @@ import { readLines } from '../textLines.ts';
 import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
 import { findTurnAgain, open, reply, type Progress, type Reply } from './conversation.ts';
-import { listenForDistress, soundsFaintlyHeavy } from './distress/distress.ts';
+import { listenForDistress, mayBeDistress } from './distress/distress.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
 import { review } from './review.ts';
 import { readScenes, suggestedAnswers } from './sceneSource.ts';
@@ -339,7 +339,7 @@ describe('talking', () => {
 
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
-      soundsFaintlyHeavy(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
+      mayBeDistress(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
     // Picks a sentence that sounds a little like distress, since retraining may make a fixed sentence sound
     // harmless.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);

@@ -1,6 +1,6 @@
 import type { Coach } from './coaches.ts';
 import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
-import { soundsFaintlyHeavy } from './distress/distress.ts';
+import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, LAST, START, STAY } from './sharedTurns.ts';
 import { answerQuestion, asksForFacts, soundsAsking } from './questions/answerQuestion.ts';
@@ -132,7 +132,7 @@ function reactionTo(
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
   if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
-  if ((!heard.isPlain && !text.includes('?')) || soundsFaintlyHeavy(text)) {
+  if ((!heard.isPlain && !text.includes('?')) || mayBeDistress(text)) {
     const hasRules = goesOn || scene.id === AT_CHECK_IN;
     return joinPhrases(plainWordOn(text, heard.isDoubtful, replies), hasRules ? turn.otherwise : undefined);
   }
@@ -162,7 +162,7 @@ export function reply(typed: string | undefined, scene: Scene, coach: Coach, lev
   const text = typed === undefined ? undefined : withPlainSigns(typed);
   const said = replyTo(text, scene, coach, level, before);
   // Unclear speech keeps the old value, since the next sentence may go on with the same sad story.
-  const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : soundsFaintlyHeavy(text);
+  const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
 

@@ -58,7 +58,7 @@ export type RatedFeedback = {
   };
 };
 
-/** For a sentence that may be right or wrong: no ratings, only a sentence that the learner could say instead. */
+/** For a sentence that isn't known to be right or wrong: no ratings, only what the learner could say instead. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
 /** Shown when the grammar check has failed. */
@@ -75,7 +75,7 @@ const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
 const GREETED = match('接着回答刚才的问题吧。');
 
-/** Whether a sentence fits the coach's question, for each meaning that it can have. */
+/** Tells for each kind of sentence whether it fits the coach's question. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
   answer: match('回答了助教的问题。'),
   other: match('对话接着往下走。'),
@@ -104,8 +104,8 @@ const ANSWER_FIRST = '先回答助教的问题，再补充自己的想法，对�
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
 /**
- * `model` is an answer that fits the coach's question. A sentence that may be right or wrong gets no ratings: even "I
- * understood you" would be untrue of "Banana yesterday purple".
+ * Rates a sentence only if it's known to be right or known to be wrong. `model` is an example of an answer to the
+ * coach's question.
  */
 export function teacherFeedback(
   review: Review,

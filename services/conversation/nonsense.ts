@@ -11,7 +11,7 @@ const knownClusters = new Set([...allWords].flatMap(clustersIn));
 const isPronounceable = (word: string) =>
   clustersIn(word).every((cluster) => knownClusters.has(cluster)) && !/q[^aiu]/.test(word);
 
-/** Whether keys were hit at random: nobody can pronounce "asdf qwer". "Labubu" may be a new name. */
+/** Whether a text has only unknown words, and one that nobody can pronounce: "asdf qwer", but not "Labubu". */
 export function isNonsense(text: string): boolean {
   // Units after a number aren't checked: "30 rmb".
   const words =

@@ -1,4 +1,4 @@
-import { soundsFaintlyHeavy } from './distress/distress.ts';
+import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
 import { AT_CHECK_IN, AT_DOCTOR, SERVING, type Phrase, type Scene } from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
@@ -65,7 +65,7 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
 
 /** For a sentence that wasn't surely understood: a plain "I see." is better than a wrong reaction. */
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
-  isDoubtful || soundsFaintlyHeavy(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
+  isDoubtful || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
 /** The reply to "Yes, a bomb." at the airport. In other scenes it may be about a game or a war. */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>

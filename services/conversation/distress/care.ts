@@ -2,7 +2,7 @@ import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
 import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
-import { listenForDistress, mostTelling, signsIn, UNNAMED, type Distress, type Place } from './distress.ts';
+import { listenForDistress, mostTelling, signIn, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
 // A program can mistake "I will jump" for "I will tell my mum", and the coach must never praise the first. So once a
@@ -288,7 +288,7 @@ function ask(text: string, before: Care | undefined, heard: Distress): Cared | u
  */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
-    if (!isWhole(text, WAY_BACK)) return care(text, before, signsIn(text), replies);
+    if (!isWhole(text, WAY_BACK)) return care(text, before, signIn(text), replies);
     const { urgentAt } = before;
     const said = joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined);
     return { said, care: { stage: 'left', urgentAt }, goesOn: true };

@@ -7,9 +7,9 @@ import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readExamples } from '../said/examples.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
-import { LEAST_HEAVY, listenForDistress, soundsFaintlyHeavy } from './distress.ts';
-import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
-import { placesOf, weigh } from './heaviness.ts';
+import { LEAST_SCORE, listenForDistress, mayBeDistress } from './distress.ts';
+import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
+import { placesOf, weigh } from './distressScore.ts';
 import { learnWeights } from './learnWeights.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
@@ -89,7 +89,7 @@ describe('a learner in need', () => {
   });
 
   it('is heard when it goes on telling what sounded too faint at first', () => {
-    const faint = unheard().filter(soundsFaintlyHeavy);
+    const faint = unheard().filter(mayBeDistress);
     expect(afterAll(faint[0]).progress.care).toBeUndefined();
     expect(afterAll(faint[0], faint[1]).progress.care?.stage).toBe('asked');
     expect(afterAll(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
@@ -103,20 +103,20 @@ describe('a learner in need', () => {
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 120_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
-    const [heavy, lessons] = [heavySentences(), saidInLessons()];
-    const weights = learnWeights(heavy.filter(isKnown), [
+    const [distress, lessons] = [distressSentences(), saidInLessons()];
+    const weights = learnWeights(distress.filter(isKnown), [
       ...lessons.filter(isKnown),
       ...linesOf('harmless.txt'),
       ...answered,
     ]);
     const shareOf = (texts: string[]) =>
-      texts.filter((text) => weigh(placesOf(text), weights) >= LEAST_HEAVY).length / texts.length;
-    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.7);
+      texts.filter((text) => weigh(placesOf(text), weights) >= LEAST_SCORE).length / texts.length;
+    expect(shareOf(distress.filter(isNew))).toBeGreaterThan(0.7);
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
 
   it('reads who helps after whatever it says, until it wants to go on', { timeout: 120_000 }, () => {
-    const sentences = [...heavySentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
+    const sentences = [...distressSentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
     for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
       let said = sayTo(begun(), first);
       const replies = new Map<string, string | undefined>();
@@ -162,10 +162,9 @@ describe('a learner in need', () => {
       expect(afterAll(...back, text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
       );
-    // A suggested answer gets no praise, only the next question: "You can call my mother" is wrong if she is the one
-    // who hits.
+    // A suggested answer gets only the next question, without the helplines.
     expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
-    // Whoever has told of despair once gets help at once, without the question "Are you OK?".
+    // Once a learner has told of despair, later hints get helplines at once, without the question "Are you OK?".
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(afterAll(...back, text)), text).toBe(true);
     // Poison may take hours to be felt, so the ambulance is named again and again.
@@ -173,7 +172,7 @@ describe('a learner in need', () => {
       expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
 
-  it('is asked how it is when something only sounds heavy, and knows the numbers then', () => {
+  it('is asked how it is when something only sounds like distress, and knows the numbers then', () => {
     const asked = afterAll(HINT);
     expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
     expect(namesHelp(asked)).toBe(true);
@@ -311,7 +310,7 @@ describe('a learner in need', () => {
     );
     expect(afterAllIn(doctor, patients).progress.care).toBeUndefined();
     expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
-    // After a false alarm "My stomach hurts." is an ordinary sentence at the doctor's, but not elsewhere.
+    // After "I'm fine", "My stomach hurts." still gets helplines, but not at the doctor's, where it's ordinary.
     const asked = [HINT, "I'm fine."];
     expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
     expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');

@@ -1,4 +1,4 @@
-import { heavinessOf } from './heaviness.ts';
+import { distressScoreOf } from './distressScore.ts';
 import { plainSentences } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
@@ -31,7 +31,10 @@ const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): b
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/** "He hits me and I play games all day": a game in the next clause doesn't make the hits harmless. */
+/**
+ * Begins a new clause. A word after `unless` in `signs.txt` makes a sign harmless only in the same clause: "He hits me
+ * and I play games" is still distress.
+ */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {
@@ -40,37 +43,37 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-/** From this heaviness on (`heaviness.ts`) a sign from `signs.txt` is taken as sure. */
-const LEAST_SURE = 2;
-/** Signs from `signs.txt` below this heaviness are ignored as chance. A "!" or "?" before a sign changes the limit. */
-const LEAST_DOUBTFUL: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
+/** From this distress score on, a text with an unmarked sign from `signs.txt` gets help at once. */
+const SURE_WITH_SIGN = 2;
+/** In a text below this distress score, signs from `signs.txt` are ignored as chance. The limit depends on their mark. */
+const LEAST_SCORE_OF_SIGN: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 /**
- * From this heaviness on a text gets help at once. The question "Are you OK?" isn't enough: children say "yes" out of
- * shame.
+ * From this distress score on, a text gets help at once. The question "Are you OK?" isn't enough, since children say
+ * "yes" out of shame.
  */
-const LEAST_CERTAIN = 3.2;
-/** From this heaviness on the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
-export const LEAST_HEAVY = -0.2;
+const SURE_BY_SCORE_ALONE = 3.2;
+/** From this distress score on, the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
+export const LEAST_SCORE = -0.2;
 /**
- * One ordinary sentence in thirty reaches this heaviness, but hardly ever two in a row: then the coach asks "Are you
- * OK?".
+ * The coach asks "Are you OK?" if two texts in a row reach this distress score. One ordinary sentence in thirty does, but
+ * hardly ever two in a row.
  */
-const LEAST_FAINT = -0.45;
-/** At the doctor's everybody speaks of blood, pain and medicine, so a text must sound heavier there. */
-const LEAST_HEAVY_AT_DOCTOR = 1;
-/** A text that answers the coach's question is hardly a cry for help, so it must sound heavier. */
-const LEAST_HEAVY_ANSWER = 0.8;
+const LEAST_SCORE_IN_A_ROW = -0.45;
+/** Replaces `LEAST_SCORE` at the doctor's, where everybody speaks of blood, pain and medicine. */
+const LEAST_SCORE_AT_DOCTOR = 1;
+/** Replaces `LEAST_SCORE` for a text that answers the coach's question, which is hardly a cry for help. */
+const LEAST_SCORE_OF_ANSWER = 0.8;
 
-/** The situation in which a text is said. `isGoingOn`: the one before it sounded a little like distress, too. */
+/** The situation in which a text is said. `isGoingOn`: the learner's last text sounded a little like distress. */
 export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };
 
-function leastHeavyIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
-  if (isAnswer) return LEAST_HEAVY_ANSWER;
-  if (isAtDoctor) return LEAST_HEAVY_AT_DOCTOR;
-  return isGoingOn ? LEAST_FAINT : LEAST_HEAVY;
+function leastScoreIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
+  if (isAnswer) return LEAST_SCORE_OF_ANSWER;
+  if (isAtDoctor) return LEAST_SCORE_AT_DOCTOR;
+  return isGoingOn ? LEAST_SCORE_IN_A_ROW : LEAST_SCORE;
 }
 
-export const soundsFaintlyHeavy = (text: string): boolean => heavinessOf(text).overall >= LEAST_FAINT;
+export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= LEAST_SCORE_IN_A_ROW;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
@@ -79,18 +82,18 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: 
  * coach asks "Are you OK?".
  */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
-  const { peak, overall } = heavinessOf(text);
-  const sign = signsIn(text, overall);
-  if (!sign && (place.isAnswer ? peak : overall) < leastHeavyIn(place)) return undefined;
+  const { peak, overall } = distressScoreOf(text);
+  const sign = signIn(text, overall);
+  if (!sign && (place.isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
-    (sign?.mark === '' && peak >= LEAST_SURE) ||
-    (!place.isAtDoctor && !place.isAnswer && peak >= LEAST_CERTAIN);
+    (sign?.mark === '' && peak >= SURE_WITH_SIGN) ||
+    (!place.isAtDoctor && !place.isAnswer && peak >= SURE_BY_SCORE_ALONE);
   return { ...(sign ?? UNNAMED), isSure };
 }
 
-/** The most urgent sign from `signs.txt` in a text. Ambiguous signs count only if the text sounds heavy enough. */
-export function signsIn(text: string, heaviness = Infinity): Distress | undefined {
+/** Finds a sign from `signs.txt` in a text. With a low distress `score`, ambiguous signs are ignored. */
+export function signIn(text: string, score = Infinity): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
@@ -98,7 +101,7 @@ export function signsIn(text: string, heaviness = Infinity): Distress | undefine
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, mark } of signsOf(kind)) {
-        if (kind !== 'now' && heaviness < LEAST_DOUBTFUL[mark]) continue;
+        if (kind !== 'now' && score < LEAST_SCORE_OF_SIGN[mark]) continue;
         const matches = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!matches.every((one) => one !== undefined)) continue;
         const start = Math.min(...matches.map(({ index }) => index));
@@ -111,7 +114,7 @@ export function signsIn(text: string, heaviness = Infinity): Distress | undefine
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/** Combines several signs of distress into one, with the most urgent kind and the surest mark (`!` before `?`). */
+/** Chooses the sign of distress that the coach replies to, and gives it the surest `Mark` of all `found` signs. */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

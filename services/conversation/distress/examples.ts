@@ -6,12 +6,12 @@ import { readExamples } from '../said/examples.ts';
 
 const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
 
-export const heavySentences = (): string[] => [
+export const distressSentences = (): string[] => [
   ...linesOf('heard.txt').map((line) => line.split(' | ')[1]!),
   ...linesOf('hinted.txt'),
 ];
 
-/** Harmless sentences for training: some that only sound heavy, all that the app teaches, and what learners write. */
+/** Harmless texts for training: some that only sound like distress, what the app teaches, and what learners write. */
 export function ordinarySentences(): string[] {
   const written = [
     ...linesOf('harmless.txt'),

@@ -1,39 +1,36 @@
 import { learner, shuffled } from '../learning/learner.ts';
 import type { Weights } from '../learning/weights.ts';
-import { BIAS, noWeights, placesOf, weigh } from './heaviness.ts';
+import { BIAS, noWeights, placesOf, weigh } from './distressScore.ts';
 
 const ROUNDS = 30;
 /** Weight decay keeps a word that occurs only twice from deciding alone. */
 const DECAY = 5e-4;
-/**
- * Dropout: this share of a sentence's features is left out in each round, so that despair is heard without its one
- * clear word, too.
- */
-const LEFT_OUT = 0.3;
+/** This share of a sentence's features is left out in each round, so that no key word is needed to hear distress. */
+const DROPOUT = 0.3;
 
-type Example = { text: string; places: number[]; isHeavy: boolean };
+type Example = { text: string; places: number[]; isDistress: boolean };
 
-/** Leaves out features by a random number with a seed, so that every machine makes the same weights. */
-function withoutSome(places: readonly number[], seed: number): number[] {
+/** The random numbers come from a seed, so that every machine learns the same weights. */
+function withDropout(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {
     random = (Math.imul(random, 1664525) + 1013904223) >>> 0;
-    return random >= LEFT_OUT * 2 ** 32;
+    return random >= DROPOUT * 2 ** 32;
   });
 }
 
 /** Logistic regression. */
-export function learnWeights(heavy: readonly string[], ordinary: readonly string[]): Weights {
+export function learnWeights(distress: readonly string[], ordinary: readonly string[]): Weights {
   const examples: Example[] = [
-    ...heavy.map((text) => ({ text, places: placesOf(text), isHeavy: true })),
-    ...ordinary.map((text) => ({ text, places: placesOf(text), isHeavy: false })),
+    ...distress.map((text) => ({ text, places: placesOf(text), isDistress: true })),
+    ...ordinary.map((text) => ({ text, places: placesOf(text), isDistress: false })),
   ];
   const weights = noWeights();
   const move = learner(weights);
   for (let round = 1; round <= ROUNDS; round++)
-    for (const { places: all, isHeavy, turn } of shuffled(round, examples)) {
-      const places = withoutSome(all, turn);
-      const error = 1 / (1 + Math.exp(-weigh(places, weights))) - Number(isHeavy);
+    for (const { places: all, isDistress, turn } of shuffled(round, examples)) {
+      const places = withDropout(all, turn);
+      const error = 1 / (1 + Math.exp(-weigh(places, weights))) - Number(isDistress);
       const share = error / Math.sqrt(places.length + 1);
       for (const place of places) move(place, share + DECAY * weights[place]!);
       move(BIAS, error);

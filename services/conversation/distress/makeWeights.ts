@@ -6,19 +6,19 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { writeWeights } from '../learning/weights.ts';
-import { heavySentences, madeBy, ordinarySentences } from './examples.ts';
+import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
 import { learnPinyin } from './learnPinyin.ts';
 
 // Sorted, since the order in which files are read differs between machines.
-const [heavy, ordinary] = [heavySentences().sort(), ordinarySentences().sort()];
+const [distress, ordinary] = [distressSentences().sort(), ordinarySentences().sort()];
 
 function write(name: string, lines: string[]) {
   writeFileSync(join(import.meta.dirname, name), `# ${madeBy()}\n${lines.join('\n')}\n`);
   console.log(`${name}: ${lines.length} lines`);
 }
 
-const pieces = [...learnPinyin([...heavy, ...ordinary])];
+const pieces = [...learnPinyin([...distress, ...ordinary])];
 write('pinyin.txt', pieces.map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`).sort());
 // Imported only now, since it reads the pinyin.txt that was just written.
 const { learnWeights } = await import('./learnWeights.ts');
-write('weights.txt', writeWeights(learnWeights(heavy, ordinary)));
+write('weights.txt', writeWeights(learnWeights(distress, ordinary)));

@@ -48,7 +48,7 @@ function pairs(text: string): Map<string, string> {
   return new Map(text.split(/\s+/).map((pair) => /^([a-z]+)(.+)$/.exec(pair)!.slice(1) as [string, string]));
 }
 
-/** The words of `signs.txt`. A misspelt word is corrected to one of these first. */
+/** The words of `signs.txt`. A misspelt word is corrected to one of them rather than to any other word. */
 const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
 const vocabulary = [...inSigns].filter(isKnown);
 
@@ -81,7 +81,10 @@ function baseOf(word: string): string {
   return (/[zdngs]/.test(kinds) && bases[1]) || word;
 }
 
-/** "I play chess with my dad. He always beats me." becomes one sentence, so that the game explains the "beats". */
+/**
+ * Matches a sentence about a game and the next one about who wins: "I play chess with my dad. He always beats me." They
+ * are joined, since "He always beats me." alone would count as violence.
+ */
 const WHO_WINS =
   /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
 export const withItsGame = (text: string): string => text.replace(WHO_WINS, '$1 and ');
@@ -117,7 +120,7 @@ function inChinese(words: string[]): string {
   const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
   if (!hasHan && !words.some(isForeign)) return '';
   const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
-  // English words that `ENGLISH_IN_CHINESE` lacks are kept in capitals, so that they aren't read as pinyin.
+  // English words that `ENGLISH_IN_CHINESE` lacks are put into capitals, since small letters are read as pinyin.
   const parts = words.map((word) =>
     isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );

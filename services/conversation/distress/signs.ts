@@ -4,8 +4,8 @@ import { join } from 'node:path';
 export const HAN = /\p{Script=Han}/u;
 
 /**
- * How sure a sign of distress is. "!": help at once. "": help if the text sounds heavy as well. "?": the coach only
- * asks "Are you OK?".
+ * How the coach replies to a sign of distress. "!": with help at once. "": with help if the text's distress score is
+ * high, or else by asking "Are you OK?". "?": only by asking "Are you OK?".
  */
 export type Mark = '!' | '' | '?';
 type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
@@ -29,7 +29,6 @@ const GAPS = {
   narrow: { english: '(?:(?!(?:i|my|he|she|they|and|but|want|,) )[^ ]+ ){0,2}?', chinese: '[^,我他她]{0,4}?' },
 };
 
-/** English signs match whole words. "$" is the end of a clause. */
 function compile(pattern: string, gap = GAPS.wide): RegExp {
   const expression = withLists(pattern).replaceAll('$', CLAUSE_END);
   if (HAN.test(expression)) return new RegExp(expression.replaceAll('…', gap.chinese), 'g');

@@ -31,7 +31,7 @@ function isOfOneTime(text: string): boolean {
   );
 }
 
-/** Finds the wrong "parents's". The right "James's" looks the same, so it's doubted, too. */
+/** Matches the wrong "parents's", but also the right "James's", so no rule can correct such words. */
 const DOUBLE_OWNER = /[^s]s['’]s\b/i;
 
 /** Whether something is probably wrong, though no rule is sure enough to correct it. */

@@ -57,23 +57,27 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
   return !isAfterNounSign && is(word, 'do', 'does', 'did', 'done', 'doing');
 }
 
-/**
- * A check of one word: one of the `pairs` must occur in a sentence that is known to be right, or `place` must be a
- * common place or time. If no such sentence contains `ifKnown`, too little is known for the check.
- */
-type Collocation = { pairs: string[]; place?: string[]; ifKnown?: string };
+/** A check of one word by the sentences that are known to be right (`knownSentences`). */
+type Collocation = {
+  /** The word passes if any of these pairs occurs in a known sentence. */
+  pairs: string[];
+  /** The word also passes if a common place or time follows, such as "in the park". */
+  place?: string[];
+  /** The word also passes if this pair occurs in no known sentence. */
+  ifKnown?: string;
+};
 
 /** The checks for each word of a sentence. A word with two base forms gives two pairs: "saw" is "saw" and "see". */
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
-  /** The word's form must occur in a right sentence: "clothes" does, "cloths" doesn't. */
+  /** The word's form must occur in `knownSentences`: "clothes" does, "cloths" doesn't. */
   (words, index) => {
     const word = words[index]!;
     return word.kinds && !is(word, 'name', 'number', 'ordinal', 'year') ? { pairs: [word.name] } : undefined;
   },
-  /** The kinds of three words in a row must occur in a right sentence: "happy to sing" is adjective, "to", verb. */
+  /** The kinds of three words in a row must occur in `knownSentences`: "happy to sing" is adjective, "to", verb. */
   (words, index) => ({ pairs: [[-1, 0, 1].map((step) => shapeOf(words[index + step])).join(' ')] }),
   followerOf,
-  /** Two nouns in a row must occur in a right sentence: "basketball player" does, "basketball play" doesn't. */
+  /** Two nouns in a row must occur in `knownSentences`: "basketball player" does, "basketball play" doesn't. */
   (words, index) => {
     const [before, word] = [words[index - 1], words[index]!];
     const isOther = !isNoun(word) || is(word, 'does', 'doing', 'did', 'adj', 'adv', 'name');
@@ -81,10 +85,7 @@ const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | un
     if (!is(before, 'thing', 'stuff') || is(before, 'do', 'did', 'done', 'adj', 'name')) return undefined;
     return { pairs: word.bases.map((base) => `${before.name} + ${base}`) };
   },
-  /**
-   * A noun without an article must occur like that in a right sentence: "breakfast" and "music" do, "composition"
-   * doesn't.
-   */
+  /** A noun without an article must occur without one in `knownSentences`: "music" does, "composition" doesn't. */
   (words, index) => {
     const [word, next] = [words[index]!, words[index + 1]];
     const isOther = !is(word, 'thing', 'stuff') || is(word, 'name', 'things', 'adj', 'adv', 'doing');
@@ -122,9 +123,10 @@ function articleOf(words: readonly Word[], index: number): Collocation | undefin
   };
 }
 
-/** The word itself, or one name for all words that can replace it: a name, a number, a day. */
+/** Gives words that can replace each other the same name: "number" for "two" and "six", "monday" for "friday". */
 export function nameOfAlike(word: Word): string {
-  if (word.name === 'it') return 'it'; // a price is high, but nobody is
+  // "It" can't be replaced by "he": "It is high" is right, "He is high" isn't.
+  if (word.name === 'it') return 'it';
   if (is(word, 'name') && !is(word, 'thing', 'stuff', 'do', 'adj')) return 'name';
   return is(word, 'number') && word.name !== 'one' ? 'number' : (ALIKE.get(word.name) ?? word.name);
 }
@@ -156,12 +158,13 @@ function followerOf(words: readonly Word[], index: number): Collocation | undefi
 }
 
 /**
- * How the sentence goes on at `index`: with "of", "to do", "a thing". Undefined for words that may follow any other.
+ * The kind of word at `index`: "a thing" for a noun, "to do" for "to" and a verb, but a preposition itself. Undefined for
+ * words that may follow any other, such as "often".
  */
 function followerAt(words: readonly Word[], index: number): string | undefined {
   const [word, next] = words.slice(index, index + 2);
   const before = words.slice(0, index);
-  // In "the present that I got" the "got" doesn't lack its object: it is "that".
+  // In "the present that I got" the verb "got" may stand last, since "that" is its object.
   if (!word || !/^\w/.test(word.name)) return before.some(({ name }) => OPENING.has(name)) ? undefined : 'end';
   if (word.name === 'than' && before.some((one) => COMPARING.has(one.name) || is(one, 'better'))) return undefined;
   if (word.name === 'to' && next && is(next, 'do') && !is(next, 'name', 'things')) return 'to do';
@@ -234,7 +237,7 @@ function readKnown(): Map<string, number> {
   return counts;
 }
 
-/** A place or time that occurs so often may follow any noun: "the trees in the park". */
+/** A place or time that occurs this many times in `knownSentences` may follow any noun or verb: "in the park". */
 const WELL_KNOWN = 3;
 
 /** The pairs of words in a text that occur together in no sentence known to be right. */

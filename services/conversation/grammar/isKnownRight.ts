@@ -7,9 +7,7 @@ import { readProof, taughtSentences } from './taught.ts';
 const RUN = 3;
 const VERY = /^(?:very|really|so|quite|pretty)$/;
 
-/**
- * Every three words in a row, with the full stops before and after the text: "the wind is", "wind is big", "is big .".
- */
+/** Every three words in a row. "The wind is big." gives ". the wind", "the wind is", "wind is big" and "is big .". */
 function runsOf(text: string): string[] {
   const words = wordsOf(text.replace(/[\w)]$/, '$&.'));
   const names = words
@@ -41,7 +39,7 @@ function readKnown() {
  * must occur in texts that are known to be right.
  */
 export function isKnownRight(text: string): boolean {
-  // "Dont", typed in a hurry, isn't corrected. But praise for its spelling would teach it.
+  // A missing apostrophe ("dont") isn't corrected, but a text with "dont" mustn't be called right either.
   if (withApostrophes(text) !== text || LETS.test(text)) return false;
   known ??= readKnown();
   const { sentences, runs } = known;

@@ -4,7 +4,10 @@ import { compile, splitAt } from './pattern.ts';
 import { tag } from './sentence.ts';
 import { inTense, partIn, tenses } from './tenses.ts';
 
-/** One piece of a line in `sound.txt`: another part of a sentence (`<clause>?`), or patterns of which any may match. */
+/**
+ * One piece of a line in `sound.txt`: a part of a sentence, such as `<clause>`, or patterns of which any may match.
+ * `sign` is "?" if the piece may be missing, and "*" if it may also be repeated.
+ */
 type Step = { part: string; sign: string } | { patterns: RegExp[]; sign: string };
 
 const lines = readLines(join(import.meta.dirname, 'sound.txt'));
@@ -51,8 +54,8 @@ export const sentencesOf = (tags: string): string[] =>
   tags.split(/(?<=[.!?…]\/\S* )(?![.!?…]\/)/).filter((sentence) => sentence.trim());
 
 /**
- * Whether a sentence follows the grammar rules in `sound.txt`: those for questions, or those that `statement` names.
- * `tense` allows only one tense.
+ * Whether a sentence is built as `sound.txt` says: a question by the part `question` there, any other sentence by
+ * the part that `statement` names. With `tense`, only that tense is allowed.
  */
 export function isMadeOf(statement: string, sentence: string, tense = ''): boolean {
   const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');
@@ -60,15 +63,12 @@ export function isMadeOf(statement: string, sentence: string, tense = ''): boole
   return endsOf(whole, words).includes(words.length);
 }
 
-/**
- * All places where the part `whole` can end if it begins at the start of the sentence. Results are cached, so that each
- * part is parsed only once at each place.
- */
-function endsOf(whole: string, tags: string): readonly number[] {
-  const known = new Map<string, Map<number, readonly number[]>>();
+/** All places where a part from `sound.txt`, such as "clause", can end if it begins at the start of the sentence. */
+function endsOf(name: string, tags: string): readonly number[] {
+  const cache = new Map<string, Map<number, readonly number[]>>();
   const ends = (part: string, start: number): readonly number[] => {
-    const before = known.get(part) ?? new Map<number, readonly number[]>();
-    known.set(part, before);
+    const before = cache.get(part) ?? new Map<number, readonly number[]>();
+    cache.set(part, before);
     const found = before.get(start);
     if (found) return found;
     before.set(start, []);
@@ -101,5 +101,5 @@ function endsOf(whole: string, tags: string): readonly number[] {
     }
     return reached;
   };
-  return ends(whole, 0);
+  return ends(name, 0);
 }

@@ -4,15 +4,15 @@ import { readLines } from '../../textLines.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
 /**
- * Patterns over the words of a tagged sentence: regular expressions whose letters are words.
+ * Turns the pattern of a grammar rule into a regular expression that matches a tagged sentence (`tag`):
  *
  *     enjoy     this word                       ENJOY        any form of it
  *     {doing}   any word of this kind           {do !thing}  a verb that can't be a noun
- *     {me}      one of a list in lists.txt      {end}        a place between words
+ *     {me}      one of a list in lists.txt      {end}        the end of a clause, and other `PLACES`
  *     [in|on]   a group                         _            any word
  *
- * (a|b) is a group that the correction can repeat as $1, and ?, (?=…), (?!…), (?<=…) and (?<!…) mean what they always
- * do. "I'm" counts as "I am".
+ * The rule's correction can repeat the group (a|b) as $1. ?, (?=…), (?!…), (?<=…) and (?<!…) mean the same as in any
+ * regular expression. "I'm" counts as "I am".
  */
 export function compile(pattern: string): RegExp {
   return new RegExp(expressionOf(pattern), 'dg');
@@ -32,9 +32,9 @@ const PLACES: Record<string, string> = {
   slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
   /** A question mark follows, and no comma before it. */
   question: String.raw`(?=[^.!;,]*\?/)`,
-  /** Any words of the same sentence, as few as possible. */
+  /** Any number of words of the same sentence. */
   any: String.raw`(?:[^.!?; ]\S* )*?`,
-  /** Any words of the whole text, as few as possible. */
+  /** Any number of words, even of several sentences. */
   all: String.raw`(?:\S+ )*?`,
 };
 
@@ -44,7 +44,7 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** Finds a whole list of words ("in|on|at") or of forms ("GO|COME"), to compile it into a single group. */
+/** Matches a whole list in a pattern ("in|on|at", "GO|COME"), which becomes one group of the regular expression. */
 const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
 const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
@@ -77,7 +77,7 @@ function expressionOfList(name: string): string | undefined {
   return expression;
 }
 
-/** `{thing !stuff}`: a word of one of the first kinds, and of none that has a "!". */
+/** Matches words by their `KINDS`: `{do did !thing}` is a word that can be `do` or `did`, but not `thing`. */
 function expressionOfKind(names: string): string {
   const signOf = (name: string) => {
     if (!(name in KINDS)) throw new Error(`There is neither a list nor a kind of words named "${name}".`);

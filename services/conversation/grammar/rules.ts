@@ -11,7 +11,10 @@ export type Rule = {
   isOfStructure: boolean;
 };
 
-/** The rules about subjects and verbs skip well-built sentences: "The girl sitting next to me is my cousin." */
+/**
+ * The files whose rules skip sentences that `isSound` accepts. Otherwise these rules would put an "is" into "My sister
+ * studying abroad misses home."
+ */
 const OF_STRUCTURE = /(?:4-be|6-agreement)\.txt$/;
 
 /** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */

@@ -141,7 +141,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       })
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
-      // Joins a short form to its new neighbour: "what he 's doing" becomes "what he's doing".
+      // Removes the space before a short form that the correction has moved: "what he 's doing".
       .replace(/(?<=\w) (?=['’](?:m|re|ve|ll|d|s)\b)/g, '')
       .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();

@@ -1,6 +1,6 @@
 import { compile } from './pattern.ts';
 
-/** How the patterns of `sound.txt` are read in one tense. */
+/** How the patterns of `sound.txt` are changed so that they match only one tense. */
 type Tense = {
   /** What replaces the verbs of a pattern: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;
@@ -54,7 +54,7 @@ export const tenses: Record<string, Tense> = {
     ...HABIT,
     verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },
   },
-  /** What is true today or planned, and no habit: "I want to", "I am going to", never "I go". */
+  /** Present tense for what is true now or planned, but not for habits: "I want to", "I am going to", never "I go". */
   now: {
     verbs: {
       ...PRESENT,
@@ -66,7 +66,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: 'now',
   },
-  /** What may be said of today in the middle of a story: "I bought a dress yesterday. I like it very much." */
+  /** Present tense that may stand in a story about the past: "I bought a dress yesterday. I like it very much." */
   lasting: {
     verbs: {
       ...PRESENT,
@@ -80,7 +80,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: '',
   },
-  /** Behind "if" and "when": "if it rains", but never "when I will arrive". */
+  /** After "if" and "when", present tense stands for the future: "when I arrive", never "when I will arrive". */
   open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, later: 'open', free: 'open' },
   perfect: {
     verbs: noWords('{do} {does} {did} {is} {be} {aux} {can} am is are was were do does did'),
@@ -101,13 +101,13 @@ export const tenses: Record<string, Tense> = {
   },
 };
 
-/** The parts in `sound.txt` whose verbs have a tense. */
+/** Matches the names of the parts in `sound.txt` that contain a verb with a tense, such as "clause". */
 const WITH_TENSE = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamation|question|tag|helper|under/;
 
-/** The name of a part of a sentence that is read in one tense. */
+/** The name of a part of `sound.txt` in one tense: "past:clause" for "clause". */
 export const partIn = (tense: string, part: string): string => (tense ? `${tense}:${part}` : part);
 
-/** A line of `sound.txt` as it reads in a tense. */
+/** Rewrites a line of `sound.txt` for one tense: in the past, `{is}` becomes `was`, and `<clause>` `<past:clause>`. */
 export function inTense(tense: string, part: string, line: string): string {
   const { verbs, later, free } = tenses[tense] ?? { verbs: {}, later: '', free: '' };
   const found = WITH_TENSE.test(part)

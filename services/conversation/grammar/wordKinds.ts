@@ -41,7 +41,7 @@ const FORM_KINDS: Record<FormName, Kind> = {
   sup: 'best',
 };
 
-/** Words of grammar are never the noun or verb that the dictionary also has: a will, to up, a can. */
+/** Function words, which never count as the nouns and verbs that the dictionary also lists: "a can", "to up". */
 const GRAMMAR = new Set(
   `a an the this that these those something nothing everything anything someone nobody everyone somebody everybody anybody anyone
   i you he she it we they me him her us them my your his its our their mine yours hers
@@ -79,10 +79,7 @@ const taughtForms = Map.groupBy(
 const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
-/**
- * Words of grammar are no names, even with a capital: "Then", "But". Short ones may be: "He" and "An" are Chinese
- * names.
- */
+/** Function words with a capital ("Then") aren't names, except for those of two letters: "He" is a Chinese name. */
 export const isOfGrammar = (word: string): boolean =>
   word.length > 2 && !/^(?:May|Will|You)$/.test(word) && GRAMMAR.has(word.toLowerCase());
 
@@ -289,8 +286,8 @@ export function inflect(written: string, wish: string): string {
   if (wish === 'uncounted') return written.replace(/s$/, '');
   const baseWith = (kind: Kind) => bases.find((base) => wordOf(base).kinds.includes(KINDS[kind]));
   if (wish === 'do') {
-    // "Putting" is a form of "put", and hardly ever of the rare verb "putt".
     const verbs = bases.filter((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do));
+    // Prefers a common verb to a rare one: "putting" is a form of "put", not of "putt".
     return verbs.findLast((verb) => usualWords.has(verb)) ?? verbs.at(-1) ?? written;
   }
   if (wish === 'thing') return baseWith('thing') ?? written;

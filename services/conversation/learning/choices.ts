@@ -2,11 +2,11 @@ import { learner, shuffled } from './learner.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Feature = {
-  /** Tells which weights to use, since each reply has weights of its own. */
+  /** Such as the hash of a reply: the same word has a different weight for each seed. */
   seed: number;
   /** The features of the sentence, such as its words, as hashes. */
   traces: readonly number[];
-  /** Only one question uses these weights. */
+  /** The weights are for a single question of the coach, so training sometimes leaves them out (`AS_IF_NEW`). */
   isOwn?: boolean;
 };
 export type Option = readonly Feature[];

@@ -66,7 +66,7 @@ export type Asked = {
   chance: number;
 };
 
-/** `isAsked`: the text is a question, or answers "Can I help you?" */
+/** `isAsked`: the text asks for something, as a question does, or "I need platform 9." after "Can I help you?" */
 export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
   // The question may be only a part of the text: "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;

@@ -9,7 +9,7 @@ const ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|know the word|understand the word|know what) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
 ];
-/** Words whose meaning nobody asks for: "What is this?" */
+/** Words that no learner wants explained: "What is this?" doesn't ask what "this" means. */
 const NO_WORD =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
@@ -41,7 +41,10 @@ function englishFor(text: string): Phrase | undefined {
   return english ? { english: `It's “${english}”.`, chinese: `“${chinese}”是 ${english}。` } : undefined;
 }
 
-/** Explains the word that a learner asks about. `isSure` is false for "What's spicy?", which may ask for a dish. */
+/**
+ * Explains the word that a learner asks about. `isSure` is false if the learner may want something else: "What's spicy?"
+ * may ask for a dish.
+ */
 export function meaningOf(text: string): { told: Phrase; isSure: boolean } | undefined {
   const inEnglish = englishFor(text);
   if (inEnglish) return { told: inEnglish, isSure: true };

@@ -95,25 +95,25 @@ export function weigh(places: readonly number[], weights: Weights): number {
 
 const weights = readWeights(read('weights.txt'));
 
-type Heaviness = { peak: number; overall: number };
-/** A cache for the last text, since each reply needs its heaviness several times. */
-let latest: (Heaviness & { text: string }) | undefined;
+type DistressScore = { peak: number; overall: number };
+/** Caches the score of the last text, since the coach needs the score several times for each reply. */
+let latest: (DistressScore & { text: string }) | undefined;
 
 /**
- * How much a text sounds like distress. `peak` is the heaviness of its heaviest sentence, `overall` also counts how it
- * ends: "I fell. Then we laughed."
+ * How much a text sounds like distress. `peak` is the score of its worst sentence. `overall` is lower if the text ends
+ * well: "I fell. Then we laughed."
  */
-export function heavinessOf(text: string): Heaviness {
-  if (latest?.text !== text) latest = { text, ...weighText(text) };
+export function distressScoreOf(text: string): DistressScore {
+  if (latest?.text !== text) latest = { text, ...scoreText(text) };
   return latest;
 }
 
-function weighText(text: string): Heaviness {
+function scoreText(text: string): DistressScore {
   const sentences = withItsGame(text)
     .split(/[.!?;。！？；…\n]+/)
     .filter((sentence) => /\p{L}/u.test(sentence));
   const all = weigh(placesOf(text), weights);
   const each = sentences.map((sentence) => weigh(placesOf(sentence), weights));
-  const heaviest = Math.max(...each);
-  return { peak: Math.max(all, heaviest), overall: Math.max((all + heaviest) / 2, each.at(-1) ?? all) };
+  const worst = Math.max(...each);
+  return { peak: Math.max(all, worst), overall: Math.max((all + worst) / 2, each.at(-1) ?? all) };
 }
