@@ -18,10 +18,7 @@ type Reader<Value> = (given: unknown) => Value;
 export type Readers = Record<string, Reader<unknown>>;
 export type Read<Named extends Readers> = { [Name in keyof Named]: ReturnType<Named[Name]> };
 
-/**
- * A text of at most `most` letters. A longer one is cut, or refused with the message `refusal` where people have typed
- * it.
- */
+/** Cuts a text to `most` letters. If people type the text, pass an error message (`refusal`) to refuse longer ones. */
 export const text =
   (most = 200, refusal?: string): Reader<string> =>
   (given) => {
@@ -261,13 +258,14 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   app.addHook('preHandler', waitForTurn);
 }
 
-// ---- Turns
+// ---- Callers take turns
 
-/**
- * `id` is the caller whose turn it is. With `rests`, the caller must pause after a long request; a network address
- * needn't, since a whole class may share it.
- */
-type Turn = { id: string; rests: boolean };
+type Turn = {
+  /** The learner's phone number, or the network address of a caller who isn't signed in. */
+  id: string;
+  /** Whether the caller must pause after a long request. A network address needn't: a whole class may share it. */
+  rests: boolean;
+};
 
 function whoseTurn(store: Store, request: FastifyRequest): Turn {
   const phone = largeRequests.get(request)?.phone;
@@ -290,8 +288,8 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, rests }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Handles the caller's waiting requests one after the other, for `SHORT_TURN_MS` at most. Node runs these
-    // `setImmediate` callbacks without other callers' requests in between.
+    // Node runs the `setImmediate` callbacks below one after the other, without other callers' requests in between: the
+    // first notes the start time, and the next handle requests until `SHORT_TURN_MS` is over.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

@@ -22,7 +22,6 @@ import type { Store } from './store.ts';
 import { isFields, parseJson, type Fields } from './values.ts';
 
 /** Decrypts a request's body. Sign-in, the list of signed-in devices and learners' messages to us are sent this way. */
-
 export function openEnvelope(body: unknown): Fields {
   try {
     const decipher = createDecipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
@@ -41,7 +40,7 @@ const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(
 /** Removes the phone number that earlier versions of the app put into a device's id. */
 const deviceId = (given: unknown) => withoutPhone(text()(given));
 
-/** Shown in the list of signed-in devices. */
+/** What the app tells about its device at sign-in, for the list of signed-in devices. */
 const device = {
   deviceId,
   deviceType: text(),

@@ -92,7 +92,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
   JSON.stringify([secret, phone, sender, name, type, until]);
 
-/** Refuses an upload before its body is read. `size` is the request's `Content-Length`. */
+/** Throws unless the upload is allowed. `size` is the request's `Content-Length`, as the body hasn't been read yet. */
 export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
   if (!isSigned(store, signedText(upload), signature, 'upload')) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
@@ -169,8 +169,8 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Version 2 of the data file means that all pictures are converted. A file of version 0 keeps its version, because
-  // the next start must first overwrite the deleted data in it.
+  // Version 2 of the data file: all pictures are converted. Version 0 must stay, so that `openStore` tries `VACUUM`
+  // again at the next start.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
@@ -189,15 +189,15 @@ const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重�
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
 /**
- * For how many of a learner's devices the cloud keeps the copy that the device last exchanged. Without a limit, school
- * browsers that forget everything overnight would add a copy with each lesson.
+ * For how many of a learner's devices the cloud keeps the copy that the device last exchanged. School browsers that
+ * delete their data overnight count as a new device each day.
  */
 const MOST_HELD_COPIES = 10;
 const DAY_MS = 86_400_000;
 
 /**
- * Forgets which copy of a collection each of the least recently used devices has. Devices that came back on another
- * day, such as a tablet at home, are counted apart, so that school browsers don't displace them.
+ * Forgets which copies a learner's devices have, except for the latest `MOST_HELD_COPIES` devices, and as many that
+ * were used on several days: otherwise, new browsers at school would displace the tablet at home.
  */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
   sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (

@@ -28,7 +28,7 @@ type Limit = {
   by(who: Who): string[] | false;
   /** The message to the learner. "{wait}" is replaced by the time until the next attempt. */
   refusal: string;
-  /** The HTTP status of the refusal, for uploads. */
+  /** The HTTP status of the refusal. Uploads need one, since the app takes status 200 for a successful upload. */
   status?: number;
   /**
    * One pupil can use up the limit of a whole school. Each known phone number (`isKnown`) then still has one attempt at
@@ -45,14 +45,14 @@ const learner = ({ phone }: Who) => [phone];
  */
 const network = ({ sender }: Who) => [sender];
 /**
- * Counts by device where it's the learner's own, so that nobody else can use up its attempts; elsewhere by network
- * address.
+ * Counts attempts by network address. The learner's own device has a count of its own, so that nobody else can use up
+ * its attempts.
  */
 const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
 const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
 /**
- * Counts attempts in a browser that isn't the learner's own. The limit is lower than that of the network, so that a
- * classmate can't use up all of the learner's attempts on one computer.
+ * Counts attempts for one phone number in one unknown browser. Fewer must be allowed than by `asker`, or a classmate's
+ * browser could use up all attempts that the learner has at school.
  */
 const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
 const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
@@ -76,10 +76,6 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
  * `ofBrowser`; `attacks.test.ts` tells how many codes an attacker could then guess.
  */
 export const LIMITS = {
-  /**
-   * An attacker can try 160 codes an hour at most: 120 by this limit (20 in ten minutes), and 4 for each of 10 SMS by
-   * `wrongCodeWhereAsked`.
-   */
   wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   /** Attempts in the browser that asked for the code, while the code is valid: see `keepTriesFor`. */
   wrongCodeWhereAsked: {

@@ -50,8 +50,8 @@ export interface Services {
 }
 
 /**
- * Enough for 8 MB over a very slow network. Without a timeout, callers who send a letter a minute could occupy all
- * connections.
+ * Enough for an upload of 8 MB over a very slow network. Without a timeout, attackers could occupy all connections by
+ * sending one byte a minute.
  */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
 /** The timeout for a reply that the caller doesn't read: otherwise it would stay in memory for ever. */

@@ -59,7 +59,7 @@ test('a device that has the old text joins with those that have the new one, and
   const shared = mendBooks('mistakeBook', merge({ base: before, mine: device, theirs: cloud as never }) as [], texts);
   const found = (shared as ReturnType<typeof missed>[]).flatMap(({ mistakes }) => mistakes);
   expect(found.filter(({ english }) => english !== 'cat')).toMatchObject([{ english: now.english }]);
-  // The learner got the sentence wrong five times: `a`, `b`, `x`, and twice before mistakes had ids.
+  // Five mistakes: three with the ids `a`, `b` and `x`, and two from before mistakes had ids.
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 

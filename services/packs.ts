@@ -34,7 +34,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Counts each learner once for a pack. Unknown packs are refused, since everybody would download their counts. */
+/** Refuses made-up packs: each would lengthen the list of counts that all learners download. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

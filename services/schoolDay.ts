@@ -70,7 +70,7 @@ function copyLearners(): void {
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** What a learner has stored after a lesson: learner 0 has two years of work, and learner 1 an eighth of that. */
+/** What learner 0 (two years of work) or learner 1 (an eighth of that) has stored after a lesson. */
 const workAfter = (index: number, lesson: number) => {
   const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
   return {
@@ -81,7 +81,7 @@ const workAfter = (index: number, lesson: number) => {
   };
 };
 
-/** Only two learners send their work to the services. Their rows are then copied for all others. */
+/** Fills the data file: learners 0 and 1 send their work to the services, and all others get copies of their rows. */
 async function liveThreeYears(): Promise<void> {
   const { url, codes, close } = await startServicesInThread(dataFile);
   for (const index of [0, 1])
@@ -163,12 +163,11 @@ async function comeWithNewDevice(turn: number): Promise<void> {
   await Promise.all(names.map((name) => me.download(name)));
 }
 
-/** The backup command from the README. */
 const readme = readFileSync(new URL('../README.md', import.meta.url), 'utf8');
-const [, backupLine = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(readme) ?? [];
+const [, backupCommand = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(readme) ?? [];
 const backUp = async () => {
   const asked = performance.now();
-  await promisify(execFile)('sh', ['-c', backupLine], { cwd: folder, timeout: LONGEST_BACKUP_MS });
+  await promisify(execFile)('sh', ['-c', backupCommand], { cwd: folder, timeout: LONGEST_BACKUP_MS });
   return secondsSince(asked);
 };
 

@@ -132,7 +132,7 @@ function reactionTo(
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.otherwise : undefined);
   if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
-  if ((!heard.isPlain && !text.includes('?')) || mayBeDistress(text)) {
+  if ((!heard.otherwiseFits && !text.includes('?')) || mayBeDistress(text)) {
     const hasRules = goesOn || scene.id === AT_CHECK_IN;
     return joinPhrases(plainWordOn(text, heard.isDoubtful, replies), hasRules ? turn.otherwise : undefined);
   }

@@ -11,29 +11,19 @@ const SKIPS =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
-/**
- * Said to learners who don't play along: "I'm not flying, I only came to say goodbye." Otherwise the next question
- * would be absurd.
- */
 const LETS_PRETEND: Phrase = {
   english: "I see. Let's carry on anyway, just for practice.",
   chinese: '明白了。就当练习，我们接着演吧。',
 };
 
-/**
- * What the coach says to bad news, even if the role that the coach plays has caused it: "You shouted at me, and I
- * cried."
- */
+/** The coach's reply to bad news. It must fit even if the learner blames the coach: "You shouted at me." */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
-/** For a small mishap: "I burned the toast." */
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
-/** What waiters and clerks say to bad news: "There's a fly in my soup." */
 const AT_YOUR_SERVICE: Phrase = {
   english: "I'm so sorry. I'll do what I can for you.",
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
-/** The reaction to unexpected news: "Yes, here it is. Oh, that's my library card!" */
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 /** Used in turn, since the same word three times would sound like a machine. */
 const I_SEE: readonly Phrase[] = [
@@ -59,15 +49,15 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
   }
   if (remark === 'onward' || SKIPS.test(text)) return ONWARD;
   if (remark === 'pretends') return LETS_PRETEND;
-  // "I've lost six kilos" is no good news to a doctor.
+  // What patients tell a doctor may sound good and be bad news, such as "I've lost six kilos."
   return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** For a sentence that wasn't surely understood: a plain "I see." is better than a wrong reaction. */
+/** A neutral reply to a sentence that the coach may have misunderstood. "I see." would sound cold after sad news. */
 export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
   isDoubtful || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
-/** The reply to "Yes, a bomb." at the airport. In other scenes it may be about a game or a war. */
+/** Warns learners who mention a bomb at the airport. In other scenes, they may be talking about a game or a war. */
 export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {

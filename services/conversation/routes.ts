@@ -197,7 +197,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     'POST',
     '/sessions/:id/replies/:reply/suggested-audio',
     learner({ id: text(), reply: text(), ttsRate: number }, async ({ id, reply, ttsRate }, { caller, origin }) =>
-      withSpeech(await conversations.correctedReplyOf(id, caller.phone, reply), speechAt(origin, ttsRate)),
+      withSpeech(await conversations.replyWithCorrections(id, caller.phone, reply), speechAt(origin, ttsRate)),
     ),
   );
 

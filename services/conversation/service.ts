@@ -52,14 +52,14 @@ const ASKING_BACK = ' What about you?';
 /** Each word of "What about you?" needs this score, as other voices in the room are easily taken for it. */
 const LEAST_ASKING_BACK_WORD = 80;
 
-/** A reply usually takes 5 ms. */
+/** The coach usually replies within 5 ms, but takes longer on a busy machine. */
 const REPLY_TIMEOUT_MS = 2000;
-/** Checking a long sentence takes a quarter of a second. */
+/** Correcting a long sentence usually takes 250 ms, but longer on a busy machine. */
 const REVIEW_TIMEOUT_MS = 5000;
-/** A recording of half a minute takes one second. */
+/** Recognising 30 s of speech usually takes 1 s, but longer on a busy machine. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-/** A reply waits at most this long for its corrections. If they take longer, the app gets them with a later request. */
+/** How long the coach's reply waits for corrections. The app gets later corrections with a separate request. */
 const REVIEW_PATIENCE_MS = 400;
 
 const UNHEARD = '（没听懂）';
@@ -256,8 +256,8 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
 
     replyOf,
 
-    /** Waits until the reply has its corrections. */
-    async correctedReplyOf(id: string, phone: string, replyId: string): Promise<CoachReply> {
+    /** The coach's reply, once it contains the corrections of the learner's sentence. */
+    async replyWithCorrections(id: string, phone: string, replyId: string): Promise<CoachReply> {
       replyOf(id, phone, replyId);
       await corrections.get(id);
       return replyOf(id, phone, replyId);

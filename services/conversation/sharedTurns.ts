@@ -5,7 +5,7 @@ export const START = '@start';
 /** The conversation stays where it is, and no question follows. */
 export const STAY = '@stay';
 
-/** For what may be bad news, or none: "I stopped drinking in May." */
+/** The coach's reply to news that may be sad or not, such as "I stopped drinking in May." */
 export const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 
 /**

@@ -18,7 +18,7 @@ const LEAST_LETTERS = 5;
 /** Up to this length a word must end like its correction: "messi" isn't a misspelt "mess". */
 const SHORT_WORD = 6;
 
-/** Double letters are what everybody forgets: tommorow, neccessary. */
+/** For comparing words whose double letters may be misspelt: "tommorow" and "tomorrow" both become "tomorow". */
 export const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
 
 const usualByLetter = Map.groupBy(
@@ -26,8 +26,7 @@ const usualByLetter = Map.groupBy(
   ({ word }) => word[0],
 );
 
-/** Whether a word often begins a sentence: "Becuase" is corrected to "Because", but "Jolin" not to "Join". */
-const isOpening = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
+const oftenBeginsSentence = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
 
 /**
  * The right spelling of a misspelt word, if it's clear. A word with a capital may be a name, so it's only corrected to
@@ -38,7 +37,7 @@ export function meantWord(written: string, isFirst = false): string | undefined 
   const meant = /^[A-Z]?[a-z]+$/.test(written) ? likeliestWord(word) : undefined;
   const name = meant && usualNames.get(meant);
   if (!meant || name || written === word) return name ?? meant;
-  return isFirst && isOpening(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
+  return isFirst && oftenBeginsSentence(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
 }
 
 /** The likeliest word that is one typing error away from an unknown one. */

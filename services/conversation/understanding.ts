@@ -3,8 +3,8 @@ import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
-/** How to react to an answer that wasn't suggested. `isPlain`: the question's own reaction `otherwise` fits. */
-type Otherwise = { remark: Remark; isPlain: boolean; isDoubtful: boolean; asksBack: boolean };
+/** How the coach may react to an answer that wasn't suggested. `otherwiseFits` means that `turn.otherwise` fits. */
+type Otherwise = { remark: Remark; otherwiseFits: boolean; isDoubtful: boolean; asksBack: boolean };
 
 /** What a sentence means as a reply to the coach's question. */
 export type Meaning =
@@ -63,17 +63,14 @@ const TAG =
 /** Questions that offer help: after "Can I help you?", "I don't know" is an answer. */
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
-/** "I don't know" answers "Do you have a fever?", but not "What's your name?" */
+/** "I don't know" answers a yes-or-no question. After other questions, the learner asks for help with the answer. */
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
 /** Sentences that were sent before they were finished: "My name is", "When I", "Could you". */
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
-/**
- * The least probabilities that the learner means a suggested answer, that the coach's reaction to this answer fits, and
- * that the coach's general reaction fits.
- */
-const LEAST_LIKELY = { answer: 0.4, reaction: 0.7, general: 0.5 };
+/** How likely each guess about the learner's sentence must be before the coach relies on it. */
+const LEAST_LIKELY = { meansAnswer: 0.4, reactionFits: 0.7, otherwiseFits: 0.5 };
 
 /** Questions that can be answered by a number: "How many?", but not "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
@@ -99,7 +96,7 @@ export function understand(text: string, turn: Turn): Meaning {
       fit: 1,
       isFitting: true,
       remark: 'other',
-      isPlain: true,
+      otherwiseFits: true,
       isDoubtful: false,
       asksBack: false,
     };
@@ -116,11 +113,10 @@ export function understand(text: string, turn: Turn): Meaning {
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
   const { answer, fit, remark, generalFit, isDoubtful } = chooseReply(said, turn);
-  const otherwise = { remark, isDoubtful, isPlain: generalFit >= LEAST_LIKELY.general, asksBack };
-  const isFitting = fit >= LEAST_LIKELY.reaction;
-  // Mostly Chinese. "Yes, 我喜欢" is understood all the same if it fits a suggested answer.
-  const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
-  if (isChinese && !isFitting) return { kind: 'chinese' };
+  const otherwise = { remark, isDoubtful, otherwiseFits: generalFit >= LEAST_LIKELY.otherwiseFits, asksBack };
+  const isFitting = fit >= LEAST_LIKELY.reactionFits;
+  const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
+  if (isMostlyChinese && !isFitting) return { kind: 'chinese' };
   if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && asksForMore(turn)))) return { kind: 'unclear' };
   const general = ANYWHERE.find(([kind, pattern]) => {
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
@@ -128,14 +124,14 @@ export function understand(text: string, turn: Turn): Meaning {
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
-  if (answer && fit >= (general ? LEAST_LIKELY.reaction : LEAST_LIKELY.answer))
+  if (answer && fit >= (general ? LEAST_LIKELY.reactionFits : LEAST_LIKELY.meansAnswer))
     return { kind: 'answer', answer, fit, isFitting, ...otherwise };
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
   return turn.otherwise || remark !== 'other' ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
 }
 
-/** "Taylor" and "Zhao" are names, "Tiger" and "Mr" aren't. */
+/** A name is a word that the dictionary lists as a name, such as "Taylor", or doesn't have, such as "Zhao". */
 function isProperName(word: string): boolean {
   const { kinds } = wordOf(word.toLowerCase());
   return word.length > 2 && (kinds === '' || kinds.includes('N'));
@@ -162,7 +158,7 @@ export function nameIn(text: string): string | undefined {
 
 const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{7}/i;
 
-/** Whether the text has words, and not just letters as a cat leaves them on a keyboard. */
+/** Whether the text has words, or the number that the question asks for. Random letters ("sdfghjkl") don't count. */
 const isSentence = (text: string, { question }: Turn) =>
   (ASKS_NUMBER.test(question.english) && /\d/.test(text)) ||
   (/[aeiouy]/i.test(text) && !KEYBOARD_ROW.test(text) && wordsIn(text).some((word) => word.length > 1));

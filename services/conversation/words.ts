@@ -47,8 +47,8 @@ const SMALL_WORDS = new Set(
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
 
 /**
- * A text without spaces and punctuation, for comparing. Chinese characters stay: "Let's go on with English, 但是我想死"
- * isn't the same as its first half.
+ * A text without spaces and punctuation, for comparing. Chinese characters stay, since they may be a cry for help after
+ * a harmless English phrase.
  */
 export const lettersOf = (text: string): string =>
   text

@@ -38,8 +38,8 @@ export function findFilm(path: string): Wish | undefined {
   const entry = entries.find(({ name }) => name === path.slice(cut + 1));
   if (!entry) return undefined;
   const phonetic = entry.phonetic.replace('(r)', '').replaceAll('ɡ', 'g');
-  // "fl" is a whole syllable at the end of "beautiful", and two consonants in "fly".
-  const isPlain = phonetic === 'fl' && !entry.name.includes('ful');
-  const key = (!isPlain && dictionarySigns[phonetic]) || phonetic;
+  // The handbook writes "fl" for the last syllable of "beautiful", and for the two consonants that begin "fly".
+  const isTwoConsonants = phonetic === 'fl' && !entry.name.includes('ful');
+  const key = (!isTwoConsonants && dictionarySigns[phonetic]) || phonetic;
   return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonesOfKey(key, accent)) };
 }

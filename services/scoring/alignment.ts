@@ -14,8 +14,8 @@ export type Alignment = {
 };
 
 /**
- * What each sound of a left-out word costs: as much as a badly said one. With a higher cost, a text of which only half
- * was read would be squeezed into the recording.
+ * The penalty for each sound of a left-out word, as high as for a badly said sound. With a higher penalty, words that
+ * the learner never read would be found in the recording.
  */
 const SKIPPED_SOUND = -20;
 

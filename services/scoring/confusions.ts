@@ -63,7 +63,8 @@ export function hasWrongSound(
 }
 
 /**
- * How much higher the log-likelihood of a similar word (rival) is than that of the word itself, even with an accent.
+ * How much better the recording fits a similar word (rival) than the expected word, which may be said with a Chinese
+ * accent: the difference of the log-likelihoods.
  */
 export function leadOfRivals(
   model: Model,

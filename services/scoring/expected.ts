@@ -2,7 +2,7 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { soundsOf } from '../content/phonetics.ts';
 import { wordsOf } from '../content/source.ts';
 
-/** One way to say a word: a sequence of sounds, each of which may be any of several phones. */
+/** One pronunciation of a word: for each of its sounds, all of the acoustic model's phones that are right. */
 export type Way = string[][];
 /** A word of the text that is read aloud, and all ways to say it. */
 export type ExpectedWord = {
@@ -12,7 +12,7 @@ export type ExpectedWord = {
   rivals?(): Way[];
 };
 
-/** One entry for each piece of the text between blanks. Dashes and words without a phonetic have no `ways`. */
+/** Splits a text at its spaces. Dashes and words without a phonetic get no pronunciations (`ways`). */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
   // Asks for the whole text at once, because the sound of "read" or "lives" depends on its neighbours.
   const spoken = (['us', 'uk'] as const).map((accent) =>
@@ -85,7 +85,7 @@ const weakForms = new Map(
   }),
 );
 
-/** The model's phones for the dictionary's sounds. Other consonants have the same letter in both. */
+/** The acoustic model's phones for phonetic signs. Signs that aren't listed only become a capital: p is P. */
 const phones: Record<string, string> = {
   iː: 'IY',
   i: 'IY|IH',
@@ -128,7 +128,7 @@ const phones: Record<string, string> = {
   j: 'Y',
 };
 
-/** The phones of a sound. A sign that is no sound ("?…") has none. */
+/** The acoustic model's phones for a sound. Unknown phonetic signs, which `soundsOf` marks with "?", have none. */
 function phonesOf(sound: string): Way {
   if (sound.startsWith('?')) return [];
   return (phones[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));

@@ -1,32 +1,35 @@
-/**
- * How many Gaussian densities describe a phone in each group of features (stream), and how many features a group has.
- */
+/** How many Gaussian densities the acoustic model has for each speech sound (phone) and group of features (stream). */
 export const DENSITIES = 128;
+/** How many features a group (stream) has. */
 export const DIMENSIONS = 13;
 
 /**
- * The parameters of the model's Gaussian densities, in lists of 128. Scoring spends nearly all of its time on comparing
- * spectra with them, so that is done by a small WebAssembly program, four densities at a time (SIMD).
+ * The parameters of the acoustic model's Gaussian densities, in lists of 128: one list for each phone and stream.
+ * Scoring spends nearly all of its time on comparing spectra with the densities, so a small WebAssembly program does
+ * that, four densities at a time (SIMD).
  *
- * In its memory, a list consists of 32 groups of four densities: for each dimension four means and four precisions,
- * then four peaks.
+ * In the program's memory, a list consists of 32 blocks of four densities: for each feature four means and four
+ * precisions, then four peaks.
  */
 export type Densities = {
-  /** [list][density]: 13 means. */
+  /** 13 means for each density, one for each feature. */
   means: Float32Array;
-  /** [list][density]: 13 times 1 / (2 · variance). */
+  /** 13 precisions for each density, one for each feature: 1 / (2 · variance). */
   precisions: Float32Array;
-  /** [list][density]: the logarithm of the density at its mean. */
+  /** One number for each density: the logarithm of its value at the mean. */
   peaks: Float32Array;
 };
 
-/** Compares the 13 features that begin at `at` with all densities of a list. The next call overwrites the result. */
+/**
+ * The log-likelihoods of 13 features, from index `at` on, by each density of a list. The next call overwrites the
+ * returned array.
+ */
 export type Compare = (list: number, features: Float32Array, at: number) => Float32Array;
 
 const LANES = 4;
 const VECTOR_BYTES = 16;
-const GROUP_BYTES = (2 * DIMENSIONS + 1) * VECTOR_BYTES;
-const LIST_BYTES = (DENSITIES / LANES) * GROUP_BYTES;
+const BLOCK_BYTES = (2 * DIMENSIONS + 1) * VECTOR_BYTES;
+const LIST_BYTES = (DENSITIES / LANES) * BLOCK_BYTES;
 const RESULT_BYTES = DENSITIES * 4;
 const FEATURES_AT = RESULT_BYTES;
 const LISTS_AT = FEATURES_AT + 4 * VECTOR_BYTES;
@@ -40,12 +43,12 @@ export function comparer({ means, precisions, peaks }: Densities): Compare {
   };
   const floats = new Float32Array(memory.buffer);
   for (let density = 0; density < peaks.length; density++) {
-    const group = (LISTS_AT + Math.floor(density / LANES) * GROUP_BYTES) / 4 + (density % LANES);
+    const block = (LISTS_AT + Math.floor(density / LANES) * BLOCK_BYTES) / 4 + (density % LANES);
     for (let i = 0; i < DIMENSIONS; i++) {
-      floats[group + 2 * i * LANES] = means[density * DIMENSIONS + i]!;
-      floats[group + (2 * i + 1) * LANES] = precisions[density * DIMENSIONS + i]!;
+      floats[block + 2 * i * LANES] = means[density * DIMENSIONS + i]!;
+      floats[block + (2 * i + 1) * LANES] = precisions[density * DIMENSIONS + i]!;
     }
-    floats[group + 2 * DIMENSIONS * LANES] = peaks[density]!;
+    floats[block + 2 * DIMENSIONS * LANES] = peaks[density]!;
   }
   const result = floats.subarray(0, DENSITIES);
   return (list, features, at) => {
@@ -55,7 +58,7 @@ export function comparer({ means, precisions, peaks }: Densities): Compare {
   };
 }
 
-/** Builds the WebAssembly program. Its only function loops over the groups: peak - Σ (feature - mean)² · precision. */
+/** Builds the WebAssembly program. For each density, its function computes peak - Σ (feature - mean)² · precision. */
 function assemble(pages: number): Uint8Array<ArrayBuffer> {
   const number = (value: number): number[] =>
     value < 0x80 ? [value] : [(value & 0x7f) | 0x80, ...number(Math.floor(value / 0x80))];
@@ -65,7 +68,7 @@ function assemble(pages: number): Uint8Array<ArrayBuffer> {
 
   const [i32, v128, func] = [0x7f, 0x7b, 0x60];
   const [loop, isLess, again, end] = [[0x03, 0x40], [0x49], [0x0d, 0], [0x0b]];
-  const [features, group, result, sum, difference] = [0, 1, 2, 3, 4];
+  const [features, block, result, sum, difference] = [0, 1, 2, 3, 4];
   const get = (local: number) => [0x20, local];
   const set = (local: number) => [0x21, local];
   const vector = (code: number) => [0xfd, ...number(code)];
@@ -80,15 +83,15 @@ function assemble(pages: number): Uint8Array<ArrayBuffer> {
 
   // WebAssembly is a stack machine: the second line leaves two values on the stack, which the third subtracts.
   const dimension = (i: number) => [
-    [get(features), loadIntoAll(4 * i), get(group), load(2 * i * VECTOR_BYTES), subtract, set(difference)],
-    [get(sum), get(difference), get(difference), multiply, get(group), load((2 * i + 1) * VECTOR_BYTES), multiply],
+    [get(features), loadIntoAll(4 * i), get(block), load(2 * i * VECTOR_BYTES), subtract, set(difference)],
+    [get(sum), get(difference), get(difference), multiply, get(block), load((2 * i + 1) * VECTOR_BYTES), multiply],
     [subtract, set(sum)],
   ];
   const lines = [
     [[1, 2, v128]], // one kind of locals: two vectors
-    [loop, get(group), load(2 * DIMENSIONS * VECTOR_BYTES), set(sum)],
+    [loop, get(block), load(2 * DIMENSIONS * VECTOR_BYTES), set(sum)],
     ...Array.from({ length: DIMENSIONS }, (_, i) => dimension(i)).flat(),
-    [get(result), get(sum), store, advance(group, GROUP_BYTES), advance(result, VECTOR_BYTES)],
+    [get(result), get(sum), store, advance(block, BLOCK_BYTES), advance(result, VECTOR_BYTES)],
     [get(result), constant(RESULT_BYTES), isLess, again, end, end],
   ];
   const body = lines.flat(2);

@@ -6,15 +6,15 @@ import { meaningsIn, tracesIn } from '../learning/traces.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
-/** What a coach can say when no reaction to a suggested answer fits. */
+/** The kinds of replies that the coach can give to an answer that isn't among the question's `answers`. */
 export const REMARKS = [
-  'other', // the question's general reaction
+  'other', // the question's general reaction (`otherwise`)
   'sorry', // "I'm so sorry", to bad news
   'mishap', // "Oh no!", to a small accident
   'glad', // "That's wonderful!"
   'thanks', // "Thank you for telling me", to unexpected news
   'onward', // the next question, since the learner wants to skip this question
-  'pretends', // "Let's carry on anyway, just for practice"
+  'pretends', // "Let's carry on anyway", to a learner who doesn't play the role
   'asks', // an answer, since the learner asked something
   'beside', // "I see.", to what has nothing to do with the question
 ] as const;
@@ -79,11 +79,11 @@ export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Op
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
 /**
- * From this probability on a remark is made: a needless "I'm so sorry" is odd, and "That's wonderful!" after bad news
- * cruel.
+ * The coach makes a remark only if it fits with at least this probability: a needless "I'm so sorry" is odd, and
+ * "That's wonderful!" after bad news cruel.
  */
 const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
-  // The probabilities of `sorry` and `mishap` are added up before the comparison, since both mean bad news.
+  // Since `sorry` and `mishap` both mean bad news, the sum of their probabilities must reach the limit.
   sorry: 0.7,
   mishap: 0.6,
   glad: 0.6,
