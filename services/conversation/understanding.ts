@@ -1,4 +1,5 @@
-import { wordOf } from './grammar/wordKinds.ts';
+import { readPinyin } from './distress/pinyin.ts';
+import { usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
@@ -131,10 +132,15 @@ export function understand(text: string, turn: Turn): Meaning {
   return turn.otherwise || remark !== 'other' ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
 }
 
-/** A name is a word that the dictionary lists as a name, such as "Taylor", or doesn't have, such as "Zhao". */
-function isProperName(word: string): boolean {
-  const { kinds } = wordOf(word.toLowerCase());
-  return word.length > 2 && (kinds === '' || kinds.includes('N'));
+/**
+ * A name is a word that the dictionary lists as a name, such as "Taylor", or doesn't have, such as "Zhao". With two
+ * letters it is pinyin that isn't a common English word: "Li", but not "me".
+ */
+function isProperName(written: string): boolean {
+  const word = written.toLowerCase();
+  if (word.length <= 2) return !usualWords.has(word) && readPinyin(word) !== undefined;
+  const { kinds } = wordOf(word);
+  return kinds === '' || kinds.includes('N');
 }
 
 /**

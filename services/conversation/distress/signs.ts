@@ -10,7 +10,8 @@ export const HAN = /\p{Script=Han}/u;
 export type Mark = '!' | '' | '?';
 type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
 
-export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8');
+/** `signs.txt` with empty lines in place of its comments, so that line numbers in errors stay right. */
+export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8').replace(/^#(?: .*)?$/gm, '');
 
 const lists = new Map<string, string>();
 
@@ -42,7 +43,7 @@ function readSections(): Map<string, Sign[]> {
   let gap = GAPS.wide;
   for (const [index, line] of source.split('\n').entries()) {
     const [, name, list] = /^\{(.+?)\} = (.+)$/.exec(line) ?? [];
-    if (!line || line === '#' || line.startsWith('# ')) continue;
+    if (!line) continue;
     if (line.startsWith('## ')) {
       section = [];
       gap = line === '## harmless' ? GAPS.narrow : GAPS.wide;
