@@ -344,7 +344,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
     resetSession: () => set({ ...empty }),
 
-    /** The address of a reply's recording. Several callers cause one request. */
+    /** The address of a reply's recording. Simultaneous calls share one request. */
     async resolveReplyAudio(sessionId?: string, replyId?: string, ttsRate?: number): Promise<string | null> {
       if (!sessionId || !replyId) return null;
       const key = `${sessionId}:${replyId}:${Number(ttsRate) || 'default'}`;

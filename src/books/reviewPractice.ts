@@ -6,7 +6,7 @@ import { getReviewCourseId } from './bookLesson';
 
 // Counts how many words of a review book are practised, by the answers that are stored in the progress.
 
-/** The course id under which older versions stored the lesson over all due books. */
+/** The course id under which older versions stored a review of all books that were due today. */
 const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 
 type Book = { id?: unknown; date?: unknown; items?: unknown };
@@ -46,6 +46,6 @@ export function getReviewBookCompletedCount(
 export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>
   books.reduce((sum, book) => sum + getReviewBookCompletedCount(book, progress), 0);
 
-/** Sorts the books, the oldest first. */
+/** Sorts the books by date, the oldest first. */
 export const sortReviewBooksForPractice = <Kind extends Book>(books: readonly Kind[] = []): Kind[] =>
   [...books].sort((one, other) => compareTexts(toText(one.date), toText(other.date)));

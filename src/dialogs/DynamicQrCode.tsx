@@ -16,7 +16,7 @@ type DynamicQrCodeProps = {
   value: string;
   /** The picture shown without a `value`, or when drawing the code fails. */
   fallbackSource?: ImageSourcePropType;
-  /** Called once the code, or the picture in its place, is shown. */
+  /** Called once the QR code or `fallbackSource` is shown. */
   onReady?: () => void;
   style?: StyleProp<ViewStyle>;
 };

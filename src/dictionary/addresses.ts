@@ -86,7 +86,7 @@ function wordAudioUrl(accent: Accent, { wid, word, vStatus, audioFileName }: Wor
   return `${WORD_AUDIO_BASE_URL}/${folder}/${voice}_word/${file}`;
 }
 
-/** Recordings of a whole word in both accents; null for a word without id and text. */
+/** Addresses of a word's recordings in both accents; null if the word has neither id nor text. */
 export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
   american: wordAudioUrl('american', word),
   british: wordAudioUrl('british', word),

@@ -21,7 +21,7 @@ import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
-/** How long to wait for a word's document. After that, an old recording plays, which is found without the document. */
+/** How long to wait for a word's dictionary entry. Without it, an older recording is played. */
 const DOCUMENT_TIMEOUT_MS = 3000;
 
 /** The dictionary's data on a word; null if it doesn't load in time. The next call tries again. */

@@ -30,7 +30,7 @@ export function parseSyllableString(value: unknown): WordDetailSyllable[] {
   });
 }
 
-/** Reads a spelling such as "bas-ket". */
+/** Reads the syllables of a word that is written with hyphens, such as "bas-ket". */
 export function buildSyllableSpellingRanges(value: unknown): SpellingRange[] {
   const parts = typeof value === 'string' ? value.split('-').map((part) => part.trim()) : [];
   let start = 0;

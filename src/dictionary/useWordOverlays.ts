@@ -8,7 +8,7 @@ type Open = {
   tapped: TappedWord | null;
   /** The word whose card is open. */
   cardWord: string;
-  /** The word for which the learner is choosing a favourite book. */
+  /** The word that the learner is adding to a book of favourites. */
   favorite: FavoriteCandidate | null;
 };
 

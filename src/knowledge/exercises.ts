@@ -11,7 +11,7 @@ const TEMPLATE_QUESTION_MARKERS = [
   '最容易出错的地方',
 ];
 
-/** Generated examples that fit any article, and so are useless as exercises. */
+/** Placeholder sentences that many generated articles share. They are useless as exercises. */
 const GENERIC_EXAMPLE_SENTENCES = new Set([
   'How do you say “日常表达” naturally in English?',
   'This expression is useful in daily conversations.',

@@ -51,7 +51,7 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 
-  // The learner chooses mistakes to review again today: only answers given after that choice count.
+  // The learner has chosen to review these mistakes today, so only answers after that choice count.
   const now = Date.now();
   completedQuestions.pear = { accuracyRate: 1, e: now - 1 };
   await keepChosenMistakes(place.courseId, [], now);

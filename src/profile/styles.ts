@@ -51,7 +51,7 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
     menuIconPhone: { width: 38, height: 38, borderRadius: 19 },
     menuLabel: { color: look.menuLabel, fontSize: 14, lineHeight: 20, fontWeight: '600' },
 
-    // Rows of a card
+    // Cards and their rows
     card: { ...card, paddingVertical: 6 },
     cardTitle: {
       paddingTop: 12,

@@ -3,8 +3,7 @@ import summary1 from '../../assets/sounds/summary-1.wav';
 import summary2 from '../../assets/sounds/summary-2.wav';
 import summary3 from '../../assets/sounds/summary-3.wav';
 
-// The sounds of the result page. Each has a player of its own, so that they can overlap when the learner taps again.
-// Leaving the page stops them all.
+// The sounds of the result page. They can overlap, so each has a player of its own. Leaving the page stops them all.
 
 type Registry = {
   sounds: Set<ShortSound>;

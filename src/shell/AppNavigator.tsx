@@ -61,7 +61,7 @@ export const AppNavigator = () => (
   </>
 );
 
-/** Shows the terms until the learner has agreed, then the start page, then the app. */
+/** Asks the learner to agree to the terms, then shows the start page until the app has loaded. */
 function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;

@@ -21,8 +21,7 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return;
-    // When the learner comes back, the page's dialogs open a moment after the page, so that key presses go to the
-    // dialogs first.
+    // The page's dialogs reopen after the page itself, because key presses go to whatever has opened last.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

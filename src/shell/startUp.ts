@@ -66,8 +66,8 @@ async function start(): Promise<void> {
 const HOME_WAIT_MS = 1000;
 
 /**
- * How long the start waits for the cloud if the first sign-in on this device was interrupted: without their data,
- * long-time learners would look like new ones. What takes longer is downloaded in the background.
+ * How long the start waits for the learner's data if the first sign-in on this device was interrupted. A slower
+ * download goes on in the background.
  */
 const CLOUD_WAIT_MS = 8000;
 

@@ -162,7 +162,8 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       // In the audio mode "short", all sound stops when the phone's screen turns off: don't choose that mode while
       // another player is playing.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
-      // Loads the first recording alone, for speed. Beyond `MAX_READY`, recordings are only downloaded, not decoded.
+      // Loads the first recording before the others, since it's played first. Those beyond `MAX_READY` are downloaded,
+      // but not decoded yet.
       load(first).then(() => {
         others.forEach((address) => prepared.includes(address) && load(address));
         for (const address of wanted.slice(MAX_READY)) {

@@ -158,7 +158,7 @@ const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed be
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    // `status` and `code` are the HTTP status. A busy service may send a wrong status in the reply's body.
+    // `status` and `code` hold the HTTP status.
     SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||

@@ -95,7 +95,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
       real[bin] = frame.real[bin]! * gains[bin]!;
       imaginary[bin] = frame.imaginary[bin]! * gains[bin]!;
     }
-    // The upper half of the spectrum mirrors the lower one, as for any real sound.
+    // The spectrum of a real-valued signal is symmetric: its upper half mirrors the lower one.
     for (let bin = BINS; bin < SIZE; bin += 1) {
       real[bin] = real[SIZE - bin]!;
       imaginary[bin] = -imaginary[SIZE - bin]!;

@@ -29,7 +29,7 @@ const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Some texts have no table for 768 px: their size is then the phone's plus this share of the way to the desktop's. */
+/** Where the design has no font sizes for a width of 768 px, they are interpolated between phone and desktop. */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>

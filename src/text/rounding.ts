@@ -6,7 +6,7 @@ import { clamp } from '@/app/values/values';
 /** Rounds to a whole number, halves always up: 2.5 gives 3, and -2.5 gives -2. Never returns -0. */
 export const roundHalfUp = (value: number): number => Math.round(value) + 0;
 
-/** Rounds to `digits` decimals: 22.25 gives 22.3. But 1.005 gives 1, because it's stored as a little less. */
+/** Rounds to `digits` decimals. Numbers that are stored inexactly may round down: 1.005 with two digits gives 1. */
 export const roundDecimal = (value: number, digits: number): number => Number(value.toFixed(digits)) + 0;
 
 /** Limits a number to the range from 0 to 1. NaN gives 0. */

@@ -53,7 +53,7 @@ it('shrinks every size of the layout together', () => {
 describe('the height of a sentence', () => {
   const metrics = resolveSyntaxLayoutMetrics(36, 36, 14, 14);
 
-  // One block with the words "The cat" is 219 wide.
+  // `THE_CAT` is 219 points wide, and blocks have a gap of 8.
   it.each([
     ['one row with roles', [THE_CAT], 600, 144],
     ['one row without', [{ ...THE_CAT, role: '' }], 600, 108],

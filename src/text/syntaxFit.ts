@@ -117,7 +117,7 @@ function estimateSyntaxRowFit(
   };
 }
 
-/** The height of one row, from the parts of speech down to the roles. */
+/** The height of a row of words, with the parts of speech above them and the grammatical roles below. */
 function estimateSyntaxChunkRowHeight(chunks: readonly SyntaxChunk[], metrics: SyntaxLayoutMetrics): number {
   const badges = roundHalfUp(metrics.posFontSize * 1.2) + 6;
   const words = metrics.wordLineHeight + 2 * metrics.wordVerticalPadding + SYNTAX_BLOCK_TOP_DECOR_HEIGHT + 4;

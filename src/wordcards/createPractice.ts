@@ -43,9 +43,9 @@ function desiredSpeech(practice: Practice): DesiredSpeech | null {
 }
 
 type Study = {
-  /** Whether the day's learning time is counted. */
+  /** Whether time counts for the day's learning time. */
   isLearning: boolean;
-  /** Whether the time of this visit is counted. That begins when the learner presses "start". */
+  /** Whether time counts for this visit, which begins when the learner presses "start". */
   isVisiting: boolean;
 };
 

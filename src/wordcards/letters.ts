@@ -39,9 +39,7 @@ const plain = (sign: string): string => withoutAccents(sign).toLowerCase();
  */
 const NEVER_TYPED = /['‘’\u2006]/;
 
-/**
- * Drops typed characters that the card shows from the start: some learners type the accents of "résumé" all the same.
- */
+/** Drops typed characters that the card fills in, such as the "é" of "résumé". */
 export function withoutStandingSigns(typed: string, spelling: string): string {
   const signs = signsOf(spelling);
   let place = 0;

@@ -34,7 +34,7 @@ type Phase =
   | 'typing'
   /** All letters are typed. The learner sees them for a moment before the verdict. */
   | 'checking'
-  /** A card that was passed is leaving. Letters typed now are kept for the next card. */
+  /** The word was typed correctly, and its card is moving out. Letters typed now are kept for the next card. */
   | 'leaving'
   /** The word is finished, and its answer is being saved. */
   | 'saving'
@@ -101,7 +101,7 @@ export type PracticeSound = 'correct' | 'error' | 'success' | 'failure';
 export type PracticeEffect =
   | { type: 'sound'; name: PracticeSound }
   | { type: 'mistake'; word: WordLearnWord }
-  /** Saves a word that was missed. The practice doesn't wait for it. */
+  /** Saves a word that was typed wrong. The practice goes on without waiting. */
   | { type: 'record'; word: WordLearnWord; record: QuestionRecord }
   /** Saves a finished word. The practice waits for the event `wordSaved`. */
   | { type: 'saveWord'; word: WordLearnWord; record: QuestionRecord; index: number }
@@ -275,7 +275,7 @@ function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
   const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
   if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 
-  // Keyboards may suggest another word and replace letters in the middle. All letters from the first change on are new.
+  // Keyboards may replace the word with a suggestion: all letters after the first changed one count as newly typed.
   const kept = commonStart(practice.typed, typed);
   const errors = practice.errors.filter(({ index }) => index < kept);
   for (let index = kept; index < typed.length; index += 1) {

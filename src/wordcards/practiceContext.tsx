@@ -14,7 +14,7 @@ export type PracticeHost = {
   navigation: AppNavigation;
   speech: Speech;
   next: NextCourse | null;
-  /** The lesson and its pack. Their titles may load later, so call this each time. */
+  /** The lesson and its pack. Don't keep the result: their titles may load later. */
   place(): StudyPlace;
   /** Duration of this visit, in seconds. */
   seconds(): number;

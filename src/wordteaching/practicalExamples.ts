@@ -2,7 +2,8 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import { buildPracticalSpokenAudioUrl } from '@/dictionary/addresses';
 import { safeParse, stripTags, unwrapWordDocument } from '@/dictionary/documentFields';
 
-// Reads a word's example sentences from its dictionary document, and when their recordings say each word.
+// Reads a word's example sentences from its dictionary entry, and at which times each word is spoken in their
+// recordings.
 
 /** When a word is said. `index` counts the words and punctuation marks of the sentence. */
 export type SpeechPoint = { index: number; startMs: number; endMs: number };

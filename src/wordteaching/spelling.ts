@@ -3,8 +3,8 @@ import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 import { WRONG_SHOWN_MS } from './teaching';
 
-// State machine of the spelling step: the learner types the word for a meaning. It's judged as soon as no letter is
-// missing.
+// State machine of the spelling step: the learner types the word for a meaning. A complete word is judged after a
+// moment.
 
 export const JUDGE_DELAY_MS = 180;
 

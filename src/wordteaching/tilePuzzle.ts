@@ -13,7 +13,7 @@ export type PuzzleEffect = 'right' | 'wrong';
 export type TilePuzzle = {
   /** The word's parts in the right order: `parts[i]` belongs in slot i. */
   parts: readonly string[];
-  /** The same parts in another order, as the learner gets them. */
+  /** The word's parts, shuffled. */
   tiles: readonly string[];
   /** For each slot the index of its tile; null while it's empty. */
   slots: readonly (number | null)[];

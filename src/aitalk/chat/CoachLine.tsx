@@ -16,7 +16,7 @@ import { CoachAvatar } from './TalkAvatar';
 /** Whether the coach's lines show their English and its translation, and the functions that switch them. */
 export type Display = {
   isRevealed: boolean;
-  /** Whether the coach's English is shown as long as the learner hasn't switched it on or off in this chat. */
+  /** Whether the English is shown until the learner switches it on or off in this chat. */
   isRevealedAtFirst: boolean;
   hasTranslations: boolean;
   toggleReveal(): void;

@@ -143,7 +143,7 @@ export const talkColors = {
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
   sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
-  // `shadowColor` is the same in dark mode: in browsers, a second `shadowColor` would replace the whole shadow.
+  // `shadowColor` is the same in dark mode: in browsers, a style with another one would replace the whole shadow.
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
   heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },

@@ -39,7 +39,6 @@ const LOOKS = {
 
 export type BookIconType = keyof typeof LOOKS;
 
-/** The drawing of one of the four books. */
 export function ShelfBookIcon({ iconType, size = 64 }: { iconType: BookIconType; size?: number }) {
   const { face, pages, symbol }: Look = LOOKS[iconType];
   const [bookId, shineId] = [`books-${iconType}-book`, `books-${iconType}-shine`];

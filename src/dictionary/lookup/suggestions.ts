@@ -14,7 +14,7 @@ type Index = { text: string; ends: Uint32Array };
 
 const indexes = new WeakMap<readonly ListedWord[], Index>();
 
-/** Builds the search index of a list. Call it when the list is loaded, so that the first letter isn't delayed. */
+/** Builds the search index of a word list. Call it before the learner types, since it takes a moment. */
 export function indexWords(list: readonly ListedWord[]): Index {
   const known = indexes.get(list);
   if (known) return known;
@@ -28,7 +28,7 @@ export function indexWords(list: readonly ListedWord[]): Index {
 
 const limitOf = (limit: unknown): number => Math.max(1, Number(limit) || MOST_OF_A_GROUP);
 
-/** Suggests words that begin with the query, words that contain it, and phrases. Each group keeps the list's order. */
+/** Suggests words that begin with the query, words that contain it, and phrases, each in the order of `list`. */
 export function getWordSuggestions(
   list: readonly ListedWord[],
   query: unknown,

@@ -13,7 +13,7 @@ type Lookup = {
   status: 'idle' | 'loading' | 'error' | 'success';
   message: string;
   detail: LookupWordDetail | null;
-  /** Replaces the text in the search field. */
+  /** The looked-up word, which replaces the text in the search field. */
   given: { text: string };
 };
 

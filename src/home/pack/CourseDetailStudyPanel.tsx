@@ -27,7 +27,7 @@ type CourseDetailStudyPanelProps = {
   /** Practice sessions, the newest first. */
   recentItems: readonly PracticeItem[];
   variant?: StudyPanelVariant;
-  /** Only with the variant `bottom-row`: puts figures and practice sessions one above the other, not side by side. */
+  /** Only with the variant `bottom-row`: puts the statistics above the practice sessions instead of beside them. */
   stacked?: boolean;
   isMobile?: boolean;
   contentPadding?: number;

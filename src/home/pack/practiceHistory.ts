@@ -87,7 +87,7 @@ export function studyStatsOf(records: Records, completedUnitCount: number): Stud
   return {
     practiceCount: sessions.length,
     completedUnitCount,
-    // A wrong answer may be stored with a session and with the answers: the Set counts it once.
+    // Some wrong answers are stored twice, in the session and in the progress. The Set counts them once.
     mistakeCount: new Set(records.flatMap(mistakeKeysOf)).size + sum(unnamedMistakes),
     durationSeconds: Math.round(sum(records.map(secondsOf))),
   };

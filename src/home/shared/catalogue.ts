@@ -54,7 +54,7 @@ export function findBooks(tree: unknown, isBook: BookRule): FoundBook[] {
 export type FlatCategoryBook = CategoryBook & {
   id: string;
   bookId: string;
-  /** All ids that the book has, at least one. */
+  /** The book's `bookId`, `id` and `packId`, as far as it has them. */
   ids: readonly string[];
   title: string;
   bookName: string;

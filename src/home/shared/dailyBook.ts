@@ -23,7 +23,7 @@ export type RecommendedPayload = {
 type Choice = { book: FlatCategoryBook; source: Source; reason: string };
 type Books = readonly FlatCategoryBook[];
 
-// ---- Comparing books
+// Created when first needed, since creating a Chinese collator is slow on Android.
 
 /** Created at the first use: loading the order of Chinese characters is slow on Android. */
 let chineseOrder: Intl.Collator | undefined;
@@ -130,8 +130,8 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
 // ---- Books for beginners
 
 /**
- * Words in the names of categories, publishers and books for beginners. Update this list when such a name changes in
- * services/content/books.
+ * Books for beginners have one of these words in their title, category or publisher. Update the list when
+ * services/content/books renames them.
  */
 const BEGINNINGS = ['小学', '新课标', '人教', '同步'];
 

@@ -12,7 +12,7 @@ export const useHomeColors = themedColors({
   title: pair('#1F1B33', '#F3F4F6'),
   text: pair('#3F3A57', '#D7DAE3'),
   muted: pair('#625D78', '#A3ACBD'),
-  /** The brand's colour for text and icons, and the background below them. */
+  /** The brand's colour, for text and icons. */
   accent: pair(roles.mainText.light, '#C4B5FD'),
   accentBg: roles.chosen,
   accentBlue: pair('#2563EB', '#93B8FF'),

@@ -39,13 +39,13 @@ export type ShelfSources = {
   packs: PackIndex;
   /** Files of word books; null for one that couldn't be downloaded. */
   documents: ReadonlyMap<string, JsonRecord | null>;
-  /** The cards that the shelf showed last time. */
+  /** The cards as the home page last showed them, for books whose data isn't loaded yet. */
   remembered: ReadonlyMap<string, ShelfCard>;
 };
 
 const DEFAULT_BADGE = 'ENGLISH';
 
-/** The learner's books, the one studied last first. */
+/** The learner's books, sorted by when they were last studied, the latest first. */
 export function shelfBooks(activeCourseMap: JsonRecord, sources: ShelfSources): ShelfBook[] {
   return Object.entries(activeCourseMap)
     .map(([packId, value]) => shelfBook(packId, isRecord(value) ? value : { courseId: value }, sources))

@@ -24,8 +24,8 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
 }
 
 /**
- * Whether two sentences match, either as they are or after both are normalized. Normalizing alone isn't enough: it adds
- * a space to "no.1" but not to "No.1".
+ * Whether two sentences match, as they are or after both are normalized. Both are needed: normalizing adds a space to
+ * "no.1" but not to "No.1", which also match when capitals don't count.
  */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||

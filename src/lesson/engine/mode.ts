@@ -47,7 +47,7 @@ export type Typing = {
   followMatchMode?(question: Question, matchMode: string): TypingStep;
   /** Index of the first field that has to be filled in before the answer can be submitted; -1 if there is none. */
   findGap(question: Question): number;
-  /** The typed and the expected answer, without the words that were filled in already. */
+  /** The typed and the expected answer, without the words that the app has filled in. */
   read(question: Question, matchMode: string): Reading;
   rate(question: Question, isRight: boolean, matchMode: string): number;
   /**

@@ -147,8 +147,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // If sentences that are split in another way can't be downloaded, the lesson keeps its present sentences and tries the
-  // download again at each new question.
+  // After the learner has chosen another way of splitting sentences, their download may fail. The lesson then keeps its
+  // sentences, and tries again at each new question.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

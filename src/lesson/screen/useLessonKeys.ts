@@ -12,7 +12,7 @@ import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';
 
-/** A key press this soon after an answer is the one that has submitted it, reported twice. */
+/** Some keyboards report a key press twice. Within this time after an answer, a press is the one that submitted it. */
 const SAME_PRESS_MS = 50;
 
 /**

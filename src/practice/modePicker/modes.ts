@@ -191,7 +191,7 @@ export type Picked = {
   lastInTab: Partial<Record<CompactTab, PracticeChoice>>;
 };
 
-/** The name of the current choice, with the split method if it has one. */
+/** The name of the chosen mode, with the way of splitting sentences if the mode splits them. */
 export function choiceTitle({ mode, method }: Pick<Picked, 'mode' | 'method'>): string {
   const { title, isSplit } = cardOf(mode);
   const split = SENTENCE_SPLIT_METHODS.find(({ id }) => id === method);

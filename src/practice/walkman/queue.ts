@@ -32,7 +32,7 @@ export const titleOf = (item: WalkmanItem | undefined, sourceIndex: number): str
 
 type QueueOptions = {
   sentences: readonly WalkmanItem[];
-  /** Local files, by the item's index in the lesson. Items without a file are left out. */
+  /** Local files, by the item's index in the lesson. Items without a file aren't played. */
   sentenceUrls: readonly (string | null | undefined)[];
   translationUrls: readonly (string | null | undefined)[];
   settings: WalkmanSettings;

@@ -104,7 +104,7 @@ function Nobody({ board }: { board: Board }) {
   );
 }
 
-/** The learner's own place, always visible below the list. It is left out while it isn't known. */
+/** The learner's own rank, below the list. */
 function CurrentUserCard({ board }: { board: Board }) {
   const { styles } = useRankStyles();
   return (

@@ -20,7 +20,7 @@ export type AnswerDevice = {
   /** Proves to the service that this device is connected; "" if it isn't. */
   token: string;
   followed: Followed;
-  /** A link with another code was opened, and the streamer is asked whether to replace the present connection. */
+  /** Whether to ask if a newly opened link should replace the present connection. */
   isOffered: boolean;
   isBinding: boolean;
   isUnbinding: boolean;

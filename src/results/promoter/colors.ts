@@ -34,7 +34,7 @@ export const usePromoterColors = themedColors({
   dangerBg: pair('#FDE9E7', '#431B17'),
 });
 
-/** The card that says whom the page is for: like a night sky, in both themes. */
+/** The dark card that says whom the page is for. It has the same colours in both themes. */
 export const TALENT_CARD = {
   veil: 'rgba(0, 0, 0, 0.54)',
   ground: '#0B1B3F',

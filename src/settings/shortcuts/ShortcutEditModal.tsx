@@ -19,10 +19,7 @@ const focus = (view: ComponentRef<typeof View> | null): void => view?.focus();
 
 type Props = { action: ListedShortcut | null; onCancel: () => void; onSave: (text: string) => void };
 
-/**
- * Captures the next key press as a shortcut. On a phone, the key's name can be typed instead. Enter saves it, Escape
- * cancels.
- */
+/** Captures the next key press as a shortcut. On a phone, the key's name can be typed instead. */
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
   const action = useLast(given);
   return (

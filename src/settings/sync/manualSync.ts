@@ -18,7 +18,7 @@ export type SyncResult = { title: '成功' | '错误'; message: string };
 const SUCCESS = '成功';
 const FAILURE = '错误';
 
-/** Whether an upload was skipped. An empty book has nothing to upload, so it doesn't count. */
+/** Whether an upload was skipped although there was something to upload. */
 const isHeldBack = (result: unknown): boolean => {
   const { skipped, reason } = asRecord(result);
   return skipped === true && reason !== 'empty-books';

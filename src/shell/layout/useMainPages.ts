@@ -15,7 +15,7 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
   const frame = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  // The page has opened, so its entry is highlighted anyway.
+  // The page has opened: its entry in the menu is now highlighted without `pending`.
   if (pending === highlighted) setPending(null);
 
   useEffect(

@@ -9,7 +9,9 @@ import { withSentenceViewAlpha } from '@/text/colors';
 import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
 import { SPEAKING_KEY } from '../keys';
 
-/** Moves the focus to the button for Enter. Otherwise the close button has it, and the space bar closes the result. */
+/**
+ * Focuses the button that Enter presses. Otherwise the close button has the focus, and the space bar closes the result.
+ */
 const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };

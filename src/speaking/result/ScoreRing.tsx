@@ -10,7 +10,7 @@ import type { RingLook } from './tiers';
 const SIZE = 130;
 const CENTRE = SIZE / 2;
 
-/** The radius of a circle whose stroke stays inside `size`: SVG draws half of a stroke outside. */
+/** The radius at which the whole stroke fits into `size`, since SVG draws half of a stroke outside the circle. */
 const radiusOf = (size: number, stroke: number): number => Math.max(0, (size - stroke) / 2);
 
 type ScoreRingProps = { total: number; look: RingLook; scale: number };

@@ -93,7 +93,7 @@ export type MetricLook = {
   iconText: string;
 };
 
-/** In the order of a score's `metrics`. */
+/** One look for each of a score's `metrics`, in their order. */
 export const METRIC_LOOKS: readonly MetricLook[] = [
   { label: '标准性', iconText: '◎', ...METRICS.accuracy },
   { label: '流畅性', iconText: '≈', ...METRICS.fluency },

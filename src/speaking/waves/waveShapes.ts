@@ -1,7 +1,6 @@
 import { clamp01 } from '@/text/rounding';
 
-// Computes the shapes of all sound waves from the sound and a count of frames. Sizes are in points; `isCompact` is for
-// a wave inside a card.
+// Computes the shapes of all sound waves. Sizes are in points; `isCompact` is for a wave inside a card.
 
 export type Signal = {
   isRecording: boolean;

@@ -96,7 +96,7 @@ export function estimateDictationStableInputWidth(text: string, fontSize: number
 
 type FontSizes = Pick<DictationFitMetrics, 'inputFontSize' | 'phoneticFontSize' | 'inputMeaningFontSize'>;
 
-/** The widths of the inputs, each with the meaning below it. A meaning wider than its input gets a margin. */
+/** The width of each input, or of the meaning below it if that is wider. */
 const estimateDictationInputItemWidths = (
   words: readonly string[],
   meanings: readonly string[],

@@ -1,6 +1,6 @@
 import type { SyntaxChunk } from '../syntaxFit';
 
-// Real sentences for the test page of lesson cards: some short ones, and the longest there are.
+// Example sentences for the test page of lesson cards: some short ones, and the longest in our lessons.
 
 /** Makes a block from words written as "word/part of speech". An empty role stands for punctuation. */
 const chunk = (role: string, words: string): SyntaxChunk => {

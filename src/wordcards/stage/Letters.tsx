@@ -34,8 +34,8 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (
-          // On Android a row without `width` is only as wide as the card, and longer words would leave their guide
-          // lines.
+          // On Android, a row without `width` is at most as wide as the card, and its guide lines would be shorter than
+          // a long word.
           <View key={place} style={[styles.row, { width: row.length * cell, minHeight: height, marginBottom: gap }]}>
             <GuideLines count={row.length} layout={layout} />
             {row.map((sign, column) => (

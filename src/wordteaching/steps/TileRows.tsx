@@ -92,7 +92,7 @@ const TileText = ({ text, color }: { text: string; color: string }) => (
   </Label>
 );
 
-/** Texts with more letters than this get a smaller font, so that they fit into a piece of the greatest width. */
+/** Texts with more letters than this get a smaller font, to fit into a tile. */
 const LONG_TILE = 9;
 
 const styles = StyleSheet.create({

@@ -26,7 +26,7 @@ const LEFT_HOME: Tips = {
   thumb: [262, placeOfKey('SPACE')[1]],
 };
 
-/** The right hand is the mirror image of the left one, with J where the left hand has F. */
+/** Mirrors x coordinates, so that the right hand is drawn like the left one: F and J change places. */
 const MIRROR = placeOfKey('F')[0] + placeOfKey('J')[0];
 const mirrored = ([x, y]: Place): Place => [MIRROR - x, y];
 

@@ -26,7 +26,7 @@ const SLIP_DEBOUNCE_MS = 700;
 
 const CARET_HEIGHT = 4;
 
-/** Splits the text into words, each with its position and the blank after it. */
+/** Splits the text into words with the spaces after them, and tells where each begins. */
 function placesOfWords(text: string): { start: number; word: string }[] {
   return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
 }

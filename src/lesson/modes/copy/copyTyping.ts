@@ -29,7 +29,7 @@ const isBlank = (character: string | undefined): boolean => character !== undefi
 const isPunctuation = (character: string | undefined): boolean =>
   character !== undefined && !isLetter(character) && !isBlank(character);
 
-/** Keeps only what a learner has to type: letters without their accents, digits and blanks. */
+/** Removes punctuation and accents, which learners don't have to type. */
 const strip = (text: string): string =>
   withoutAccents(text)
     .replace(/[^a-z0-9\s]/gi, '')
@@ -68,8 +68,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // After punctuation, learners may type a blank or leave it out: "check in" and "checkin" are both right for
-    // "check-in".
+    // Spaces after punctuation are optional: "well, yes" may be typed as "wellyes".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -94,7 +93,7 @@ function differences(texts: readonly string[], target: string, matchMode: string
   );
 }
 
-/** The letters that are typed wrong, for the accuracy. They are counted without blanks and punctuation. */
+/** The positions of wrong letters, for the accuracy. Spaces and punctuation don't count as positions. */
 function wrongLetters(text: string, target: string, matchMode: string): number[] {
   const [typed, expected] = [comparable(text, matchMode), comparable(target, matchMode)];
   let letter = -1;

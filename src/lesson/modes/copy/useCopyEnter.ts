@@ -11,10 +11,7 @@ const SAME_ENTER_MS = 120;
 /** Keys that move the caret do nothing: the text is only typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
 
-/**
- * Enter submits a copied text. If letters were wrong, the learner is first asked whether to allow that. An unfinished
- * text isn't submitted.
- */
+/** Enter submits the copied text once it's complete. If it has mistakes, the learner is asked before it's submitted. */
 export function useCopyEnter() {
   const machine = useLessonMachine();
   const [isAsking, setIsAsking] = useState(false);

@@ -31,7 +31,7 @@ type WordStackProps = WordCellProps & {
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // Contains `misses`, because a wrong answer adds a line below the words: scroll the active word into view again.
+  // Scrolls the active word into view again after each mistake, since a mistake adds a line below the words.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );

@@ -90,8 +90,8 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
 /**
- * What learners may type before a field's own word: all filled-in words in front of the field, or only the last ones.
- * For "Li Bai" that is "LiBai" or "Bai".
+ * The texts that learners may type before a field's own word, although the app has filled them in: "LiBai" or "Bai" if
+ * "Li Bai" stands before the field.
  */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
@@ -151,7 +151,7 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
     // Space to pass the 180.
     return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
   }
-  // A learner who corrects a wrong word may also type the filled-in words after it.
+  // When learners correct a wrong word, they may type on through the words after it that the app has filled in.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
   const isGiven =
     isOneOf(question, [...before, ...after], text) ||
@@ -192,8 +192,8 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
 const EARLY_LETTERS_MS = 500;
 
 /**
- * Puts back letters that the app has moved from the previous word's field into this word's field (`lettersAfterBlank`),
- * if the keyboard has overwritten them.
+ * Restores letters that a fast learner typed before the focus reached this word's field, if the keyboard has
+ * overwritten them.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
@@ -256,7 +256,7 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   if (letters) {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
-    // The previous word's field may still contain letters that were moved already: don't add them twice.
+    // The keyboard may send letters again that the app has already moved to this field: don't add them twice.
     const begins = letters.startsWith(begun) ? letters : begun + letters;
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });

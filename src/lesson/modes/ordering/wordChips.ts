@@ -2,7 +2,7 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { safeParse } from '@/dictionary/documentFields';
 
-// The words of a sentence, to be put in order. A word that comes twice is offered twice, and the two may be swapped.
+// The words of a sentence, which the learner puts in order. Equal words are interchangeable.
 
 export type WordChipItem = {
   id: string;

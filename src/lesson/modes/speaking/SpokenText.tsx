@@ -25,7 +25,9 @@ const scoreColor = (score: number): string => {
   return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
-/** Up to this window height, a text with scores is aligned to the top instead of centred, so that all of it shows. */
+/**
+ * In windows up to this height, a text with scores is aligned to the top: centred, its upper lines would be cut off.
+ */
 const HIGH_WINDOW = 860;
 /** Below this window height, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;

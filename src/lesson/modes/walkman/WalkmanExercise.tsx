@@ -29,10 +29,7 @@ export function WalkmanExercise() {
   return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
 }
 
-/**
- * The walkman (随身听) plays a lesson hands-free. Items that were heard are done, and the next lesson may follow by
- * itself.
- */
+/** The walkman (随身听) plays a lesson hands-free. Each item counts as completed once it has been played. */
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();

@@ -1,6 +1,6 @@
 import { firstText, type JsonRecord } from '@/app/values/values';
 
-/** The answer to a question, as it's sent to the streamer's second device. */
+/** The answer to a question, as it's sent to the second device of somebody who live-streams the lesson. */
 export type AssistantAnswerPayload = {
   questionId: string | number;
   /** Number of the item in the lesson, from 1. */

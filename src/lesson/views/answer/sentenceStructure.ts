@@ -29,7 +29,7 @@ function getSentenceStructSource(item: JsonRecord): unknown {
   return [item.struct, sentence.struct, item.structureList, sentence.structureList].find(isSet);
 }
 
-/** The meaning of a word, without the part of speech before the colon ("代词：我" gives "我") and without tags. */
+/** The meaning of a word, without HTML tags and the part of speech: "代词：我" gives "我". */
 export function cleanMeaningText(value: unknown): string {
   const given = isRecord(value)
     ? [value.meaning, value.chinese, value.translation, value.text].find((member) => member !== undefined)
