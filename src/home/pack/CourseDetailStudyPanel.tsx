@@ -207,7 +207,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 
 // ---- Practice sessions
 
-/** More sessions are rendered in steps of this size: rendering years of them at once would be slow. */
+/** The button 更多 ("more") adds this many sessions to the list, since rendering years of them at once is slow. */
 const ROWS_AT_ONCE = 20;
 
 type RecentPracticeProps = {

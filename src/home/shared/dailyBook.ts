@@ -23,9 +23,9 @@ export type RecommendedPayload = {
 type Choice = { book: FlatCategoryBook; source: Source; reason: string };
 type Books = readonly FlatCategoryBook[];
 
-// Created when first needed, since creating a Chinese collator is slow on Android.
+// ---- Comparing books
 
-/** Created at the first use: loading the order of Chinese characters is slow on Android. */
+/** Created when first needed, since loading the order of Chinese characters is slow on Android. */
 let chineseOrder: Intl.Collator | undefined;
 
 /** By title: Chinese in the order of pinyin, numbers by value (volume 2 before volume 10). */

@@ -2,7 +2,7 @@ import type { SyntaxChunk } from '../syntaxFit';
 
 // Example sentences for the test page of lesson cards: some short ones, and the longest in our lessons.
 
-/** Makes a block from words written as "word/part of speech". An empty role stands for punctuation. */
+/** Reads words that are written as "word/part of speech". Punctuation has an empty `role`. */
 const chunk = (role: string, words: string): SyntaxChunk => {
   const tokens = words.split(' ').map((written) => {
     const [word, pos] = written.split('/');
