@@ -9,7 +9,7 @@ import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import type { FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
@@ -33,7 +33,7 @@ type Tile = FavoriteBook | null;
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
-  const isWhole = useFavoriteBooksStore(isKnown);
+  const isWhole = useFavoriteBooksStore(hasAllItems);
   const userId = useLearnerId();
   useEffect(() => {
     if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { useReturn } from '@/app/screen/useReturn';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -17,17 +17,17 @@ export function useBooks() {
   const reviewBooks = useReviewBooksStore((store) => store.reviewBooks);
   const reviewCount = useReviewBooksStore((store) => store.todayReviewCount);
   const hasReviews = useReviewBooksStore((store) => store.isLoaded);
-  const areReviewsKnown = useReviewBooksStore(isKnown);
+  const areReviewsKnown = useReviewBooksStore(hasAllItems);
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
   const mistakeCount = useMistakeBooksStore((store) => store.totalMistakesCount);
   const favoriteBooks = useFavoriteBooksStore((store) => store.favoriteBooks);
   const hasFavorites = useFavoriteBooksStore((store) => store.isLoaded);
-  const areFavoritesKnown = useFavoriteBooksStore(isKnown);
-  const areMistakesKnown = useMistakeBooksStore(isKnown);
+  const areFavoritesKnown = useFavoriteBooksStore(hasAllItems);
+  const areMistakesKnown = useMistakeBooksStore(hasAllItems);
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
-  const isMasteredKnown = useMasteredElementsStore(isKnown);
+  const isMasteredKnown = useMasteredElementsStore(hasAllItems);
 
   useReturn(useReviewBooksStore.getState().showDueBooks);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { Empty } from '@/app/components/Empty';
 import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { DONE_BADGE } from '../colors';
@@ -40,7 +40,7 @@ const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => 
 /** The words that the learner has marked as mastered. */
 export function MasteredListScreen() {
   const elements = useMasteredElementsStore((store) => store.masteredElements);
-  const isWhole = useMasteredElementsStore(isKnown);
+  const isWhole = useMasteredElementsStore(hasAllItems);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     void useMasteredElementsStore

@@ -5,7 +5,7 @@ import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
@@ -54,7 +54,7 @@ function wordOf({ entry }: Row): ListedWord {
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
   const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
-  const isWhole = useMistakeBooksStore(isKnown);
+  const isWhole = useMistakeBooksStore(hasAllItems);
   useEffect(() => void useMistakeBooksStore.getState().setup(), []);
 
   const isFocused = useIsFocused();

@@ -1,4 +1,4 @@
-import { dayAdded } from '@/data/books/bookRules';
+import { shanghaiDayAdded } from '@/data/books/bookRules';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as a single list, which can be filtered, searched and sorted.
@@ -33,7 +33,7 @@ export const listMistakes = (books: readonly JsonRecord[]): MistakeListEntry[] =
   books.flatMap((book) =>
     asList(book.mistakes ?? book.items)
       .map(asRecord)
-      .map((item) => ({ ...item, bookId: toText(book.id), date: dayAdded(item) || toText(book.date) })),
+      .map((item) => ({ ...item, bookId: toText(book.id), date: shanghaiDayAdded(item) || toText(book.date) })),
   );
 
 export const getMistakeCount = ({ wrongCount, mistakeCount }: JsonRecord): number =>

@@ -7,7 +7,7 @@ import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
 import { useReturn } from '@/app/screen/useReturn';
 import { useAppTheme } from '@/app/theme/themes';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import { DUE_AFTER_DAYS, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -35,7 +35,7 @@ const EMPTY_STATE = {
 export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
   const allBooks = useReviewBooksStore((store) => store.reviewBooks);
-  const isWhole = useReviewBooksStore(isKnown);
+  const isWhole = useReviewBooksStore(hasAllItems);
   const isLoaded = useReviewBooksStore((store) => store.isLoaded);
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);

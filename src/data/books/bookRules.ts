@@ -13,8 +13,7 @@ type Book = JsonRecord & { updatedAt: string };
 export type BookKind<Kind extends Book, Item extends BookItem> = {
   itemsOf(book: Kind): readonly Item[];
   withItems(book: Kind, items: readonly Item[]): Kind;
-  /** Whether a book stays when its last item is removed. */
-  keepsEmpty?: boolean;
+  staysWhenEmpty?: boolean;
 };
 
 const TYPE_NAMES = new Map([
@@ -23,28 +22,27 @@ const TYPE_NAMES = new Map([
   ['sent', '句子'],
 ]);
 
-/** The Chinese name of an item's type, such as 单词 for "word". */
 export const typeName = (type: string): string => TYPE_NAMES.get(type) ?? type;
 
 const wordOfItem = memoizeByObject(merging.wordOf);
 
-/** An item's English in lower case: two items with the same text count as the same word. */
+/** An item's English in lower case, by which words are compared. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
-/** Gives records of early versions an id, the same on every device; without one they couldn't be removed one by one. */
+/** Early versions stored items without an id. The added id is the same on every device. */
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/** Matches times at which the date in Shanghai is the same as in UTC: then `dayAdded` needs no slow conversion. */
+/** Until 16:00 UTC, the date in Shanghai is the UTC date: no slow conversion is needed. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** The day in Shanghai on which an item was added; "" if the time is unknown. */
-export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
+/** Returns "" if the time is unknown. */
+export const shanghaiDayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);
 });
 
-/** Reads the books of a stored or downloaded list: drops what isn't a record, and adds missing ids. */
+/** Drops invalid books and items, and adds missing ids. */
 export const readBooks = <Kind extends Book, Item extends BookItem>(
   { itemsOf, withItems }: BookKind<Kind, Item>,
   list: unknown,
@@ -56,7 +54,6 @@ export const readBooks = <Kind extends Book, Item extends BookItem>(
     return [isWhole ? (value as Kind) : withItems(value as Kind, withIds(asList(items).filter(isRecord) as Item[]))];
   });
 
-/** The words of a list of items, for looking them up. */
 export const wordsOf = memoizeByObject(
   (items: readonly JsonRecord[]): ReadonlySet<string> => new Set(items.map(wordOf)),
 );
@@ -66,16 +63,15 @@ export const countItems = <Kind extends Book, Item extends BookItem>(
   books: readonly Kind[],
 ): number => books.reduce((count, book) => count + itemsOf(book).length, 0);
 
-/** Keeps only the items that have both English and Chinese. */
 export const withoutIncomplete = <Kind extends Book, Item extends BookItem>(
-  { itemsOf, withItems, keepsEmpty }: BookKind<Kind, Item>,
+  { itemsOf, withItems, staysWhenEmpty }: BookKind<Kind, Item>,
   books: readonly Kind[],
   now: Date,
 ): Kind[] =>
   books.flatMap((book) => {
     const complete = itemsOf(book).filter((item) => !isIncompleteLearningItem(item));
     if (complete.length === itemsOf(book).length) return [book];
-    return complete.length || keepsEmpty ? [withItems({ ...book, updatedAt: now.toISOString() }, complete)] : [];
+    return complete.length || staysWhenEmpty ? [withItems({ ...book, updatedAt: now.toISOString() }, complete)] : [];
   });
 
 export const newestFirst = <Dated extends { date: string }>(books: readonly Dated[]): Dated[] =>

@@ -3,8 +3,7 @@ import { DailySyncService, isSkipped } from '@/data/collections/DailySyncService
 import { type Collection, type CopyState, keepCopy, type UploadOptions } from '@/data/collections/collectionCopy';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
-// What the stores of mistakes, reviews, favourites and mastered words share: loading, saving, download, upload. Each
-// store adds its collection and what the learner can do with it.
+// What the stores of mistakes, reviews, favourites and mastered words share: loading, saving and synchronisation.
 
 export type LearnerBookState = CopyState & {
   isLoading: boolean;
@@ -22,55 +21,48 @@ export const FIRST_STATE: LearnerBookState = {
   hasMetCloud: false,
 };
 
-/**
- * Whether a page may show how many words a book has. On a new device it's empty until the first download, and a 0 would
- * look as if the learner's work were lost.
- */
-export const isKnown = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && hasMetCloud;
+/** On a new device, items are missing until the first download. */
+export const hasAllItems = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && hasMetCloud;
 
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;
   saveToStorage(): Promise<void>;
-  /** Downloads the book, unless changes of this device wait for an upload. With `force` these changes are lost. */
+  /** Skips the download while changes wait for an upload; `force` overwrites these changes. */
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
-  /** Downloads the cloud's copy and merges it with changes of this device. */
+  /** Downloads and merges the cloud's copy, unless that happened less than a minute ago. */
   joinServer(): Promise<void>;
-  /** Downloads the cloud's copy and merges it with changes of this device. Rejects if that fails. */
+  /** Downloads and merges the cloud's copy, even if that has just happened. */
   refresh(): Promise<void>;
-  /** Downloads again if the last download was interrupted. Never rejects. */
+  /** Downloads again if the last download was interrupted. */
   finishDownload(): Promise<void>;
   syncToServer(options?: UploadOptions): Promise<unknown>;
-  /** Removes the items that lack English or Chinese. Resolves to the number of removed items. */
+  /** Removes items without English or Chinese, and resolves to their number. */
   removeIncompleteItems(): Promise<number>;
   performDailySync(force?: boolean): Promise<boolean>;
   manualUpload(): Promise<unknown>;
   manualDownload(): Promise<boolean>;
   manualFullSync(): Promise<boolean>;
-  /** Uploads the book. Rejects when the cloud may still lack some of it. */
+  /** Rejects if the cloud doesn't have everything afterwards. */
   uploadBeforeLogout(): Promise<void>;
   clearAll(): Promise<void>;
   /** Empties the store in memory; the disk keeps its data. */
   reset(): void;
-  /** At a sign-out: saves pending changes, then empties the store in memory. */
+  /** Saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;
 };
 
-/** What a book can be busy with. "sync" is the daily synchronisation, or any that the learner starts. */
 type Work = 'download' | 'upload' | 'setup' | 'sync';
 
 type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
 
 export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
   entriesOf(state: State): readonly Entry[];
-  /** The state for a collection: the collection itself, and what is derived from it, such as counts. */
+  /** The collection, and the counts derived from it. */
   stateOf(entries: readonly Entry[]): Partial<State>;
-  /** The collection of a new learner; favourites begin with an empty default book. */
-  first(): Entry[];
+  initialEntries(): Entry[];
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
-  /** The state's field that is true during each kind of work. */
-  flags?: Partial<Record<Work, keyof State>>;
-  /** A failed automatic download doesn't reject: the learner continues with the data on the device. */
-  downloadsQuietly?: boolean;
+  busyFlags?: Partial<Record<Work, keyof State>>;
+  ignoresFailedDownloads?: boolean;
 };
 
 export function createLearnerBook<Entry extends object, State extends LearnerBookState & LearnerBookActions>(
@@ -78,11 +70,11 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   set: (state: Partial<State>) => void,
   get: () => State,
 ) {
-  const { name, entriesOf, stateOf, first, count, withoutIncomplete } = options;
-  const flags: Partial<Record<Work, keyof State>> = options.flags ?? { download: 'isLoading', upload: 'isSyncing' };
-  const { name: title, listName } = LEARNER_BOOKS[name];
+  const { name, entriesOf, stateOf, initialEntries, count, withoutIncomplete } = options;
+  const flags: Partial<Record<Work, keyof State>> = options.busyFlags ?? { download: 'isLoading', upload: 'isSyncing' };
+  const { name: title, nameInSyncLogs } = LEARNER_BOOKS[name];
   const copy = keepCopy(
-    { ...options, name: listName, onLoadFailure: (error) => report(name, 'load', error) },
+    { ...options, name: nameInSyncLogs, onLoadFailure: (error) => report(name, 'load', error) },
     {
       entries: () => entriesOf(get()),
       state: get,
@@ -92,14 +84,13 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
   const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
 
-  /** How many tasks of each kind run or wait. The kind's flag in the state stays true until the last one has ended. */
-  const running: Partial<Record<Work, number>> = {};
+  const taskCounts: Partial<Record<Work, number>> = {};
 
   async function during<Result>(work: Work, task: () => Promise<Result>): Promise<Result> {
     const flag = flags[work];
     function count(more: 1 | -1): void {
-      running[work] = (running[work] ?? 0) + more;
-      if (flag) set({ [flag]: running[work] > 0 } as Partial<State>);
+      taskCounts[work] = (taskCounts[work] ?? 0) + more;
+      if (flag) set({ [flag]: taskCounts[work] > 0 } as Partial<State>);
     }
     count(1);
     try {
@@ -124,11 +115,11 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   type Download = 'refresh' | 'join' | 'replace';
   const bringDown = (how: Download): Promise<void> => during('download', copy[how]);
 
-  async function bringDownByItself(how: Download): Promise<void> {
+  async function downloadAutomatically(how: Download): Promise<void> {
     try {
       await reported('download', () => bringDown(how));
     } catch (error) {
-      if (!options.downloadsQuietly) throw error;
+      if (!options.ignoresFailedDownloads) throw error;
     }
   }
 
@@ -149,10 +140,10 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
         console.warn(`${title}存在待上传的本地修改，跳过自动下载`);
         return { skipped: true, reason: 'pending-upload' };
       }
-      await bringDownByItself(force ? 'replace' : 'refresh');
+      await downloadAutomatically(force ? 'replace' : 'refresh');
     },
 
-    joinServer: () => bringDownByItself('join'),
+    joinServer: () => downloadAutomatically('join'),
     refresh: () => bringDown('refresh'),
 
     async finishDownload() {
@@ -187,7 +178,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device, only downloads this book: `DailySyncService` would mark all books as synchronised.
+        // `DailySyncService` marks all books as synchronised: on a new device that would be wrong.
         const hasDownloaded = await during('sync', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)
@@ -213,11 +204,10 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
         return true;
       }),
 
-    // Changes made on this device during the upload aren't lost: `refresh` merges them with the download.
     manualFullSync: () =>
       manually('manualFullSync', async () => {
         const result = await get().syncToServer();
-        await get().refresh();
+        await get().refresh(); // keeps changes that were made during the upload
         return !isSkipped(result);
       }),
 
@@ -244,7 +234,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
     reset() {
       copy.leave();
-      set({ ...stateOf(first()), ...FIRST_STATE });
+      set({ ...stateOf(initialEntries()), ...FIRST_STATE });
     },
   };
 

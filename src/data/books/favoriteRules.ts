@@ -4,7 +4,7 @@ import { createId, type JsonRecord } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
 
-// A learner's own books of words and sentences. One of them is the default book.
+// Favourite books: a learner's own lists of words and sentences.
 
 export const DEFAULT_BOOK_ID = 'default';
 export const DEFAULT_BOOK_NAME = '默认收藏本';
@@ -32,7 +32,7 @@ export type FavoriteBook = JsonRecord & {
   color: string;
 };
 
-/** A word or sentence for a favourite book. Screens have different names for a field: the first that is set counts. */
+/** Screens have different names for the same field, such as `chinese` and `meaning`. */
 export type FavoriteCandidate = {
   english?: string;
   word?: string;
@@ -66,7 +66,7 @@ export type FavoriteCandidate = {
 export const favoriteBookKind: BookKind<FavoriteBook, Favorite> = {
   itemsOf: ({ items }) => items,
   withItems: (book, items) => ({ ...book, items }),
-  keepsEmpty: true,
+  staysWhenEmpty: true,
 };
 
 const newBook = (id: string, name: string, color: string, now: Date): FavoriteBook => {
@@ -110,7 +110,7 @@ export function favoriteFrom(
   };
 }
 
-/** Adds a word to a favourite book. Returns null if the book doesn't exist or already has the word. */
+/** Returns null if the book doesn't exist or already has the word. */
 export function addToBook(
   books: readonly FavoriteBook[],
   bookId: string,
@@ -132,7 +132,6 @@ export const changeBook = (
 ): FavoriteBook[] =>
   books.map((book) => (book.id === bookId ? { ...book, ...change(book), updatedAt: now.toISOString() } : book));
 
-/** Makes a book the default book; the former one becomes a normal book. */
 export function makeDefault(books: readonly FavoriteBook[], bookId: string, now: Date): FavoriteBook[] {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].join('');
   const former = changeBook(books, DEFAULT_BOOK_ID, now, ({ name }) => ({
@@ -142,7 +141,7 @@ export function makeDefault(books: readonly FavoriteBook[], bookId: string, now:
   return changeBook(former, bookId, now, () => ({ id: DEFAULT_BOOK_ID }));
 }
 
-// ---- Is a word a favourite? Checked for every word on the screen, so the ids and texts of favourites are cached.
+// ---- Is a word a favourite? Cached, since lists check each of their words.
 
 const normal = (value: unknown): string =>
   String(value ?? '')
@@ -161,15 +160,12 @@ export const ownIdentifier = (candidate: FavoriteCandidate): string => identifie
 
 export type FoundFavorite = { bookId: string; itemId: string };
 
-/** The first favourite with this id, word id or English. */
-export function findFavorite(books: readonly FavoriteBook[], value: unknown): FoundFavorite | null {
-  const identifier = normal(value);
+export function findFavorite(books: readonly FavoriteBook[], idOrEnglish: unknown): FoundFavorite | null {
+  const identifier = normal(idOrEnglish);
   const book = identifier ? books.find(({ items }) => identifiersIn(items).has(identifier)) : undefined;
   const item = book?.items.find((favorite) => identifiersOf(favorite as FavoriteCandidate).includes(identifier));
   return book && item ? { bookId: book.id, itemId: item.id } : null;
 }
-
-// ---- The favourites of all books in one list
 
 export type ListedFavorite = Favorite & {
   bookId: string;

@@ -4,10 +4,9 @@ import { messageOf } from '@/app/requests/errorWording';
 
 type Texts = {
   name: string;
-  /** The book's name in log messages about uploads and downloads. */
-  listName: string;
+  nameInSyncLogs: string;
   item: string;
-  /** Log messages. One that begins with ⚠️ is a warning: the learner continues with the data on the device. */
+  /** A message that begins with ⚠️ is logged as a warning, not as an error. */
   failures: Record<Failure, string>;
 };
 
@@ -24,7 +23,7 @@ export type Failure =
 export const LEARNER_BOOKS = {
   mistakes: {
     name: '错题本',
-    listName: '错题本',
+    nameInSyncLogs: '错题本',
     item: '错题',
     failures: {
       load: '从本地加载错题本失败:',
@@ -39,7 +38,7 @@ export const LEARNER_BOOKS = {
   },
   reviews: {
     name: '复习本',
-    listName: '复习本',
+    nameInSyncLogs: '复习本',
     item: '复习记录',
     failures: {
       load: '❌ 复习本从本地加载失败:',
@@ -54,7 +53,7 @@ export const LEARNER_BOOKS = {
   },
   favorites: {
     name: '收藏本',
-    listName: '收藏本',
+    nameInSyncLogs: '收藏本',
     item: '收藏内容',
     failures: {
       load: '从存储加载收藏本失败:',
@@ -69,7 +68,7 @@ export const LEARNER_BOOKS = {
   },
   mastered: {
     name: '掌握列表',
-    listName: '已掌握列表',
+    nameInSyncLogs: '已掌握列表',
     item: '掌握记录',
     failures: {
       load: '从本地加载已掌握列表失败:',
@@ -86,7 +85,6 @@ export const LEARNER_BOOKS = {
 
 export type LearnerBookName = keyof typeof LEARNER_BOOKS;
 
-/** Logs a failure: as a warning when its message begins with ⚠️, else as an error. */
 export function report(name: LearnerBookName, failure: Failure, error: unknown): void {
   const text = LEARNER_BOOKS[name].failures[failure];
   if (text.startsWith('⚠️')) console.warn(text, messageOf(error));

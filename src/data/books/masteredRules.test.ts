@@ -28,7 +28,7 @@ test.each([
   expect(show(elements)).toEqual(after);
   expect(isMastered(elements, element.content.english.toUpperCase())).toBe(true);
 
-  // Undoing the mark restores the records that it had replaced. A word marked in the meantime, "pig", stays marked.
+  // Undoing the mark restores the records that it had replaced.
   const later = addMastered(elements, master('pig', 4)).elements;
   expect(show(undoMastered(later, element, replaced))).toEqual(['pig', 'dog', 'cat']);
 });

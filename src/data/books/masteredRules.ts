@@ -3,7 +3,7 @@ import { asRecord, compareTexts, createId, type JsonRecord, toText } from '@/app
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import { wordOf } from './bookRules';
 
-// What a learner has marked as mastered, the newest first. No two have the same English or the same word id.
+// Words and sentences that a learner has marked as mastered: the newest first, each only once.
 
 export type MasteredElement = JsonRecord & {
   id: string;
@@ -11,7 +11,7 @@ export type MasteredElement = JsonRecord & {
   masteredAt: string;
 };
 
-/** Moves the texts of early versions' records to where all code reads them: `content.english` and `content.meaning`. */
+/** Early versions stored English and Chinese in other fields. */
 export function normalizeMastered(record: JsonRecord): MasteredElement {
   const content = asRecord(record.content);
   if (typeof content.english === 'string' && typeof content.meaning === 'string') return record as MasteredElement;
@@ -32,24 +32,21 @@ export function masteredFrom(source: JsonRecord, now: Date, random: number): Mas
 
 const widOf = ({ content }: MasteredElement): string => String(content?.wid ?? '');
 
-/** Returns a function that finds other elements with the same word as `element`, by text or by word id. */
-function sameAs(element: MasteredElement): (other: MasteredElement) => boolean {
+function isSameWordAs(element: MasteredElement): (other: MasteredElement) => boolean {
   const [word, wid] = [wordOf(element), widOf(element)];
   return (other) => wordOf(other) === word || (wid !== '' && widOf(other) === wid);
 }
 
-/** Puts an element at the front, and removes earlier elements with the same word. */
 export function addMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
 ): { elements: MasteredElement[]; replaced: MasteredElement[] } {
-  const isReplaced = sameAs(element);
+  const isReplaced = isSameWordAs(element);
   const replaced = elements.filter(isReplaced);
   const others = replaced.length ? elements.filter((other) => !replaced.includes(other)) : elements;
   return { elements: [element, ...others], replaced };
 }
 
-/** Undoes `addMastered`: removes `element`, and restores the elements in `replaced`. */
 export function undoMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
@@ -57,17 +54,14 @@ export function undoMastered(
 ): readonly MasteredElement[] {
   const rest = elements.filter(({ id }) => id !== element.id);
   if (rest.length === elements.length) return elements;
-  const missing = replaced.filter((before) => !rest.some(sameAs(before)));
+  const missing = replaced.filter((before) => !rest.some(isSameWordAs(before)));
   return [...rest, ...missing].sort((one, other) => compareTexts(masteredAt(other), masteredAt(one)));
 }
 
 export const withoutIncompleteMastered = (elements: readonly MasteredElement[]): MasteredElement[] =>
   elements.filter((element) => !isIncompleteLearningItem(element));
 
-/**
- * The word ids and English texts of all mastered words: an item may match by either. Cached for each list, since a
- * lesson checks each of its items.
- */
+/** The word ids and English texts of all mastered words. */
 export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();
   for (const { content } of elements) {

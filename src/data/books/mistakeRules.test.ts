@@ -11,7 +11,7 @@ import {
 
 const now = new Date('2026-05-10T08:00:00Z');
 
-/** Makes a book from "2026-05-09: cat 3, dog": of that day, with "cat" answered wrong three times and "dog" once. */
+/** Takes a day and its wrong answers: "2026-05-09: cat 3, dog 1". */
 const bookOf = (text: string): MistakeBook => {
   const [date = '', words = ''] = text.split(': ');
   const mistakes = words.split(', ').map((word) => {

@@ -6,8 +6,7 @@ import { normalizeLearningContent } from '@/data/content/learningContent';
 import { missesOf } from '@/data/collections/merge';
 import { type BookItem, type BookKind, newestFirst, readBooks, wordOf, wordsOf } from './bookRules';
 
-// The words that a learner got wrong, in a book for each day. A word is only in its latest book, with its wrong answers
-// added up, until the learner removes it.
+// The words that a learner got wrong, in a book for each day. Each word is only in its latest book.
 
 export type Mistake = BookItem & {
   type: string;
@@ -23,13 +22,13 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** A random id for each wrong answer, by which a merge of two devices recognises the answers that both have. */
+  /** A random id for each wrong answer, so that a merge counts none twice. */
   misses?: readonly string[];
 };
 
 export type MistakeBook = JsonRecord & {
   id: string;
-  /** The UTC day on which the words of this book were last answered wrong, "2026-05-09". */
+  /** A UTC day, "2026-05-09". */
   date: string;
   mistakes: readonly Mistake[];
   createdAt: string;
@@ -41,15 +40,10 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
   withItems: (book, mistakes) => ({ ...book, mistakes }),
 };
 
-/** How often a word was answered wrong; once if the record has no count. */
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-/**
- * Keeps each word only in its latest book, and drops items without English. If two books have the same day, the first
- * one keeps the word.
- */
-function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
-  const placed = new Set(['']);
+function onlyInLatestBook(books: readonly MistakeBook[]): MistakeBook[] {
+  const placed = new Set(['']); // drops items without English
   const left = new Map<MistakeBook, readonly Mistake[]>();
   for (const book of newestFirst(books)) {
     const words = [...wordsOf(book.mistakes)];
@@ -64,7 +58,7 @@ function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   });
 }
 
-/** Early versions kept the words of a book under `items`. */
+/** Early versions stored a book's words as `items`. */
 const withMistakes = (value: unknown): unknown => {
   if (!isRecord(value) || value.mistakes || !value.items) return value;
   const { items, ...book } = value;
@@ -74,13 +68,10 @@ const withMistakes = (value: unknown): unknown => {
 export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   const books = readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date);
   await forEachInChunks(books, ({ mistakes }) => wordsOf(mistakes));
-  return normalizeToLatestDate(books);
+  return onlyInLatestBook(books);
 }
 
-/**
- * Makes an entry for the mistake book. Lessons and books have different names for some fields, such as
- * `coursePackTitle` for `bookName`.
- */
+/** Screens have different names for the same field, such as `bookName` and `coursePackTitle`. */
 export function mistakeFrom(source: unknown, now: Date, random: number): Mistake {
   const item = asRecord(source);
   const bookName = firstText(item.bookName, item.coursePackTitle, item.coursePackName);
@@ -107,18 +98,15 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
   };
 }
 
-/**
- * When a word is answered wrong twice on one day, keeps the first record, and adds the textbook if the record has none.
- */
-const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
+const missedAgainToday = (known: Mistake, mistake: Mistake): Mistake => ({
   ...known,
   bookName: known.bookName || mistake.bookName,
   courseName: known.courseName || mistake.courseName,
   courseTitle: known.courseTitle || mistake.courseTitle,
 });
 
-/** A lesson over a learner's book doesn't know a word's textbook: it's taken from the word's earlier mistake. */
-function withSource(mistake: Mistake, earlier: Mistake | undefined): Mistake {
+/** A lesson on the mistake book doesn't know from which textbook a word comes. */
+function withTextbookOf(earlier: Mistake | undefined, mistake: Mistake): Mistake {
   if (mistake.bookName || !earlier?.bookName) return mistake;
   const { bookName, courseName, courseTitle, coursePackName, courseId } = earlier;
   return { ...mistake, bookName, courseName, courseTitle, coursePackName, courseId };
@@ -135,7 +123,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const all = [...copies, ...(known ? [known] : []), mistake];
   const missed = {
     ...copies[0], // keeps fields that only a later version of the app knows
-    ...(known ? missedAgain(known, mistake) : withSource(mistake, copies[0])),
+    ...(known ? missedAgainToday(known, mistake) : withTextbookOf(copies[0], mistake)),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
     misses: all.flatMap((item) => missesOf(item).named),
   };
@@ -157,14 +145,13 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   });
 }
 
-/** Removes words. A key is a mistake's id, the id of the lesson's item that it came from, or the English. */
 export function removeMistakes(
   books: readonly MistakeBook[],
-  keys: readonly unknown[],
+  idsOrEnglish: readonly unknown[],
   now: Date,
   bookId?: string,
 ): MistakeBook[] {
-  const texts = new Set(keys.map(toText).filter(Boolean));
+  const texts = new Set(idsOrEnglish.map(toText).filter(Boolean));
   const words = new Set([...texts].map((text) => text.toLowerCase()));
   const isMeant = ({ id, originalId, english }: Mistake) =>
     texts.has(toText(id)) || texts.has(toText(originalId)) || words.has(toText(english).toLowerCase());

@@ -23,8 +23,7 @@ const dated = (date: string, ...items: LearningRecord[]): ReviewBook => ({
 });
 const LAST = DUE_AFTER_DAYS.at(-1)!;
 const ago = (days: number) => addDays('2026-05-10', -days);
-/** Today's book and those before it, the oldest first. */
-const days = (count: number) => Array.from({ length: count }, (_, index) => dated(ago(count - 1 - index)));
+const dailyBooks = (count: number) => Array.from({ length: count }, (_, index) => dated(ago(count - 1 - index)));
 
 const due = (books: readonly ReviewBook[], at = now, ...mastered: string[]) =>
   dueBooks(books, ({ english }) => mastered.includes(english), at).map(({ date, items }) =>
@@ -32,15 +31,15 @@ const due = (books: readonly ReviewBook[], at = now, ...mastered: string[]) =>
   );
 
 test('a day comes back some days later, and then goes', () => {
-  const many = days(LAST + 3);
+  const many = dailyBooks(LAST + 3);
   expect(due(many).map((text) => text.slice(0, 2))).toEqual(DUE_AFTER_DAYS.map((count) => ago(count).slice(-2)));
-  expect(dropOldBooks(many, now)).toEqual(days(LAST + 2));
-  const recent = days(LAST);
+  expect(dropOldBooks(many, now)).toEqual(dailyBooks(LAST + 2));
+  const recent = dailyBooks(LAST);
   expect(dropOldBooks(recent, now)).toBe(recent);
 });
 
 test("words fall due by the learner's day, though books are filed by another calendar", () => {
-  // In Shanghai, "noon" and "dawn" were learned on the 10th, "evening" on the 9th.
+  // A day in Shanghai begins at 16:00 UTC: "dawn" is in the book of the 9th, but was learned on the 10th.
   const books = [
     dated('2026-05-10', learned('noon', '2026-05-10T04:00:00.000Z')),
     dated(
@@ -53,8 +52,7 @@ test("words fall due by the learner's day, though books are filed by another cal
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T17:00:00Z'))).toContain('10 dawn noon');
-  // "dawn" was learned on the 10th in Shanghai, but is in the book of the 9th, which was the day in UTC. This book must
-  // be kept until the last review of "dawn".
+  // The book of the 9th is kept until the last review of "dawn".
   const last = new Date(`${ago(-LAST)}T15:00:00Z`);
   const since = Array.from({ length: LAST }, (_, index) => dated(ago(-1 - index)));
   expect(due(dropOldBooks([...since, ...books], last), last)).toContain('10 dawn noon');
@@ -77,7 +75,7 @@ test('a word learned on two days is due once, and one that is mastered no more',
 
 test('a clock that is weeks ahead for a day costs no reviews', () => {
   const ahead = new Date('2026-06-20T12:00:00Z');
-  const books = [dated('2026-06-20'), ...days(LAST + 3)];
+  const books = [dated('2026-06-20'), ...dailyBooks(LAST + 3)];
   const kept = dropOldBooks(books, ahead);
   expect(due(kept)).toEqual(due(books));
   expect(kept).toHaveLength(LAST + 3); // the other old books are dropped

@@ -2,11 +2,10 @@ import { addDays, daysBetween, shanghaiDay, utcDay } from '@/app/values/days';
 import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import { type BookItem, type BookKind, dayAdded, newestFirst, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, newestFirst, shanghaiDayAdded, wordOf, wordsOf } from './bookRules';
 
-// The words that a learner has answered right, in a book for each day. A book is due on each of `DUE_AFTER_DAYS`, and
-// deleted after the last one. Books are stored by UTC day, which begins at 8 in the morning in Shanghai: `booksByDay`
-// sorts the words by days in Shanghai.
+// Reviews: the words that a learner answered right, in a book for each day. Books are stored by UTC day, and shown by
+// day in Shanghai.
 
 export type LearningRecord = BookItem & {
   type: string;
@@ -24,12 +23,8 @@ export type LearningRecord = BookItem & {
 };
 
 export type ReviewBook = JsonRecord & {
-  /**
-   * Lessons over the book and their answers are stored under this id, "review-2026-05-09". `study/reviewAnswers.ts`
-   * reads its date, and `study/content/reviewItems.ts` finds the book by it.
-   */
+  /** `study/reviewAnswers.ts` reads the date from this id, "review-2026-05-09". */
   id: string;
-  /** When the words of this book were learned: a UTC day in stored books, a day in Shanghai in `booksByDay`. */
   date: string;
   items: readonly LearningRecord[];
   createdAt: string;
@@ -42,16 +37,15 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 export const DUE_AFTER_DAYS = [1, 2, 4, 7];
-/** One day longer than reviews are due: words learned before 8 a.m. in Shanghai are in the previous day's book. */
+/** One extra day, since a day in Shanghai begins during the previous UTC day. */
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
-const DAYS_UNTIL_BELIEVED = 3;
+const FEWEST_RECENT_BOOKS = 3;
 
-/** Sorts the words into new books, by the day in Shanghai on which they were learned. The newest book comes first. */
-export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
+export const booksByShanghaiDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
   const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
   for (const book of newestFirst(books).reverse()) {
     for (const item of book.items) {
-      const [date, word] = [dayAdded(item) || book.date, wordOf(item)];
+      const [date, word] = [shanghaiDayAdded(item) || book.date, wordOf(item)];
       const day = days.get(date) ?? { book, words: new Map<string, LearningRecord>() };
       days.set(date, day);
       if (word && !day.words.has(word)) day.words.set(word, item);
@@ -62,7 +56,6 @@ export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readon
   );
 });
 
-/** Today's reviews: all words that were learned `DUE_AFTER_DAYS` ago and aren't mastered, each in only one book. */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,
@@ -70,7 +63,7 @@ export function dueBooks(
 ): ReviewBook[] {
   const dueDates = DUE_AFTER_DAYS.map((count) => addDays(shanghaiDay(now), -count));
   const due = new Set<string>();
-  return booksByDay(books).flatMap((book) => {
+  return booksByShanghaiDay(books).flatMap((book) => {
     if (!dueDates.includes(book.date)) return [];
     const items = book.items.filter((item) => !due.has(wordOf(item)) && !isMastered(item));
     for (const item of items) due.add(wordOf(item));
@@ -78,27 +71,23 @@ export function dueBooks(
   });
 }
 
-/** The latest day so far on which the words learned on `date` were due; `date` itself if there was none. */
-export function lastDueDay(date: string, now: number): string {
+export function lastDueDay(learnedOn: string, now: number): string {
   const today = shanghaiDay(now);
-  return DUE_AFTER_DAYS.map((count) => addDays(date, count)).findLast((day) => day <= today) ?? date;
+  return DUE_AFTER_DAYS.map((count) => addDays(learnedOn, count)).findLast((day) => day <= today) ?? learnedOn;
 }
 
-/**
- * Drops books that are too old to be due again. If nearly all books look old, the device's clock may be years ahead, so
- * the latest ones are kept.
- */
+/** If nearly all books look old, the device's clock may be wrong: then the latest ones are kept. */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);
   const [recent, old] = [books.filter(({ date }) => date >= oldest), books.filter(({ date }) => date < oldest)];
-  const spared = recent.length < DAYS_UNTIL_BELIEVED ? newestFirst(old).slice(0, KEPT_DAYS + 1) : [];
+  const spared = recent.length < FEWEST_RECENT_BOOKS ? newestFirst(old).slice(0, KEPT_DAYS + 1) : [];
   if (spared.length === old.length) return books;
   return books.filter((book) => book.date >= oldest || spared.includes(book));
 }
 
 const isReviewBook = (value: unknown): boolean => isRecord(value) && ('date' in value || 'items' in value);
 
-/** The books of a stored value, whose format has changed over the versions. */
+/** Reads every format in which versions of the app have stored the books. */
 export function normalizeReviewBooks(value: unknown): ReviewBook[] {
   if (Array.isArray(value)) return value;
   if (!isRecord(value)) return [];
@@ -136,7 +125,6 @@ export function learningRecordFrom(
   };
 }
 
-/** Adds the words that today's book doesn't have yet; gives the same list when there are none. */
 export function addRecords(
   books: readonly ReviewBook[],
   records: readonly LearningRecord[],
@@ -156,5 +144,4 @@ export function addRecords(
   return [{ id: `review-${date}`, date, items, createdAt: time, updatedAt: time } as ReviewBook, ...books];
 }
 
-/** How many days ago a date was, by the calendar in Shanghai; 0 for today. */
 export const getDaysAgo = (date: string, now = Date.now()): number => daysBetween(date, shanghaiDay(now));

@@ -1,4 +1,4 @@
-// No page uses this hook yet (see knip.config.ts). It's for a view that draws a favourite button of its own.
+// Not used yet (see knip.config.ts): state and actions for a favourite button.
 
 import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
@@ -8,7 +8,6 @@ import { useFavoriteBooksStore } from './useFavoriteBooksStore';
 
 type Item = FavoriteCandidate | null | undefined;
 
-/** State and actions for a favourite button. */
 export function useFavorite() {
   const store = useFavoriteBooksStore();
   const [loading, setLoading] = useState(false);
@@ -19,21 +18,24 @@ export function useFavorite() {
   const checkIsFavorite = (item: Item): boolean =>
     Boolean(item) && store.isFavorite(item?.english || item?.word || item?.id);
 
-  /** Runs an action. If it fails, `error` is set, and the result is what `otherwise` returns. */
-  async function attempt(failure: string, work: () => Promise<boolean>, otherwise = () => false): Promise<boolean> {
+  async function attempt(
+    failure: string,
+    work: () => Promise<boolean>,
+    resultOnFailure = () => false,
+  ): Promise<boolean> {
     setLoading(true);
     setError(null);
     try {
       return await work();
     } catch (reason) {
       setError(getUserFriendlyErrorMessage(reason, failure));
-      return otherwise();
+      return resultOnFailure();
     } finally {
       setLoading(false);
     }
   }
 
-  const filingOf = (item: FavoriteCandidate) => [packNameOf(item), item.courseId || '', item] as const;
+  const argumentsOf = (item: FavoriteCandidate) => [packNameOf(item), item.courseId || '', item] as const;
 
   return {
     loading,
@@ -52,19 +54,19 @@ export function useFavorite() {
     },
 
     quickAdd: async (item: Item) =>
-      item ? attempt('添加收藏失败', () => store.addFavorite(...filingOf(item))) : false,
+      item ? attempt('添加收藏失败', () => store.addFavorite(...argumentsOf(item))) : false,
 
     quickToggle: async (item: Item) =>
       item
         ? attempt(
             '切换收藏状态失败',
-            () => store.toggleFavorite(...filingOf(item)),
+            () => store.toggleFavorite(...argumentsOf(item)),
             () => checkIsFavorite(item),
           )
         : false,
 
     addTo: async (bookId: string | null | undefined, item: Item) =>
-      bookId && item ? attempt('添加收藏失败', () => store.addToBook(bookId, ...filingOf(item))) : false,
+      bookId && item ? attempt('添加收藏失败', () => store.addToBook(bookId, ...argumentsOf(item))) : false,
 
     remove: async (item: Item) =>
       item ? attempt('移除收藏失败', () => store.removeFavorite(item.id || item.english || item.word)) : false,

@@ -26,8 +26,7 @@ import {
 
 import { withLazyMembers } from './withLazyMembers';
 
-/** The arguments that describe a new favourite: the word alone, or with its pack's name and its course's id. */
-type Filing = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
+type FavoriteArguments = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
 
 type FavoriteBooksState = LearnerBookState &
   LearnerBookActions & {
@@ -42,14 +41,13 @@ type FavoriteBooksState = LearnerBookState &
     setAsDefaultBook(bookId: string): Promise<boolean>;
     removeBook(bookId: string): Promise<boolean>;
     renameBook(bookId: string, name: string): Promise<boolean>;
-    addToBook(bookId: string | null | undefined, ...filing: Filing): Promise<boolean>;
+    addToBook(bookId: string | null | undefined, ...args: FavoriteArguments): Promise<boolean>;
     removeFromBook(bookId: string, itemId: string): Promise<true>;
-    addFavorite(...filing: Filing): Promise<boolean>;
-    /** Removes the first favourite with this id, word id or English. */
-    removeFavorite(value: unknown): Promise<boolean>;
+    addFavorite(...args: FavoriteArguments): Promise<boolean>;
+    removeFavorite(idOrEnglish: unknown): Promise<boolean>;
     /** Resolves to true when the item was added, false when it was removed. */
-    toggleFavorite(...filing: Filing): Promise<boolean>;
-    isFavorite(value: unknown): boolean;
+    toggleFavorite(...args: FavoriteArguments): Promise<boolean>;
+    isFavorite(idOrEnglish: unknown): boolean;
     getFavoritesByDate(): Record<string, ListedFavorite[]>;
   };
 
@@ -58,13 +56,15 @@ const stateOf = (favoriteBooks: readonly FavoriteBook[]) => ({
   totalFavoritesCount: countItems(favoriteBookKind, favoriteBooks),
 });
 
-function readFiling(filing: Filing): { item: FavoriteCandidate; coursePackName: string; courseId: string } | null {
-  const isPositional = !isRecord(filing[0]) && (filing.length > 1 || !filing[0]);
-  const item = isPositional ? (filing[2] ?? {}) : filing[0];
+function readArguments(
+  args: FavoriteArguments,
+): { item: FavoriteCandidate; coursePackName: string; courseId: string } | null {
+  const isPositional = !isRecord(args[0]) && (args.length > 1 || !args[0]);
+  const item = isPositional ? (args[2] ?? {}) : args[0];
   if (!isRecord(item)) return null;
   const candidate: FavoriteCandidate = item;
   return isPositional
-    ? { item: candidate, coursePackName: toText(filing[0]), courseId: toText(filing[1]) }
+    ? { item: candidate, coursePackName: toText(args[0]), courseId: toText(args[1]) }
     : { item: candidate, coursePackName: packNameOf(candidate), courseId: toText(candidate.courseId) };
 }
 
@@ -78,7 +78,7 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
       rule: RULES.favorites,
       entriesOf: ({ favoriteBooks }) => favoriteBooks,
       stateOf,
-      first: () => [newDefaultBook(new Date())],
+      initialEntries: () => [newDefaultBook(new Date())],
       read: (value) => readBooks(favoriteBookKind, value),
       receive: (books) => (books.length ? readBooks(favoriteBookKind, books) : [newDefaultBook(new Date())]),
       prune: (books) => books,
@@ -87,7 +87,7 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
       download: favoriteBookApi.getFavorites,
       upload: favoriteBookApi.syncFavorites,
       hasArrivedWhole: () => true,
-      flags: { download: 'isDownloading', upload: 'isUploading', setup: 'isLoading', sync: 'isSyncing' },
+      busyFlags: { download: 'isDownloading', upload: 'isUploading', setup: 'isLoading', sync: 'isSyncing' },
     },
     set,
     get,
@@ -142,8 +142,8 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
       return true;
     },
 
-    async addToBook(bookId, ...filing) {
-      const given = readFiling(filing);
+    async addToBook(bookId, ...args) {
+      const given = readArguments(args);
       if (!given) return false;
       if (!hasCompleteLearningContent(given.item)) {
         refuse();
@@ -170,21 +170,21 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
       return true;
     },
 
-    addFavorite: (...filing) => get().addToBook(DEFAULT_BOOK_ID, ...filing),
+    addFavorite: (...args) => get().addToBook(DEFAULT_BOOK_ID, ...args),
 
-    async removeFavorite(value) {
-      const found = findFavorite(get().favoriteBooks, value);
+    async removeFavorite(idOrEnglish) {
+      const found = findFavorite(get().favoriteBooks, idOrEnglish);
       return found !== null && get().removeFromBook(found.bookId, found.itemId);
     },
 
-    async toggleFavorite(...filing) {
-      const identifier = ownIdentifier(readFiling(filing)?.item ?? {});
-      if (!get().isFavorite(identifier)) return get().addFavorite(...filing);
+    async toggleFavorite(...args) {
+      const identifier = ownIdentifier(readArguments(args)?.item ?? {});
+      if (!get().isFavorite(identifier)) return get().addFavorite(...args);
       await get().removeFavorite(identifier);
       return false;
     },
 
-    isFavorite: (value) => findFavorite(get().favoriteBooks, value) !== null,
+    isFavorite: (idOrEnglish) => findFavorite(get().favoriteBooks, idOrEnglish) !== null,
     getFavoritesByDate: () => groupFavoritesByDay(get().favoriteBooks),
   };
 };

@@ -20,11 +20,10 @@ import {
 
 type MasteredElementsState = LearnerBookState &
   LearnerBookActions & {
-    /** The newest first. */
     masteredElements: readonly MasteredElement[];
     totalMasteredElementsCount: number;
     setup(force?: boolean): Promise<void>;
-    /** Resolves to a function that undoes the mark, or to null when English or Chinese is missing. */
+    /** Resolves to an undo function, or to null if English or Chinese is missing. */
     addElement(item: unknown): Promise<(() => void) | null>;
     removeElement(id: string): Promise<void>;
     removeElements(ids: ReadonlySet<string>): Promise<void>;
@@ -50,7 +49,7 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
       rule: RULES.mastered,
       entriesOf: ({ masteredElements }) => masteredElements,
       stateOf,
-      first: () => [],
+      initialEntries: () => [],
       read: readElements,
       receive: readElements,
       prune: (elements) => elements,

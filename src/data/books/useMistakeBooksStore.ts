@@ -26,12 +26,11 @@ type MistakeBooksState = LearnerBookState &
     totalMistakesCount: number;
     mistakeList: readonly ListedMistake[];
     setup(force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
-    /** Takes `(item)` or `(packName, courseId, item)`. Resolves to false when English or Chinese is missing. */
+    /** Resolves to false if English or Chinese is missing. */
     addMistake(...given: [item: unknown] | [packName: unknown, courseId: unknown, item: unknown]): Promise<boolean>;
-    /** Removes a word from all books, `(key)`, or from one, `(bookId, key)`. A key is an id or the English. */
-    removeMistake(...given: [key: unknown] | [bookId: string, key: unknown]): Promise<void>;
-    /** Removes many words in one write: removing thousands one after the other would take minutes. */
-    removeMistakes(keys: readonly unknown[]): Promise<void>;
+    removeMistake(...given: [idOrEnglish: unknown] | [bookId: string, idOrEnglish: unknown]): Promise<void>;
+    /** One write for all words: thousands of single writes would take minutes. */
+    removeMistakes(idsOrEnglish: readonly unknown[]): Promise<void>;
     removeBook(bookId: string): Promise<void>;
     isMistake(english: string): boolean;
     getMistakesGroupedByDate(): { date: string; items: readonly Mistake[] }[];
@@ -42,7 +41,7 @@ const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
   totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
 });
 
-/** Makes `mistakeList` only when it's read: thousands of new records after each mistake would slow lessons down. */
+/** Computed only when read: a new list after each mistake would slow lessons down. */
 const listOnDemand = { mistakeList: ({ mistakeBooks }: MistakeBooksState) => listMistakes(mistakeBooks) };
 
 const createState: StateCreator<MistakeBooksState> = (set, get) => {
@@ -53,7 +52,7 @@ const createState: StateCreator<MistakeBooksState> = (set, get) => {
       rule: RULES.mistakes,
       entriesOf: ({ mistakeBooks }) => mistakeBooks,
       stateOf,
-      first: () => [],
+      initialEntries: () => [],
       read: readMistakeBooks,
       receive: readMistakeBooks,
       prune: (books) => books,
@@ -86,12 +85,12 @@ const createState: StateCreator<MistakeBooksState> = (set, get) => {
     },
 
     async removeMistake(...given) {
-      const [bookId, key] = given.length === 1 ? [undefined, given[0]] : given;
-      await change(removeMistakes(get().mistakeBooks, [key], new Date(), bookId));
+      const [bookId, idOrEnglish] = given.length === 1 ? [undefined, given[0]] : given;
+      await change(removeMistakes(get().mistakeBooks, [idOrEnglish], new Date(), bookId));
     },
 
-    async removeMistakes(keys) {
-      await change(removeMistakes(get().mistakeBooks, keys, new Date()));
+    async removeMistakes(idsOrEnglish) {
+      await change(removeMistakes(get().mistakeBooks, idsOrEnglish, new Date()));
     },
 
     async removeBook(bookId) {

@@ -35,19 +35,16 @@ type Learned = Partial<Lesson> & {
 type ReviewBooksState = LearnerBookState &
   LearnerBookActions & {
     reviewBooks: readonly ReviewBook[];
-    /** The books to review today, see `DUE_AFTER_DAYS`. */
+    /** Today's reviews. */
     reviewBooksToShow: readonly ReviewBook[];
     totalReviewCount: number;
     todayReviewCount: number;
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
-    /** Recomputes which books are due: after midnight in an open app, and when a word was marked as mastered. */
+    /** Recomputes which books are due, for example after midnight. */
     showDueBooks(): void;
-    /**
-     * Adds words to today's book and resolves to their number. Leaves out incomplete words, and those that the book
-     * already has.
-     */
+    /** Resolves to the number of added words. */
     addLearningRecords(
       packName: unknown,
       courseId: unknown,
@@ -83,7 +80,7 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
       rule: RULES.reviews,
       entriesOf: ({ reviewBooks }) => reviewBooks,
       stateOf,
-      first: () => [],
+      initialEntries: () => [],
       read: (value) => readBooks(reviewBookKind, normalizeReviewBooks(value)),
       receive: (books) => [...dropOldBooks(readBooks(reviewBookKind, books), new Date())],
       prune: (books) => dropOldBooks(books, new Date()),
@@ -92,7 +89,7 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
       download: reviewBookApi.getReviews,
       upload: reviewBookApi.syncReviews,
       hasArrivedWhole: (result) => !asList(asRecord(asRecord(result).verify).missingDates).length,
-      downloadsQuietly: true,
+      ignoresFailedDownloads: true,
     },
     set,
     get,

@@ -2,10 +2,7 @@ import type { StateCreator } from 'zustand';
 
 type Members<State> = { [Name in keyof State]?: (state: State) => State[Name] };
 
-/**
- * A store whose state has getters, computed only when they are read. Spreading a state loses its getters, so they are
- * defined again on each new state.
- */
+/** Adds getters to a store's state: again after each change, since spreading a state loses them. */
 export const withLazyMembers =
   <State extends object>(members: Members<State>, createState: StateCreator<State>): StateCreator<State> =>
   (_set, get, api) => {

@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
-import { isKnown } from '@/data/books/createLearnerBook';
+import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
-import { booksByDay, type ReviewBook } from '@/data/books/reviewRules';
+import { booksByShanghaiDay, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { knownCounts, rememberCounts } from './lastPage';
 
 const countOn = (books: readonly ReviewBook[], day: string): number =>
-  booksByDay(books).find(({ date }) => date === day)?.items.length ?? 0;
+  booksByShanghaiDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
 /**
  * How many mastered words, favourites and mistakes the learner has, and how many reviews on `day`. Until the numbers
@@ -17,10 +17,10 @@ const countOn = (books: readonly ReviewBook[], day: string): number =>
  */
 export function useBookCounts(day: string) {
   const learnerId = useLearnerId();
-  const mastered = useMasteredElementsStore((state) => (isKnown(state) ? state.masteredElements.length : null));
-  const favorites = useFavoriteBooksStore((state) => (isKnown(state) ? state.totalFavoritesCount : null));
-  const mistakes = useMistakeBooksStore((state) => (isKnown(state) ? state.totalMistakesCount : null));
-  const reviews = useReviewBooksStore((state) => (isKnown(state) ? countOn(state.reviewBooks, day) : null));
+  const mastered = useMasteredElementsStore((state) => (hasAllItems(state) ? state.masteredElements.length : null));
+  const favorites = useFavoriteBooksStore((state) => (hasAllItems(state) ? state.totalFavoritesCount : null));
+  const mistakes = useMistakeBooksStore((state) => (hasAllItems(state) ? state.totalMistakesCount : null));
+  const reviews = useReviewBooksStore((state) => (hasAllItems(state) ? countOn(state.reviewBooks, day) : null));
 
   useEffect(() => {
     if (!learnerId || mastered === null || favorites === null || mistakes === null || reviews === null) return;

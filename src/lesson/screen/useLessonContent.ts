@@ -3,7 +3,7 @@ import type { RouteParams } from '@/app/navigation';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
-import { booksByDay } from '@/data/books/reviewRules';
+import { booksByShanghaiDay } from '@/data/books/reviewRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
@@ -41,7 +41,7 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
   const books = {
     ...useMistakeBooksStore.getState(),
     ...useFavoriteBooksStore.getState(),
-    reviewBooks: booksByDay(reviewBooks),
+    reviewBooks: booksByShanghaiDay(reviewBooks),
     reviewBooksToShow,
   };
   const isOverMistakes = source === 'mistake-book';
