@@ -316,7 +316,7 @@ const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
 /** All numbers on Home, in the books and in the ranking, as if a learner opened these pages now. */
 export async function figures() {
-  time().lookAtDay();
+  time().startNewDay();
   await openTalks();
   const { learningDailyTimeList, earlierDays, todayLearningTime } = time();
   const today = shanghaiDay(Date.now());

@@ -83,7 +83,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     let { history } = store.getState();
     try {
       await write();
-      await own.send(async () => {
+      await own.upload(async () => {
         if (mine === record) ({ history } = store.getState()); // the cloud's days may have come meanwhile
         await api.syncAiTalkTimeHistory(userId, phone, history);
       });
@@ -99,11 +99,11 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     const mine = record;
     const { userId } = mine;
     if (!userId || !mine.phone || !mine.isLoaded) return;
-    const isComplete = await own.ask(async (onTop) => {
+    const isComplete = await own.download(async (missingSeconds) => {
       const payload = await api.getLearningTimePayload(userId).catch(() => null);
       if (mine !== record || !payload) return true;
       const days = Object.entries(normalizeDays(payload.aiTalkTimeHistory));
-      const cloud = Object.fromEntries(days.map(([day, seconds]) => [day, seconds + onTop(day)]));
+      const cloud = Object.fromEntries(days.map(([day, seconds]) => [day, seconds + missingSeconds(day)]));
       const { history } = store.getState();
       const merged = mergeDays(cloud, history);
       const isNewTo = (known: DayMap) => Object.entries(merged).some(([day, seconds]) => known[day] !== seconds);

@@ -5,8 +5,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 
 // Lessons mark words as mastered through the learning store, but the words are kept in `useMasteredElementsStore`.
 
-/** Whether an element has this English, in upper or lower case, or this word id. */
-const isWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
+const isSameWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
   (english !== '' && toText(content.english).toLowerCase() === english.toLowerCase()) ||
   (wordId !== '' && toText(content.wid) === wordId);
 
@@ -19,7 +18,7 @@ export const masteredWordActions = {
     const wordId = firstText(wid, id);
     try {
       await mastered().loadFromStorage();
-      if (mastered().masteredElements.some((element) => isWord(element, text, wordId)))
+      if (mastered().masteredElements.some((element) => isSameWord(element, text, wordId)))
         return { success: false, error: 'Word already exists' };
       const element = {
         english: text,
@@ -34,13 +33,14 @@ export const masteredWordActions = {
     }
   },
 
-  /** `key` is the word's English, its word id, or the id of its `MasteredElement`. */
-  async removeMasteredWord(_userId: unknown, key: unknown): Promise<void> {
-    const text = toText(key);
+  async removeMasteredWord(_userId: unknown, idOrEnglish: unknown): Promise<void> {
+    const text = toText(idOrEnglish);
     if (!text) return;
     try {
       await mastered().loadFromStorage();
-      const found = mastered().masteredElements.filter((element) => element.id === key || isWord(element, text, text));
+      const found = mastered().masteredElements.filter(
+        (element) => element.id === idOrEnglish || isSameWord(element, text, text),
+      );
       await mastered().removeElements(new Set(found.map(({ id }) => id)));
     } catch (error) {
       console.error('📚 [removeMasteredWord] ❌ 异常:', error);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { historyToList, listToHistory, mergeLearningDailyTimeList, withinYear } from './studyDays';
 
-/** Wednesday, 11 March 2026, half past midnight in Shanghai; the day before in Europe. */
+/** In Shanghai, 11 March has already begun. */
 const now = Date.parse('2026-03-10T16:30:00Z');
 
 test('a year is kept, the same day of last year included', () => {

@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** After a pause of the timer, at most this many seconds count as studied, since the computer may have slept. */
+/** Seconds that count at most when a timer is late: the computer may have slept. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {
@@ -18,7 +18,7 @@ export function historyToList(history: unknown): DayEntry[] {
 export const listToHistory = (list: readonly DayEntry[]): DayMap =>
   Object.fromEntries(list.flatMap(({ date, duration }) => (date ? [[date, Number(duration) || 0]] : [])));
 
-/** Merges study days, the oldest first. The longer time of a day wins, as both sides may have counted the same. */
+/** Both sides can contain the same seconds, so the longer time of a day wins. */
 export function mergeLearningDailyTimeList(
   mine: readonly DayEntry[] = [],
   cloud: readonly DayEntry[] = [],
@@ -35,16 +35,15 @@ export function mergeLearningDailyTimeList(
 export const secondsOn = (list: readonly DayEntry[], day: string): number =>
   list.find(({ date }) => date === day)?.duration ?? 0;
 
-/** Today's date a year ago. Days before it are stored separately, and only count for totals. */
-function firstDayOfYear(now: number): string {
+function dayOneYearAgo(now: number): string {
   const today = shanghaiDay(now);
   return `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;
 }
 
 export const beforeYear = (list: readonly DayEntry[], now: number): readonly DayEntry[] =>
-  list.filter(({ date }) => date < firstDayOfYear(now));
+  list.filter(({ date }) => date < dayOneYearAgo(now));
 
 export function withinYear(list: readonly DayEntry[], now: number): readonly DayEntry[] {
-  const first = firstDayOfYear(now);
+  const first = dayOneYearAgo(now);
   return list.every(({ date }) => date >= first) ? list : list.filter(({ date }) => date >= first);
 }

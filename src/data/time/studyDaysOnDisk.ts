@@ -7,13 +7,12 @@ import { readStoredLearner, useLearner } from '@/data/learner/learner';
 import { joinSpans, type SpansByDay } from '@/data/collections/spans';
 import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 
-// Stores study time on the device: all days in one encrypted map, today's seconds under a small key of their own, which
-// the clock writes every few seconds. They are moved to the map when learning ends, or at the next start.
+// Study time on the device. Today's seconds have a key of their own, since they are written every few seconds.
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
-/** The storage key for the time of conversations with a coach, which is counted separately. */
+/** Conversations with a coach count their time separately. */
 export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
 const spansKey = (learnerId: string) => `learningSpans_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
@@ -27,14 +26,13 @@ function readable(stored: Stored): unknown {
 type StoredDays = {
   days: readonly DayEntry[];
   spans: SpansByDay;
-  /** The cloud's study time was downloaded to this device at least once. Before that, days may be missing. */
+  /** The cloud's study time was downloaded to this device at least once. */
   hasMetCloud: boolean;
 };
 
-/** Rejects when the disk can't be read. */
 export async function readStudyDays(learnerId: string, now: number): Promise<StoredDays> {
   const learner = await readStoredLearner();
-  // Right after a sign-out the disk may still have the last learner's data.
+  // Right after a sign-out, the disk can still have the previous learner's data.
   if (learnerId && !learner && !useLearner.getState().learner) throw new Error('用户未登录');
   if (learner) await claimDevice(learner.userId);
 
@@ -57,15 +55,14 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   };
 }
 
-/** Resolves to false when the disk refused to write. */
 export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(mapKey(learnerId), listToHistory(days));
 
-/** Days from more than a year ago have a key of their own, as they hardly ever change. */
+/** Stored under another key, since old days hardly ever change. */
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 
-export const writeMeeting = (learnerId: string, hasMetCloud: boolean): Promise<boolean> =>
+export const writeHasMetCloud = (learnerId: string, hasMetCloud: boolean): Promise<boolean> =>
   storage.set(meetingKey(learnerId), hasMetCloud);
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number, spans: SpansByDay): Promise<boolean> =>

@@ -14,8 +14,7 @@ const load = async () => ({
 });
 type App = Awaited<ReturnType<typeof load>>;
 
-/** A device on which a learner has signed in; the learning store's actions happen there. */
-async function signedIn(phone?: string) {
+async function signedInDevice(phone?: string) {
   const device = await createDevice(load);
   const learner = await device.run(async ({ signIn }) => {
     const { userId, phone: number } = await signIn(phone);
@@ -39,7 +38,6 @@ async function signedIn(phone?: string) {
       await device.restart();
       await start();
     },
-    /** Learns for some seconds. */
     async learn(seconds: number) {
       await act((store) => store.startLearning());
       await device.run(() => vi.advanceTimersByTime(seconds * 1000));
@@ -51,7 +49,7 @@ async function signedIn(phone?: string) {
   };
 }
 
-/** Two minutes to midnight in Shanghai. */
+/** Two minutes before midnight in Shanghai. */
 const EVENING = new Date('2026-03-10T15:58:00Z');
 
 beforeEach(() => {
@@ -63,7 +61,7 @@ beforeEach(() => {
 });
 
 test('a clock that runs past midnight files each day under its own date', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.learn(60);
   await phone.learn(90);
   expect(await phone.today()).toBe(31);
@@ -77,7 +75,7 @@ test('a clock that runs past midnight files each day under its own date', async 
 });
 
 test('a kill costs the seconds since the last tenth, and the next day finds them too', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.act((store) => store.startLearning());
   await phone.device.run(() => vi.advanceTimersByTime(27_000));
   await phone.restart();
@@ -95,7 +93,7 @@ test('a kill costs the seconds since the last tenth, and the next day finds them
 });
 
 test('a page that is loaded again has lost no second', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.act((store) => store.startLearning());
   await phone.device.run(() => vi.advanceTimersByTime(27_000));
   const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
@@ -107,7 +105,7 @@ test('a page that is loaded again has lost no second', async () => {
 });
 
 test('study of more than a year ago still counts after a restart without a network', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   const history = { '2024-05-01': 600, '2025-03-09': 700, '2025-03-10': 800 };
   await phone.device.run(({ learnerDataApi }) =>
     learnerDataApi.syncLearningTimeHistory(phone.userId, phone.phone, history),
@@ -121,7 +119,7 @@ test('study of more than a year ago still counts after a restart without a netwo
 });
 
 test('conversations whose time could not be sent as they ended are not lost with a sign-out', async () => {
-  const { userId, phone, act, device } = await signedIn();
+  const { userId, phone, act, device } = await signedInDevice();
   await device.run(({ storage }) => storage.set(`@ai_talk_time_history_${userId}`, { '2026-03-10': 240 }));
   await act((store) => store.syncToServer(userId, phone));
   expect(await device.run(({ learnerDataApi }) => learnerDataApi.getLearningTimePayload(userId))).toMatchObject({
@@ -130,7 +128,7 @@ test('conversations whose time could not be sent as they ended are not lost with
 });
 
 test('what is learned in the moment in which an upload begins counts once', async () => {
-  const { device, userId, phone } = await signedIn();
+  const { device, userId, phone } = await signedInDevice();
   await device.run(async ({ storage, talkDaysKey, useLearningStore }) => {
     const store = useLearningStore.getState();
     await store.setup(true, userId);
@@ -150,7 +148,7 @@ test('what is learned in the moment in which an upload begins counts once', asyn
 });
 
 test('a new device whose days have not come yet still says so after a restart', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.act((store) => store.setup());
   await phone.learn(40);
   await phone.restart();
@@ -164,7 +162,7 @@ test('a new device whose days have not come yet still says so after a restart', 
 });
 
 test('what still comes or is read once the learner has gone stays out of memory and off the disk', async () => {
-  const { userId, learn, act, device, days } = await signedIn();
+  const { userId, learn, act, device, days } = await signedInDevice();
   await learn(10);
   await act((store) => store.syncToServer(userId, userId.slice(5)));
   await planFaults({ route: 'getAllLearningTime', delayMs: 100 });
@@ -182,7 +180,7 @@ test('what still comes or is read once the learner has gone stays out of memory 
 });
 
 test('what was begun for one learner takes nothing from the next one', async () => {
-  const { userId, learn, act, device, days } = await signedIn();
+  const { userId, learn, act, device, days } = await signedInDevice();
   await learn(10);
   await act((store) => store.saveTodayLearningTime());
   await device.run(async ({ storage, useLearningStore }) => {
@@ -211,7 +209,7 @@ test('what was begun for one learner takes nothing from the next one', async () 
 });
 
 test('time that the device refused to save is saved a little later', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.learn(40);
   const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new Error('disk full');
@@ -225,7 +223,7 @@ test('time that the device refused to save is saved a little later', async () =>
 });
 
 test('only the last of quick starts and pauses holds, and a tick changes nothing but the seconds', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.act((store) => {
     void store.startLearning();
     store.pauseLearning();
@@ -250,7 +248,7 @@ test('only the last of quick starts and pauses holds, and a tick changes nothing
 });
 
 test("what is heard with the screen off counts, though a phone's timers stand still", async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
   await phone.act((store) => store.startLearning());
   for (const passed of [6400, 12_100]) {
@@ -263,8 +261,8 @@ test("what is heard with the screen off counts, though a phone's timers stand st
 });
 
 test('what two devices have learned without hearing of each other adds up, and nobody loses a day', async () => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await phone.learn(40);
   await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
   vi.setSystemTime(new Date('2026-03-11T01:00:00Z'));
@@ -278,18 +276,17 @@ test('what two devices have learned without hearing of each other adds up, and n
 });
 
 describe('two devices that stay open', () => {
-  /** Opens the app on two devices, then learns on the phone for some seconds and uploads them. */
-  async function startOnPhone(seconds: number) {
-    const phone = await signedIn();
-    const tablet = await signedIn(phone.phone);
+  async function studyOnPhone(seconds: number) {
+    const phone = await signedInDevice();
+    const tablet = await signedInDevice(phone.phone);
     for (const { act, userId } of [phone, tablet]) await act((store) => store.setup(true, userId));
     await phone.learn(seconds);
     await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
     return { phone, tablet };
   }
-  type Phone = Awaited<ReturnType<typeof signedIn>>;
+  type Phone = Awaited<ReturnType<typeof signedInDevice>>;
   const pass = ({ device }: Phone, seconds: number) => device.run(() => vi.advanceTimersByTime(seconds * 1000));
-  /** Waits without `vi.waitFor` and `expect.poll`, which would advance the fake clock. */
+  /** Unlike `vi.waitFor`, this doesn't advance the fake clock. */
   async function until(isTrue: () => boolean | Promise<boolean>): Promise<void> {
     while (!(await isTrue())) await new Promise((resolve) => setTimeout(resolve, 10));
   }
@@ -298,7 +295,7 @@ describe('two devices that stay open', () => {
   beforeEach(() => void vi.setSystemTime(new Date('2026-03-10T01:00:00Z')));
 
   test('add up what a learner does on them by turns', async () => {
-    const { phone, tablet } = await startOnPhone(275);
+    const { phone, tablet } = await studyOnPhone(275);
     let total = 275;
     for (const [device, seconds] of [
       [tablet, 252],
@@ -317,7 +314,7 @@ describe('two devices that stay open', () => {
   });
 
   test('count on from the other one, however late its time comes', async () => {
-    const { tablet } = await startOnPhone(275);
+    const { tablet } = await studyOnPhone(275);
     await planFaults({ route: 'getAllLearningTime', delayMs: 300 });
     await tablet.act((store) => store.startLearning());
     await pass(tablet, 310); // longer than the phone, with an upload after five minutes
@@ -328,7 +325,7 @@ describe('two devices that stay open', () => {
   });
 
   test('count on from the other one once there is a network again', async () => {
-    const { tablet } = await startOnPhone(275);
+    const { tablet } = await studyOnPhone(275);
     tablet.device.isOffline = true;
     await tablet.act((store) => store.startLearning());
     await until(() => vi.mocked(console.warn).mock.calls.length > 0);
@@ -339,7 +336,7 @@ describe('two devices that stay open', () => {
 
   test('take nothing of the day before into the new one', async () => {
     vi.setSystemTime(EVENING);
-    const { tablet } = await startOnPhone(60);
+    const { tablet } = await studyOnPhone(60);
     await planFaults({ route: 'getAllLearningTime', delayMs: 300, times: 1 });
     await tablet.act((store) => store.startLearning());
     await pass(tablet, 90); // the clock starts at 23:59:00
@@ -349,7 +346,7 @@ describe('two devices that stay open', () => {
   });
 
   test('count once what was learned on both at the same time, and all that was not, without a network too', async () => {
-    const { phone, tablet } = await startOnPhone(0);
+    const { phone, tablet } = await studyOnPhone(0);
     tablet.device.isOffline = true;
     await tablet.learn(200);
     await phone.learn(300);
@@ -366,20 +363,20 @@ describe('two devices that stay open', () => {
 
 test('what was learned while the clock was years behind is on the other devices too', async () => {
   vi.setSystemTime(new Date('2020-01-01T01:00:00Z'));
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.learn(40);
   vi.setSystemTime(EVENING);
   await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
-  const tablet = await signedIn(phone.phone);
+  const tablet = await signedInDevice(phone.phone);
   await tablet.act((store) => store.loadFromServer(tablet.userId));
   expect(await tablet.act(({ earlierDays }) => earlierDays)).toEqual([{ date: '2020-01-01', duration: 40 }]);
 });
 
 test('the cloud keeps its days while they cannot be read', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.learn(40);
   await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
-  const tablet = await signedIn(phone.phone);
+  const tablet = await signedInDevice(phone.phone);
   tablet.device.isOffline = true;
   await tablet.learn(10);
   await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
@@ -394,7 +391,7 @@ test('the cloud keeps its days while they cannot be read', async () => {
 
 test('time goes up by itself after some minutes', async () => {
   vi.setSystemTime(new Date('2026-03-10T01:00:00Z'));
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.learn(UPLOAD_INTERVAL_SECONDS - 1);
   const uploads = () =>
     vi
@@ -404,13 +401,13 @@ test('time goes up by itself after some minutes', async () => {
   expect(uploads()).toEqual([]);
   await phone.learn(1);
   await vi.waitFor(() => expect(uploads()).toHaveLength(1), 10_000);
-  const tablet = await signedIn(phone.phone);
+  const tablet = await signedInDevice(phone.phone);
   await tablet.act((store) => store.setup(true, tablet.userId));
   expect(await tablet.today()).toBe(UPLOAD_INTERVAL_SECONDS);
 });
 
 test('a word is mastered once, by its text or its number', async () => {
-  const { act, device } = await signedIn();
+  const { act, device } = await signedInDevice();
   const add = (item: object) => act((store) => store.addMasteredWord(null, item));
   expect(await add({ word: 'Cat', wid: '7', chinese: '猫' })).toEqual({ success: true });
   expect(await add({ english: 'cat', meaning: '猫' })).toEqual({ success: false, error: 'Word already exists' });

@@ -25,33 +25,28 @@ import {
   readStudyDays,
   talkDaysKey,
   writeEarlierDays,
-  writeMeeting,
+  writeHasMetCloud,
   writeSeconds,
   writeStudyDays,
 } from './studyDaysOnDisk';
 
-// How long the learner has studied on each day. Disk, cloud, clock and spans (spans.ts) may have different figures for
-// a day: the largest wins, so old or repeated data neither remove time nor count it twice.
-//
-// A tick of the clock changes `todayLearningTime` only, so that only views with the seconds re-render.
+// Study time by day. Where disk, cloud and clock differ, the longest time of a day counts.
 
 const TICKS_UNTIL_SAVED = 10;
 
-/** How often the day's time is uploaded while somebody studies. */
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/** Once this much was studied on a day, its time is uploaded only when a lesson ends. */
-const LAST_UPLOAD_SECONDS = 1800;
+/** After half an hour of study, the time is only uploaded when a lesson ends. */
+const LAST_REGULAR_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 
 const NO_DAYS: readonly DayEntry[] = [];
 
 const initial = () => ({
-  /** Seconds learned on `learningDay`. */
+  /** Seconds studied on `learningDay`: the only field that changes with each tick. */
   todayLearningTime: 0,
   learningDay: shanghaiDay(Date.now()),
-  /** The oldest day first. */
   learningDailyTimeList: [] as readonly DayEntry[],
-  /** Days from more than a year ago, which only count for totals. */
+  /** Days more than a year ago, which only count for totals. */
   earlierDays: NO_DAYS,
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
@@ -61,24 +56,23 @@ const initial = () => ({
 });
 
 type LearningActions = {
-  /** Loads the study time. Never rejects: without a network the time on the device is used. */
+  /** Without a network, the time on the device is used. */
   setup(fromCloud?: boolean, userId?: string | null): Promise<void>;
-  /** Downloads the study time; rejects when that fails. */
+  /** Rejects if the download fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
-  /** After midnight: adds the last day's seconds to the list of days, and starts a new day. */
-  lookAtDay(): void;
+  startNewDay(): void;
 
   startLearning(): Promise<void>;
   /** Stops the clock without saving. */
   pauseLearning(): void;
-  /** A phone's timers stop while the app is in the background: this counts the seconds that they missed. */
+  /** Counts seconds that the timer missed while the app was in the background. */
   catchUp(): void;
   saveTodayLearningTime(userId?: string | null): Promise<void>;
   addLearningTime(seconds: number): Promise<void>;
 
   reset(): void;
-  /** At a sign-out: saves pending changes, then resets the store. */
+  /** Saves pending changes, then resets the store. */
   forget(): Promise<void>;
 };
 
@@ -87,35 +81,31 @@ export type LearningState = ReturnType<typeof initial> & LearningActions & typeo
 export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
-  /** The study time was downloaded since the app's start. */
-  let hasCloudDays = false;
+  let hasDownloadedSinceStart = false;
   let savedEarlierDays = NO_DAYS;
   /** At which times of the day the learner has studied, on all devices. */
   let spans: SpansByDay = {};
-  /** Counts sign-outs: whatever was requested before one is ignored when it arrives. */
+  /** Increased by each sign-out: late replies from an earlier session are ignored. */
   let session = 0;
   const turns = createQueue();
 
-  /** Counts starts and pauses of the clock, so that a slow start gives up if another one or a pause has followed. */
+  /** Increased by each start and pause: a slow start then notices a later one. */
   let generation = 0;
   let ticks = 0;
-  /** When the last second was counted, by `performance.now()`: setting the device's clock doesn't change that. */
+  /** By `performance.now()`, which doesn't change when the device's clock is set. */
   let countedAt = 0;
   const own = createOwnSeconds();
   const retry = createRetry(() => void save());
-  const joining = createRetry(() => void joinOtherDevices());
+  const joining = createRetry(() => void continueFromOtherDevices());
 
-  /**
-   * The learner whose study time is saved. After a sign-out, pages that are still closing save time for the previous
-   * learner.
-   */
+  /** Pages that close after a sign-out save the time of the previous learner. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);
   }
 
-  /** Merges `days` and the counted seconds into `learningDailyTimeList`, and starts a new day after midnight. */
-  function take(days: readonly DayEntry[]): void {
+  /** Also starts a new day after midnight. */
+  function mergeDays(days: readonly DayEntry[]): void {
     const now = Date.now();
     const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();
     const counted = todayLearningTime ? [{ date: learningDay, duration: todayLearningTime }] : [];
@@ -131,8 +121,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     });
   }
 
-  /** Loads a learner's study time from the disk. Resolves to false if that fails: then nothing may be saved. */
-  const open = (id: string): Promise<boolean> =>
+  /** Resolves to false if the disk can't be read: then nothing must be saved. */
+  const loadFromDisk = (id: string): Promise<boolean> =>
     turns.run(async () => {
       if (owner === id) return true;
       try {
@@ -142,11 +132,10 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         if (owner !== null) get().reset();
         owner = id;
         spans = joinSpans(spans, kept);
-        take(days);
+        mergeDays(days);
         set({ hasMetCloud });
-        // Notes that the cloud's study time is still missing. Else the next start would take this device's time for the
-        // learner's whole study time.
-        if (id && !hasMetCloud) void writeMeeting(id, false);
+        // Without this note, the next start would assume that all study time was downloaded.
+        if (id && !hasMetCloud) void writeHasMetCloud(id, false);
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -174,34 +163,36 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     return isSaved;
   }
 
-  /** Downloads the study time and merges it. Resolves to false when the disk refused to write. */
-  function bringDown(userId: string): Promise<boolean> {
+  /** Resolves to false when the disk refused to write. */
+  function downloadAndMerge(userId: string): Promise<boolean> {
     const asked = session;
-    return own.ask(async (onTop) => {
+    return own.download(async (missingSeconds) => {
       if (asked !== session) throw new Error('用户未登录');
-      if (!(await open(userId))) throw new Error(SAVE_FAILURE);
+      if (!(await loadFromDisk(userId))) throw new Error(SAVE_FAILURE);
       const here = session;
       const { learningTimeHistory, learningTimeSpans } = await learnerDataApi.getLearningTimePayload(userId);
       if (here !== session) throw new Error('用户未登录');
       spans = joinSpans(spans, learningTimeSpans);
-      take(
-        historyToList(learningTimeHistory).map(({ date, duration }) => ({ date, duration: duration + onTop(date) })),
+      mergeDays(
+        historyToList(learningTimeHistory).map(({ date, duration }) => ({
+          date,
+          duration: duration + missingSeconds(date),
+        })),
       );
       const isSaved = await save();
-      hasCloudDays = true;
-      if (isSaved && !get().hasMetCloud) void writeMeeting(userId, true);
+      hasDownloadedSinceStart = true;
+      if (isSaved && !get().hasMetCloud) void writeHasMetCloud(userId, true);
       set({ hasMetCloud: true });
       return isSaved;
     });
   }
 
-  /** Downloads when a lesson begins, so that the clock continues from the time that other devices have counted. */
-  async function joinOtherDevices(): Promise<void> {
+  async function continueFromOtherDevices(): Promise<void> {
     const { id, uid } = asRecord(useLearner.getState().learner);
     const userId = firstText(id, uid);
     if (!userId || !get().isLearning) return;
     try {
-      await bringDown(userId);
+      await downloadAndMerge(userId);
       joining.ended(true);
     } catch (error) {
       console.warn('从云端获取学习时长失败，使用本地数据:', messageOf(error));
@@ -227,7 +218,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
   function count(seconds: number): void {
     if (shanghaiDay(Date.now()) !== get().learningDay) {
-      take([]);
+      mergeDays([]);
       void save();
     }
     own.count(seconds);
@@ -241,7 +232,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     const seconds = get().todayLearningTime;
     ticks += 1;
     if (ticks % TICKS_UNTIL_SAVED === 0) void saveSeconds();
-    if (seconds % UPLOAD_INTERVAL_SECONDS === 0 && seconds <= LAST_UPLOAD_SECONDS) void uploadAtMark(seconds);
+    if (seconds % UPLOAD_INTERVAL_SECONDS === 0 && seconds <= LAST_REGULAR_UPLOAD_SECONDS) void uploadAtMark(seconds);
   }
 
   AppState.addEventListener('change', (state) => {
@@ -253,7 +244,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     ...initial(),
 
     async setup(fromCloud = false, userId = null) {
-      if (await open(learnerId(userId))) take([]);
+      if (await loadFromDisk(learnerId(userId))) mergeDays([]);
       try {
         if (fromCloud && userId) await get().loadFromServer(userId);
       } catch (error) {
@@ -264,28 +255,27 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
     async loadFromServer(userId) {
       if (!userId) return [];
-      if (!(await bringDown(userId))) throw new Error(SAVE_FAILURE);
+      if (!(await downloadAndMerge(userId))) throw new Error(SAVE_FAILURE);
       return get().learningDailyTimeList;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!hasCloudDays) await bringDown(userId); // even if the disk is full, the time is uploaded
+      if (!hasDownloadedSinceStart) await downloadAndMerge(userId); // even if the disk is full, the time is uploaded
       await get().saveTodayLearningTime(userId);
-      await own.send(async () => {
-        take([]);
+      await own.upload(async () => {
+        mergeDays([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
-        // Uploads old days too: if the device's clock is years behind, today's study time is stored under an old day.
+        // Old days can contain new study time, if the device's clock was wrong.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
-        // Also uploads the study time of conversations: their own upload of it may have failed, and a sign-out would
-        // delete it.
+        // Conversations upload their time, too, but that can fail: a sign-out would then delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
         await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });
     },
 
-    lookAtDay: () => take([]),
+    startNewDay: () => mergeDays([]),
 
     // ---- Clock
 
@@ -293,14 +283,14 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (get().isLearning) return;
       generation += 1;
       const mine = generation;
-      await open(learnerId());
+      await loadFromDisk(learnerId());
       if (mine !== generation) return;
-      take([]);
+      mergeDays([]);
       void saveSeconds();
       ticks = 0;
       countedAt = performance.now();
       set({ isLearning: true, timerInterval: setInterval(tick, 1000) });
-      void joinOtherDevices();
+      void continueFromOtherDevices();
     },
 
     pauseLearning() {
@@ -319,8 +309,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     },
 
     async saveTodayLearningTime(userId = null) {
-      if (!(await open(learnerId(userId)))) return;
-      take([]);
+      if (!(await loadFromDisk(learnerId(userId)))) return;
+      mergeDays([]);
       await save();
     },
 
@@ -332,7 +322,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     reset() {
       get().pauseLearning();
       owner = null;
-      hasCloudDays = false;
+      hasDownloadedSinceStart = false;
       savedEarlierDays = NO_DAYS;
       spans = {};
       session += 1;
@@ -340,7 +330,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     },
 
     async forget() {
-      if (owner !== null) take([]);
+      if (owner !== null) mergeDays([]);
       await save();
       get().reset();
     },

@@ -11,8 +11,8 @@ export function useToday(): string {
   useReturn(() => {
     const now = present();
     setToday(now);
-    const { learningDay, lookAtDay } = useLearningStore.getState();
-    if (learningDay !== now) lookAtDay();
+    const { learningDay, startNewDay } = useLearningStore.getState();
+    if (learningDay !== now) startNewDay();
   });
   return today;
 }
