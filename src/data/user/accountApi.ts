@@ -13,17 +13,16 @@ import { lookAtCollection } from '@/data/collections/collections';
 import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
 
-// Requests to the account service: codes by SMS, signing in, passwords, profiles. Nothing is stored here.
+// Requests to the account service: codes by SMS, signing in, passwords and profiles.
 
-/** The error for a refused request, with the service's message but without the JSON or HTML around it. */
+/** Contains the service's message without the JSON or HTML around it. */
 export function replyError(status: number, text: string): RequestError {
-  // HTML comes from the network, such as a hotel's sign-in page. From status 500 on it's the service's own error.
+  // HTML with a status below 500 comes from a public Wi-Fi's sign-in page.
   if (isMarkup(text) && status < 500) return new Error('network error');
   const said = text && (messageOf(parseMaybeEncryptedJsonResponse(saidBy(text))) || 'request failed');
   return requestError(said, { status, code: status });
 }
 
-/** Sends a request and returns the decoded reply, also one with `success: false`. */
 async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
   try {
     const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
@@ -42,13 +41,10 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
   return reply;
 }
 
-/**
- * What the learner is told when the service refuses: the `sentence` of the first row whose `says` matches the service's
- * message. Without a `sentence`, the learner is told the service's message.
- */
+/** The first row that matches the service's message decides what the learner reads. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
-/** Too many tries: the service's own message says how long to wait, and what else can be done. */
+/** Without a `sentence`, the learner reads the service's message: how long to wait. */
 const TOO_MANY_TRIES = { says: /次数/ };
 
 const CODE_REFUSALS: Refusals = [
@@ -68,8 +64,8 @@ const PASSWORD_REFUSALS: Refusals = [
 
 export type SignIn = { token: string; user: User };
 
-/** The learner's record right after signing in. The next start downloads the complete one. */
-function mapCloudUserToLocalUser(cloudUser: unknown, signInPhone: string): User {
+/** Some fields are missing: the next start downloads the complete record. */
+function userFromSignIn(cloudUser: unknown, signInPhone: string): User {
   const cloud = asRecord(cloudUser);
   const phone = firstText(cloud.phone, cloud.mobile_no, signInPhone);
   return userOf(cloud, phone, firstText(cloud.nickname, cloud.ferrolin_username), cloud._id);
@@ -90,7 +86,7 @@ function signedIn(reply: EnvelopeReply, phone: string, refusals: Refusals): Sign
   }
   const { token, user } = findSignIn(reply);
   if (!token || !user) throw new Error('登录信息加载失败，请重试');
-  return { token, user: mapCloudUserToLocalUser(user, phone) };
+  return { token, user: userFromSignIn(user, phone) };
 }
 
 const SIGN_IN_FAILED = '登录失败，请稍后重试';
@@ -107,7 +103,7 @@ const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
 export const authApi = {
   async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
     const digits = phoneDigits(phone);
-    // The service counts wrong codes by device, so that nobody else can use up this device's tries.
+    // Wrong codes count by device, so that nobody else can use up this device's tries.
     const { deviceId } = await getLoginDeviceInfo();
     const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
     return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
@@ -130,7 +126,6 @@ export const authApi = {
     return signedIn(reply, username, PASSWORD_REFUSALS);
   },
 
-  /** Changes a signed-in learner's password; the service checks the session and a code by SMS. */
   setPassword({ token, username, ...change }: NewPassword & { token: string; username: string }) {
     const payload = { token: toText(token), username: phoneDigits(username), ...newPassword(change) };
     return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
@@ -184,7 +179,7 @@ export const userApi = {
     });
   },
 
-  /** Reads the cloud's progress, but stores nothing. To download it to this device, use the course store. */
+  /** Stores nothing on the device. */
   getLearningProgress: (userId: string) => lookAtCollection('progress', userId),
 
   getAchievements: async (): Promise<never[]> => [],

@@ -18,19 +18,16 @@ import { replyError } from './accountApi';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
-// The steps of restoring a session and of signing out; the user store puts them in order.
+// The steps of restoring a session and of signing out.
 
-/** Timeout for the last requests of an ended session: the learner has to wait for them. */
-const SESSION_REQUEST_TIMEOUT_MS = 5000;
+const SIGN_OUT_REQUEST_TIMEOUT_MS = 5000;
 
-/** Whether the service has ended the session. HTML with the same status is a Wi-Fi's sign-in page, as in hotels. */
-const isRefusal = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
+/** An HTML reply comes from a public Wi-Fi's sign-in page, not from the service. */
+const isSessionEnded = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
 
-/** Whether the account was deleted on another device: then its data are removed from this one too. */
 const isOfDeletedAccount = (error: unknown): boolean =>
   asRecord((error as RequestError).responseBody).isAccountDeleted === true;
 
-/** Why the service has ended a session. */
 export type SessionEnd = 'refused' | 'deleted';
 
 async function readCachedUser(): Promise<User | null> {
@@ -50,7 +47,6 @@ function knownUser(cloudUser: unknown): User | null {
   return user?.id ? user : null;
 }
 
-/** The content of a JSON web token; null for any other token. */
 function decodeJwtPayload(token: string): JsonRecord | null {
   try {
     const [, payload = ''] = token.split('.');
@@ -60,23 +56,19 @@ function decodeJwtPayload(token: string): JsonRecord | null {
   }
 }
 
-/**
- * Reads the learner from the token, for a start without a network when their stored record is lost: on many phones
- * system updates clear the key store.
- */
+/** Needed without a network when a system update has cleared the stored learner record. */
 function learnerNamedIn(token: string): User | null {
   const { phone } = decodeJwtPayload(token) ?? {};
   return phone ? mapCloudUserToLocalUser({ phone }) : null;
 }
 
-/** Asks the services whose session this is; null when none could tell. */
 async function restoreUserFromToken(token: string): Promise<User | SessionEnd | null> {
   try {
     const { data, user } = await callGetUserByEventApi(token);
     const found = knownUser(data || user);
     if (found) return found;
   } catch (error) {
-    if (isRefusal(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
+    if (isSessionEnded(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
     console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
   }
   const { id, userId, uid, sub } = decodeJwtPayload(token) ?? {};
@@ -90,17 +82,17 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
   }
 }
 
-/** How long a start waits for the service when the device already has the learner's record. */
+/** At a start, timeout for the service if the device has the learner's record. */
 export const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {
   user: User | SessionEnd | null;
   isFresh: boolean;
-  /** The service's reply, if it took longer than the start could wait. */
+  /** Set if the service takes longer than `KNOWN_LEARNER_WAIT_MS`. */
   lateReply?: Promise<User | SessionEnd | null>;
 };
 
-/** The learner to start with: as the service knows them, else as the device remembers them. */
+/** Prefers the service's record to the one on the device. */
 export async function findLearner(token: string): Promise<FoundLearner> {
   const cached = await readCachedUser();
   const lookup = restoreUserFromToken(token);
@@ -118,43 +110,35 @@ export async function findLearner(token: string): Promise<FoundLearner> {
 
 const SESSION_DEVICE: StoredKey = '@session_device';
 
-/** Notes that the session was started on this device. */
-export async function claimSession(): Promise<void> {
+export async function storeSessionDevice(): Promise<void> {
   const device = await getCurrentDeviceId();
   if (device) await storage.set(SESSION_DEVICE, device);
 }
 
-/**
- * Whether the session was copied from another device, as when somebody moves to a new phone. The new phone has to sign
- * in again, as the service would take both phones for one.
- */
+/** Moving to a new phone can copy the session: the new phone must sign in again. */
 export async function isCopiedSession(): Promise<boolean> {
   const [device, stored] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
   const owner = withoutPhone(toText(stored));
-  if (!owner || (owner === device && owner !== stored)) await claimSession(); // stored by an earlier version
+  if (!owner || (owner === device && owner !== stored)) await storeSessionDevice(); // stored by an earlier version
   return Boolean(owner && device) && owner !== device;
 }
 
 async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {
   try {
-    await withTimeout(SESSION_REQUEST_TIMEOUT_MS, work());
+    await withTimeout(SIGN_OUT_REQUEST_TIMEOUT_MS, work());
   } catch (error) {
     console.warn(warning, error);
   }
 }
 
-/** After the service has ended the session: still tries to upload what is left and to sign out. */
-export async function leaveRefusedSession(token: string): Promise<void> {
+export async function leaveEndedSession(token: string): Promise<void> {
   if (await hasLearnerData())
     await tryBriefly('token 失效后退出前同步失败:', () => AppSyncService.uploadBeforeLogout());
   await tryBriefly('token 失效后调用退出接口失败:', () => callLogoutApi(token));
 }
 
-/**
- * Uploads everything and signs out at the service; rejects if one of them fails. Resolves to false if the service had
- * already ended the session: then the data weren't uploaded and have to stay on the device.
- */
-export async function signOutAtService(token: string): Promise<boolean> {
+/** Resolves to false if the service had already ended the session and took no data. */
+export async function uploadAndSignOut(token: string): Promise<boolean> {
   try {
     await AppSyncService.uploadBeforeLogout();
   } catch (error) {
@@ -166,21 +150,17 @@ export async function signOutAtService(token: string): Promise<boolean> {
   try {
     if (token) await callLogoutApi(token);
   } catch (error) {
-    if (!isRefusal(error)) throw replyError(statusOf(error), messageOf(error));
+    if (!isSessionEnded(error)) throw replyError(statusOf(error), messageOf(error));
   }
   return true;
 }
 
-/** Removes the token and the learner's record, so that nobody is signed in at the next start. */
 export async function clearLocalAuthState(): Promise<void> {
   await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, SESSION_DEVICE]);
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
 }
 
-/**
- * Marks the learner's data on this device for deletion, after a sign-out or when the account was deleted. If the app is
- * closed too early, the next start deletes them.
- */
+/** If the app is closed before the data are deleted, the next start deletes them. */
 export async function markForClearing(session: string | Promise<string> = readAccessToken()): Promise<void> {
   const token = await session;
   if (token) await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, token); // without one, the data are marked already

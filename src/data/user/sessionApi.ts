@@ -9,7 +9,6 @@ import { createUserFriendlyError, insist, requestError } from '@/app/requests/er
 import { parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-/** Makes the address of a path on the account service's host. */
 export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
   const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
   return (origin ?? base.replace(/\/+$/, '')) + path;
@@ -42,7 +41,7 @@ export async function callInviteMyCodeApi(token: string): Promise<unknown> {
   });
 }
 
-/** Not used yet: for a sign-up that asks who has invited the learner. @public */
+/** Not used yet: for a sign-up with an invite code. @public */
 export async function callInviteVerifyApi(code: string): Promise<unknown> {
   const inviteCode = toText(code).toUpperCase();
   insist(inviteCode, '请输入邀请码');
@@ -76,7 +75,7 @@ export async function callAuthDeviceLogoutApi(token: string, deviceRecordId: str
   });
 }
 
-// Requests about the session. Errors keep their `status`, which tells an ended session from a failed request.
+// Errors keep their `status`: it tells whether the session has ended.
 
 async function callSession(
   address: string,

@@ -1,7 +1,4 @@
 import { createQueue } from '@/app/values/queue';
 
-/**
- * A lock for signing in, restoring a session and signing out: only one of them runs at a time. Work under the lock must
- * not wait for the lock again, which would be a deadlock, nor for an answer of the learner.
- */
+/** Signing in, restoring a session and signing out run one after the other. Nested calls would be a deadlock. */
 export const inSession = createQueue().run;

@@ -16,14 +16,12 @@ import { useUserStore } from './useUserStore';
 
 const store = () => useUserStore.getState();
 
-/** Closes the app and opens it again. */
 const restart = () => useUserStore.setState(useUserStore.getInitialState(), true);
 
 const APPLE = { english: 'apple', chinese: '苹果' };
 const mistakes = () => useMistakeBooksStore.getState();
 const words = () => mistakes().mistakeList.map(({ english }) => english);
 
-/** Signs in as the sign-in page does. */
 async function signInAgain(phone?: string): Promise<void> {
   const learner = await signIn(phone);
   await persistUserInfo(remembered(learner.phone));
@@ -32,15 +30,14 @@ async function signInAgain(phone?: string): Promise<void> {
 
 const remembered = (phone: string) => ({ userId: `user-${phone}`, phone, nickname: 'as remembered' }) as User;
 
-/** Signs a learner in, as if before a restart. */
 async function signedInBefore() {
   const learner = await signIn();
   await persistUserInfo(remembered(learner.phone));
   return learner;
 }
 
-/** Waits for the service's reply, which on a busy machine may come only after `restoreFromCache` has resolved. */
-const heard = (check: () => void) => vi.waitFor(check, 10_000);
+/** On a busy machine, the service can reply after `restoreFromCache` has resolved. */
+const afterReply = (check: () => void) => vi.waitFor(check, 10_000);
 
 const USER_ADDRESS = 'GET_USER_BY_EVENT_API_URL';
 
@@ -54,7 +51,7 @@ beforeEach(async () => {
 test('a restart brings the session back, with what the service knows by now', async () => {
   const { userId } = await signedInBefore();
   expect(await store().restoreFromCache()).toBe(true);
-  await heard(() => expect(store()).toMatchObject({ isLoggedIn: true, user: { userId, nickname: '' } }));
+  await afterReply(() => expect(store()).toMatchObject({ isLoggedIn: true, user: { userId, nickname: '' } }));
   expect(useLearner.getState().learner).toBe(store().user);
   expect(await secureStorage.get(STORAGE_KEYS.USER_INFO)).toContain('"roles":"user"');
 });
@@ -108,7 +105,6 @@ test('a slow network holds a known learner up for a moment, and a refusal counts
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
 
   reply.resolve([401, { message: '登录状态已失效' }]);
-  // The sign-in page opens now, and `hasExpired` makes it say why.
   await vi.waitFor(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }));
 });
 
@@ -116,7 +112,7 @@ test('one service that is down is no reason to start with yesterday’s record',
   const { userId } = await signedInBefore();
   await planFaults({ route: '/app/api/auth/user', outcome: 500 });
   expect(await store().restoreFromCache()).toBe(true);
-  await heard(() => expect(store().user).toMatchObject({ userId, nickname: '' }));
+  await afterReply(() => expect(store().user).toMatchObject({ userId, nickname: '' }));
 });
 
 test('the other service is told whose token it is, as the token says', async () => {
@@ -272,8 +268,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // With `hasExpired`, the sign-in page would say that this device may still have study records, but they were deleted
-  // with the account.
+  // With `hasExpired`, the sign-in page would say that study records are still here.
   expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
 
   await signInAgain(phone);

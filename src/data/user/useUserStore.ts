@@ -17,36 +17,33 @@ import {
   forgetLearner,
   isMarkedForClearing,
   isCopiedSession,
-  leaveRefusedSession,
+  leaveEndedSession,
   markForClearing,
   type SessionEnd,
-  signOutAtService,
+  uploadAndSignOut,
 } from './session';
 import { inSession } from './sessionLock';
 
 const signedOut = {
   user: null as User | null,
   isLoggedIn: false,
-  /** When this learner last confirmed by a code that another device should be signed out, in epoch ms. */
+  /** When the learner last entered a code to sign out another device. */
   lastDeviceLogoutVerifiedAt: null as number | null,
-  /** The service has ended the session: the sign-in page says so (`useAccountForm.ts`). */
+  /** The service has ended the session, and the sign-in page says so. */
   hasExpired: false,
 };
 
 type UserState = typeof signedOut & {
   updateDeviceLogoutVerified(): void;
-  /** Marks the learner as signed in, but stores nothing. */
+  /** Stores nothing on the device. */
   initUser(user: User): void;
   isNewUser(): boolean;
   updateUser(patch: Partial<User>): void;
-  /** Uploads the learner's data, then signs out. If the promise rejects, the learner is still signed in. */
+  /** If the upload fails, the learner stays signed in. */
   logout(options?: { localOnly?: unknown }): Promise<void>;
-  /**
-   * Signs out on this device only, as after a change of the password. With `keepsData` the learner's data stay here for
-   * their next sign-in, else they are deleted.
-   */
+  /** Signs out on this device only, for example after a new password was set. */
   leave(options: { keepsData: boolean }): Promise<void>;
-  /** Restores the last session at a start; resolves to false when somebody has to sign in. Never rejects. */
+  /** Resolves to false when somebody has to sign in. */
   restoreFromCache(): Promise<boolean>;
   validateTokenOnWebFocus(): Promise<boolean>;
   getNickname(): string;
@@ -56,10 +53,10 @@ type UserState = typeof signedOut & {
 
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
-    // Mark the data before the sign-in page shows: if the learner closes the tab there, the next start deletes them.
+    // First, so that the next start deletes the data if the tab is closed now.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
-    // Remove the stored learner before emptying the stores: otherwise the stores could load the learner's data again.
+    // Before the stores are emptied: they could load the learner's data again.
     await clearLocalAuthState();
     try {
       await forgetLearner();
@@ -83,30 +80,26 @@ export const useUserStore = create<UserState>()((set, get) => {
     }
     const { user, isFresh, lateReply } = await findLearner(token);
     if (typeof user === 'string') {
-      await followService(token, user);
+      await handleSessionEnd(token, user);
       return false;
     }
     if (!user) return false;
     if (isFresh) await persistUserInfo(user);
     get().initUser(user);
-    void lateReply?.then((reply) => heedLateReply(token, get().user, reply));
+    void lateReply?.then((reply) => handleLateReply(token, get().user, reply));
     return true;
   }
 
-  /** Signs out on this device after the service has ended the session. */
-  async function followService(token: string, end: SessionEnd): Promise<void> {
-    if (end === 'refused') await leaveRefusedSession(token);
+  async function handleSessionEnd(token: string, end: SessionEnd): Promise<void> {
+    if (end === 'refused') await leaveEndedSession(token);
     await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
   }
 
-  /**
-   * Handles a reply of the account service that came too late for the app's start: the session has ended, or the
-   * learner's record is newer.
-   */
-  const heedLateReply = (token: string, startedAs: User | null, reply: User | SessionEnd | null): Promise<void> =>
+  /** The app starts without waiting for a slow service. */
+  const handleLateReply = (token: string, startedAs: User | null, reply: User | SessionEnd | null): Promise<void> =>
     inSession(async () => {
       if (!reply || (await readAccessToken()) !== token) return; // the learner has signed out since, or in again
-      if (typeof reply === 'string') await followService(token, reply);
+      if (typeof reply === 'string') await handleSessionEnd(token, reply);
       else if (get().user === startedAs) get().updateUser(reply); // unless the learner has changed the record since
     }).catch((error) => console.error('恢复用户状态失败:', error));
 
@@ -132,10 +125,10 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     logout: (options) =>
       inSession(async () => {
-        // The session ended while this call was waiting. Some data may not be uploaded, so they stay on the device.
+        // The session has ended meanwhile: data that weren't uploaded stay on the device.
         if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
-        const isUploaded = options?.localOnly === true || (await signOutAtService(token));
+        const isUploaded = options?.localOnly === true || (await uploadAndSignOut(token));
         await endSession({ keepsData: !isUploaded, hasExpired: !isUploaded });
       }),
 

@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 import { AppSyncService, forgetDeletedAccount } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
 import { persistUserInfo } from '@/data/learner/learner';
-import { claimSession, clearLocalAuthState } from '@/data/user/session';
+import { clearLocalAuthState, storeSessionDevice } from '@/data/user/session';
 import { callLogoutApi } from '@/data/user/sessionApi';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -68,7 +68,7 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
-  await claimSession();
+  await storeSessionDevice();
 }
 
 async function bringData(): Promise<void> {
