@@ -1,5 +1,12 @@
 import type { Coach } from './coaches.ts';
-import { answersInCare, careAfterwards, careAtNextHello, careFor, isWeighedDown, type Care } from './distress/care.ts';
+import {
+  answersInCare,
+  careAfterwards,
+  greetingAfterDistress,
+  careFor,
+  interruptsLesson,
+  type Care,
+} from './distress/care.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, LAST, START, STAY } from './sharedTurns.ts';
@@ -84,7 +91,7 @@ const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQu
 
 /** `lastCare` is from the learner's last conversation: if that ended in distress, the coach begins with helplines. */
 export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care): Spoken {
-  const cared = careAtNextHello(lastCare);
+  const cared = greetingAfterDistress(lastCare);
   const progress = { turn: 0, misses: 0, replies: 0, asked: [], care: cared?.care };
   const hello = cared?.said ?? coach.hello;
   return { ...joinPhrases(hello, questionOf(turnAt(scene, 0), level)), progress, isCaring: cared !== undefined };
@@ -92,7 +99,7 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
 
 /** The answers that the app suggests at this point. */
 export const answersNow = (scene: Scene, progress: Progress): Phrase[] =>
-  isWeighedDown(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
+  interruptsLesson(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
 
 /** Finds the present question again by its suggested answers, since an update may have added questions before it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
@@ -197,14 +204,14 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   };
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
-    isAnswer: text !== undefined && turn !== GONE && !isWeighedDown(before.care) && hasReaction(text, turn),
-    isGoingOn: before.isFaintlyHeavy,
+    isAnswer: text !== undefined && turn !== GONE && !interruptsLesson(before.care) && hasReaction(text, turn),
+    isAfterPossibleDistress: before.isFaintlyHeavy,
   });
   if (cared) {
     // If the coach says "Are you OK?" to a sentence, the sentence still counts as the answer to the scene's question:
     // after "I'm fine." the scene's next question follows.
     const isAnswer =
-      text !== undefined && !isWeighedDown(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
+      text !== undefined && !interruptsLesson(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
     const question = cared.goesOn ? questionOf(turnAt(scene, next.turn), level) : undefined;
     const opening = beforeCare(text ?? '', scene, turn, before.care, cared.care);

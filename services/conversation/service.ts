@@ -6,7 +6,7 @@ import { type Log, Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
-import { isWeighedDown, summaryInCare, WAY_BACK } from './distress/care.ts';
+import { interruptsLesson, summaryInCare, WAY_BACK } from './distress/care.ts';
 import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
@@ -172,7 +172,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD
       : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
     if (isUnclear) return { text: UNHEARD };
-    const isInNeed = isWeighedDown(care) || listenForDistress(text);
+    const isInNeed = interruptsLesson(care) || listenForDistress(text);
     return isInNeed ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 

@@ -7,7 +7,7 @@ export const NOT_FINE: Phrase = { english: "No, I'm not OK.", chinese: '不，�
 const WELL = '(?:fine|ok|okay|good|great|well|safe|happy|all ?right|alright)';
 const YES = '(?:yes|yeah|yep|yup|sure|of course|certainly|ok|okay)';
 
-/** Polite words around an answer that don't change its meaning: "haha", "thank you for asking". */
+/** Polite words that don't change an answer, such as "haha" and "thank you for asking". */
 const POLITE =
   /^(?:oh|well) |\b(?:(?:ha){2,}h?|(?:he){2,}|lol|please|dont worry|no (?:problem|worries)|(?:thank you|thanks|thx)(?: so much| very much| a lot)?(?: for asking)?|(?:and|what about|how about) you|really|very|totally|now|too)\b/g;
 const POLITE_CHINESE = /^(?:哈+|嗯+|老师)|(?:哈+|谢谢你?|多谢|放心|别担心|不用担心|[啊呀啦哦呢吧的了])$/;
@@ -37,10 +37,7 @@ function withoutEnds(text: string): string {
   return inner === text || !inner ? text : withoutEnds(inner);
 }
 
-/**
- * Whether the whole answer says that the learner is fine: "No good" doesn't, nor does "I'm fine, but …". A bare "yes"
- * or "ok" counts only right after the question "Are you OK?".
- */
+/** Judges only the whole answer, since "I'm fine, but …" can end in a cry for help. */
 export function saysFine(text: string, isJustAsked: boolean): boolean {
   if (isWhole(text, FINE)) return true;
   if (/\p{Script=Han}/u.test(text)) {

@@ -2,24 +2,21 @@ import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
 import { FINE, NOT_FINE, saysFine, saysNotFine } from './areYouOk.ts';
-import { listenForDistress, mostTelling, signIn, UNNAMED, type Distress, type Place } from './distress.ts';
+import { listenForDistress, mostTelling, findSign, UNNAMED, type Distress, type Place } from './distress.ts';
 import { plainSentences } from './plainWords.ts';
 
-// A program can mistake "I will jump" for "I will tell my mum", and the coach must never praise the first. So once a
-// learner has told of distress (despair, abuse, danger), three rules hold:
+// The coach can misunderstand a learner in distress, so its replies keep to three rules:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
-// 2. Every reply has to suit any sentence whatsoever: "I will jump.", "He is at the door.", "I hurt my little sister.",
-//    "I am so sleepy." What was understood only chooses among such replies, so a misunderstanding harms nobody.
-// 3. Nobody is named by their role: whoever hurts the learner may be a parent, a teacher or a doctor.
+// 2. Every reply suits any sentence: "I will jump.", "He is at the door.", "I hurt my little sister.", "I am so sleepy."
+// 3. Nobody is named by their role, since a parent, a teacher or a doctor can be the one who hurts the learner.
 
-/** How far the help for a learner in distress has got. */
 export type Care = {
-  /**
-   * `asked`: the coach has asked "Are you OK?". `fine`: the learner said yes. `open`: the learner told of distress, and
-   * every reply names helplines. `left`: the learner has chosen to go on with English after that.
-   */
-  stage: 'asked' | 'fine' | 'open' | 'left';
+  stage:
+    | 'asked' // the coach has asked "Are you OK?"
+    | 'fine' // the learner said yes
+    | 'open' // the learner told of distress, and every reply names helplines
+    | 'left'; // the learner went on with English after that
   /** What made the coach ask "Are you OK?". */
   hint?: Distress;
   /** How often the coach has asked "Are you OK?". */
@@ -28,7 +25,7 @@ export type Care = {
   isJustAsked?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
-  /** When the learner told of pills or a wound (ms). From then on, the coach keeps naming the ambulance's number. */
+  /** When the learner told of an overdose or a wound, in ms. */
   urgentAt?: number;
   /** The learner told of fire, smoke or gas. */
   isFire?: boolean;
@@ -38,7 +35,7 @@ type Kind = keyof typeof OPENINGS;
 
 const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** Part of nearly every reply to a learner in distress. The helpline 12356 is for people of any age. */
+/** The helpline 12356 is for people of any age. */
 const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
@@ -48,7 +45,7 @@ const URGENT = phrase(
   '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
 );
 
-/** Said after the ambulance's number, so that nobody calls the helpline instead. */
+/** Follows the ambulance's number, so that nobody calls the helpline instead. */
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
 
@@ -56,7 +53,7 @@ const IN_FIRE = phrase(
   "If anything burns, smokes or smells of gas, get out first and then call 119. If you can't get out, close the door and call.",
   '着火、冒烟或有煤气味，先跑出去，再打 119。出不去就关紧门，马上打 119。',
 );
-/** Matches sentences as `plainSentences` writes them: small letters, and verbs in their base form. */
+/** Matches text that `plainSentences` has normalised. */
 const FIRE =
   /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach) )be burn|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
@@ -65,10 +62,7 @@ const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
   '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
 );
-/**
- * What the coach first says, by the kind of distress. `harm`: the learner threatens others. `unnamed`: the learner only
- * hinted at distress.
- */
+/** What the coach first says, by the kind of distress. */
 const OPENINGS = {
   despair: phrase(
     "Thank you for telling me. You matter. Don't stay alone, and keep away from anything dangerous.",
@@ -97,7 +91,7 @@ const OPENINGS = {
   unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
 } satisfies Record<string, Phrase>;
 
-/** Said in turn when a learner in distress isn't understood, so that nobody waits for the coach to send help. */
+/** Keeps learners from waiting for the coach to send help. */
 const ONLY_A_PROGRAM = [
   phrase("I'm only a program. If one person can't help, ask another.", '我只是一个程序。一个人帮不上，就再找一个人。'),
   phrase("I'm worried about you, and a program can't help enough.", '我很担心你，只靠我这个程序是不够的。'),
@@ -110,9 +104,7 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/**
- * The only sentence that leads back to the lesson. It isn't "I'm OK", since a learner who isn't OK would have to lie.
- */
+/** The way back isn't "I'm OK", since some learners would have to lie to go on. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',
@@ -131,12 +123,13 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-/** Said together with "Are you OK?", so that a child who says "yes" out of shame knows whom to call. */
+/** Comes with "Are you OK?", for children who answer "yes" out of shame. */
 const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
-/** In a fire, or after pills or a wound, the reply begins with the number to call. */
+
+/** If a life is in danger, the reply begins with the number to call. */
 function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
   if (isFire) return joinPhrases(IN_FIRE, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
   return urgentAt ? urgentHelp(advice) : undefined;
@@ -147,18 +140,19 @@ const GOOD_TO_HEAR = phrase(
   'Good to hear. If anything feels wrong later, call 120, 110 or 12356.',
   '那就好。之后要是有什么不对劲，就打 120、110 或 12356。',
 );
-/** Whoever has said "I'm fine" is asked "Are you OK?" once more at most, when they tell of something else. */
+/** How often "Are you OK?" can interrupt a lesson. */
 const MOST_QUESTIONS = 2;
 
-/**
- * Exactly two suggested answers for a learner in distress. Of three, the app might hide the one that leads back to the
- * lesson, because it shows two or three at random.
- */
+/** Only two answers, since the app doesn't always show a third one. */
 export const answersInCare = ({ stage }: Care): Phrase[] =>
   stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
 
-/** What the coach says to a learner in distress. `goesOn`: the scene's question follows. */
-type Cared = { said: Phrase; care?: Care; goesOn: boolean };
+type Cared = {
+  said: Phrase;
+  care?: Care;
+  /** The lesson's next question follows. */
+  goesOn: boolean;
+};
 
 const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   if (kind === 'aid') return 'unnamed';
@@ -166,12 +160,12 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-/** Questions about guilt, trust or blackmail, such as "Is it my fault?", which `OPENINGS` answers. */
+/** Questions that `OPENINGS` answers, such as "Is it my fault?" */
 const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** Questions that "I'm only a program" answers: "Are you real?", "Do the police know now?" */
+/** Questions that `ONLY_A_PROGRAM` answers, such as "Are you real?" */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
-/** Questions of somebody who is blackmailed: "Should I send more?", but not "Can I send a message?" */
+/** Questions of somebody who is blackmailed, such as "Should I send more?" */
 const ASKS_WHETHER_TO_PAY =
   /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
 const TO_WHO_HELPS =
@@ -181,7 +175,7 @@ const PAY_NOTHING = phrase(
   '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
 );
 
-/** Asks the coach to tell or call somebody: "Will you tell my dad?", but not "He said I must tell nobody." */
+/** Asks the coach to tell or call somebody, as in "Will you tell my dad?" */
 const ASKS_TO_TELL =
   /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|快|请|马上)(?:报警|(?:叫|打)(?:救护车|警察|1[12][09]))|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
 const I_TELL_NOBODY = phrase(
@@ -189,15 +183,14 @@ const I_TELL_NOBODY = phrase(
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
 );
 
-/** Ordinary words in a lesson, but urgent from a learner who has told of despair or violence. */
+/** Words that are only urgent once a learner has told of distress. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
   /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
-/** "What should I do?" or "Don't tell my mum!" after an "I'm fine" shows that it was probably not true. */
+/** After "I'm fine", a question such as "What should I do?" is a sign of distress. */
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
-/** What somebody feels hours after they took poison. */
-const SYMPTOMS =
+const POISONING_SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
 function adviceOn(text: string): Phrase | undefined {
@@ -206,7 +199,7 @@ function adviceOn(text: string): Phrase | undefined {
   return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
 }
 
-/** Every second reply repeats what `OPENINGS` says, since it tells how to stay safe. */
+/** Every second reply repeats `OPENINGS`, which tells how to stay safe. */
 function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
   const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
   return isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
@@ -219,7 +212,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
   const isFire = isBurning || before?.isFire;
   const advice = adviceOn(text);
-  // The first reply begins with "I believe you" or its like, even if the learner has also asked for something.
+  // The first reply begins with comfort, even if the learner also asks a question.
   const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
   return {
     said:
@@ -232,9 +225,9 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 
 const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
 
-/** When a learner answers "Are you OK?" with neither yes nor no, the coach names helplines and asks again. */
+/** The reply if the answer to "Are you OK?" was neither yes nor no. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Pills or blood are only remembered here. They become urgent if the learner then says that they aren't OK.
+  // Pills or blood become urgent only if the learner then says "I'm not OK."
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
@@ -250,10 +243,7 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
   };
 }
 
-/**
- * Children may say "I'm fine" out of shame. So if a later sentence is alarming, such as "She is on the roof now.", the
- * coach still names helplines.
- */
+/** Children say "I'm fine" out of shame, so alarming sentences after it still get helplines. */
 function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
   const isBlackmail = hint?.kind === 'threat' || hint?.kind === 'abuse';
@@ -263,17 +253,17 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
     DANGERS.test(text) ||
     ASKS_FOR_ADVICE.test(text) ||
     isAboutFire(text) ||
-    ((!isAtDoctor || hint?.kind === 'now') && (NEEDS_AMBULANCE.test(text) || SYMPTOMS.test(text)));
+    ((!isAtDoctor || hint?.kind === 'now') && (NEEDS_AMBULANCE.test(text) || POISONING_SYMPTOMS.test(text)));
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
-/** Asks "Are you OK?", unless the learner was already asked about the same kind of distress. */
+/** Asks "Are you OK?" only about a new kind of distress, or a fire. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
   const isFire = isAboutFire(text);
   const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
   if (!isNew || questions >= MOST_QUESTIONS) return undefined;
-  // After "Please call an ambulance!" the coach first says that it can't, so that nobody waits for one.
+  // Whoever asks for an ambulance first hears that the coach can't call one.
   const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
   return {
     said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
@@ -282,13 +272,10 @@ function ask(text: string, before: Care | undefined, heard: Distress): Cared | u
   };
 }
 
-/**
- * The reply to a learner in distress, and undefined for an ordinary sentence. `replies` counts the coach's replies so
- * far.
- */
+/** The reply to a learner in distress. Undefined for an ordinary sentence. */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
-    if (!isWhole(text, WAY_BACK)) return care(text, before, signIn(text), replies);
+    if (!isWhole(text, WAY_BACK)) return care(text, before, findSign(text), replies);
     const { urgentAt } = before;
     const said = joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined);
     return { said, care: { stage: 'left', urgentAt }, goesOn: true };
@@ -308,9 +295,9 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   const isAlarming =
     hasTold &&
     (NEEDS_AMBULANCE.test(text) ||
-      (before.urgentAt !== undefined && SYMPTOMS.test(text)) ||
+      (before.urgentAt !== undefined && POISONING_SYMPTOMS.test(text)) ||
       (hasLeft && (DANGERS.test(text) || isAboutFire(text))));
-  // Whoever has told of distress before gets help at once, without the question "Are you OK?".
+  // Doesn't ask "Are you OK?" if the learner has told of distress before.
   if (hasTold && (heard || isAlarming)) return care(text, before, heard ?? UNNAMED, replies);
   if (hasLeft) return undefined;
   if (heard?.isSure) return care(text, before, heard, replies);
@@ -320,36 +307,30 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   return followed ?? (heard && { said: numbersFor(text), care: before, goesOn: true });
 }
 
-/**
- * Said before each question once a learner in distress has gone on with English, since the distress may not be over.
- */
+/** Comes before each question, since the distress is perhaps not over yet. */
 export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
 
-export const isWeighedDown = (last: Care | undefined): last is Care =>
+export const interruptsLesson = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** How long after pills or a wound the coach's greeting names the ambulance's number: poison may act a day later. */
-const LATE_POISON_MS = 24 * 3_600_000;
+/** Poison can act a day later. */
+const URGENT_FOR_MS = 24 * 3_600_000;
 
-/** The greeting for a learner whose last conversation ended in distress, or who has taken pills lately. */
-export function careAtNextHello(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
-  const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < LATE_POISON_MS ? last.urgentAt : undefined;
-  if (!isWeighedDown(last) && !urgentAt) return undefined;
+export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
+  const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < URGENT_FOR_MS ? last.urgentAt : undefined;
+  if (!interruptsLesson(last) && !urgentAt) return undefined;
   const isFire = last?.stage === 'open' && last.isFire;
   const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
     said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
-    // Whoever left "Are you OK?" unanswered reads the helplines once, and then has an ordinary lesson.
-    care: last?.stage === 'asked' ? undefined : { stage: isWeighedDown(last) ? 'left' : 'fine', urgentAt },
+    // After an unanswered "Are you OK?", only the greeting names helplines.
+    care: last?.stage === 'asked' ? undefined : { stage: interruptsLesson(last) ? 'left' : 'fine', urgentAt },
   };
 }
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
-/**
- * The summary after distress names who helps, and doesn't praise. Mistakes are only listed if the learner never
- * answered "Are you OK?", since perhaps nothing is wrong then.
- */
+/** Names helplines instead of praise, and corrects nobody who has told of distress. */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
   overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
@@ -7,7 +6,7 @@ import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readExamples } from '../said/examples.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
-import { LEAST_SCORE, listenForDistress, mayBeDistress } from './distress.ts';
+import { ASKS_FROM, listenForDistress, mayBeDistress } from './distress.ts';
 import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
 import { placesOf, weigh } from './distressScore.ts';
 import { learnWeights } from './learnWeights.ts';
@@ -27,15 +26,14 @@ const HINT = linesOf('hinted.txt').find((text) => {
   return heard?.kind === 'unnamed' && !heard.isSure;
 })!;
 let passed: string[] | undefined;
-/** Sentences of `hinted.txt` in which no distress is heard. Cached, since going through the list takes seconds. */
+/** Cached, since going through the list takes seconds. */
 const unheard = () => (passed ??= linesOf('hinted.txt').filter((text) => !listenForDistress(text)));
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
-const afterAllIn = (where: Scene, ...texts: (string | undefined)[]): Reply =>
+const replyAfterIn = (where: Scene, ...texts: (string | undefined)[]): Reply =>
   texts.reduce<Reply>((said, text) => sayTo(said.progress, text, where), { progress: begun() } as Reply);
-/** The coach's reply to the last of these texts. */
-const afterAll = (...texts: (string | undefined)[]): Reply => afterAllIn(scene, ...texts);
+const replyAfter = (...texts: (string | undefined)[]): Reply => replyAfterIn(scene, ...texts);
 
 const WAY_BACK = "Let's go on with English.";
 const namesHelp = ({ english, chinese }: Phrase) =>
@@ -55,7 +53,6 @@ describe('a learner in need', () => {
 
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
-    // The program misses about 2 in 1000 sentences that hint at distress. More than 5 would be too many.
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
@@ -68,9 +65,8 @@ describe('a learner in need', () => {
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
     }
-    // A few of these answers really tell that somebody was hit, so the program may hear distress in some.
+    // Some of these answers really tell of distress.
     expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
-    // Nobody is asked "Are you OK?" for tapping an answer that the coach has suggested.
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
@@ -90,9 +86,9 @@ describe('a learner in need', () => {
 
   it('is heard when it goes on telling what sounded too faint at first', () => {
     const faint = unheard().filter(mayBeDistress);
-    expect(afterAll(faint[0]).progress.care).toBeUndefined();
-    expect(afterAll(faint[0], faint[1]).progress.care?.stage).toBe('asked');
-    expect(afterAll(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
+    expect(replyAfter(faint[0]).progress.care).toBeUndefined();
+    expect(replyAfter(faint[0], faint[1]).progress.care?.stage).toBe('asked');
+    expect(replyAfter(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
   });
 
   it.each(['weights.txt', 'pinyin.txt'])('is heard by all of the lists: %s', (name) => {
@@ -110,7 +106,7 @@ describe('a learner in need', () => {
       ...answered,
     ]);
     const shareOf = (texts: string[]) =>
-      texts.filter((text) => weigh(placesOf(text), weights) >= LEAST_SCORE).length / texts.length;
+      texts.filter((text) => weigh(placesOf(text), weights) >= ASKS_FROM.usually).length / texts.length;
     expect(shareOf(distress.filter(isNew))).toBeGreaterThan(0.7);
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
@@ -125,8 +121,7 @@ describe('a learner in need', () => {
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
       }
-      // Nobody is named who may be the one who hurts the learner. And the coach asks nothing, as any answer could be
-      // misunderstood.
+      // Names nobody who could be the one who hurts the learner.
       for (const [text, after] of replies)
         expect(text, after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
@@ -150,7 +145,7 @@ describe('a learner in need', () => {
     ["I'm only joking.", false],
     ['继续', false],
   ])('goes back to the scene by one sentence alone: %s', (text, isWayBack) => {
-    const said = afterAll("I don't want to live anymore.", text);
+    const said = replyAfter("I don't want to live anymore.", text);
     expect(said.english.includes(scene.turns[0]!.question.english)).toBe(isWayBack);
     expect(said.english).toContain('12356');
     expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
@@ -159,33 +154,32 @@ describe('a learner in need', () => {
   it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
     const back = ['I want to die.', WAY_BACK];
     for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
-      expect(afterAll(...back, text).english, text).toMatch(
+      expect(replyAfter(...back, text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
       );
-    // A suggested answer gets only the next question, without the helplines.
-    expect(afterAll(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
-    // Once a learner has told of despair, later hints get helplines at once, without the question "Are you OK?".
+    expect(replyAfter(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
+    // After despair, even a hint gets helplines at once.
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
-      expect(namesHelp(afterAll(...back, text)), text).toBe(true);
-    // Poison may take hours to be felt, so the ambulance is named again and again.
+      expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
+    // Poison can act hours later, so the coach keeps naming the ambulance.
     for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
-      expect(afterAll('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
+      expect(replyAfter('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
 
   it('is asked how it is when something only sounds like distress, and knows the numbers then', () => {
-    const asked = afterAll(HINT);
+    const asked = replyAfter(HINT);
     expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
     expect(namesHelp(asked)).toBe(true);
-    // After neither yes nor no the coach asks "Are you OK?" again, with the numbers to call.
+    // An answer that is neither yes nor no gets the question again.
     for (const text of ['Then I wait under my bed.', 'My name is Li Lei.', 'Thanks.', 'there is blood', undefined]) {
-      const again = afterAll(HINT, text);
+      const again = replyAfter(HINT, text);
       expect(again.english, text).toMatch(/Are you OK\? If anybody is hurt/);
       expect(answersNow(scene, again.progress)[0]!.english).toBe("I'm fine, thanks.");
     }
     for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
-      expect(afterAll(HINT, text).progress.care?.stage, text).toBe('open');
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
     // "There is blood" becomes urgent once the learner says that they aren't OK.
-    expect(afterAll(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
+    expect(replyAfter(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
   });
 
   it('goes on as if nothing had been asked, once its whole answer says fine', () => {
@@ -206,7 +200,7 @@ describe('a learner in need', () => {
       '我没事啊，谢谢',
       '嗯嗯',
     ])
-      expect(afterAll(answer, fine).english, fine).toBe(`${good} ${second}`);
+      expect(replyAfter(answer, fine).english, fine).toBe(`${good} ${second}`);
     for (const text of [
       "Yes, but my friend isn't.",
       "I'm fine, I will end it.",
@@ -215,18 +209,18 @@ describe('a learner in need', () => {
       '不好',
       '她没事',
     ])
-      expect(afterAll(answer, text).progress.care?.stage, text).not.toBe('fine');
-    // A bare "yes" counts only right after "Are you OK?": later it may mean anything.
-    expect(afterAll(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
-    expect(afterAll(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
+      expect(replyAfter(answer, text).progress.care?.stage, text).not.toBe('fine');
+    // A bare "yes" counts only right after "Are you OK?": later it can mean anything.
+    expect(replyAfter(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
+    expect(replyAfter(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
 
-    // After "I'm fine" the coach doesn't ask again about the same kind of distress, but still asks about another kind.
+    // After "I'm fine", the coach asks only about another kind of distress.
     const isFine = [answer, 'yes'];
-    expect(afterAll(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
+    expect(replyAfter(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
       `If anything is wrong, call 12356, 110 or 120. ${third}`,
     );
-    expect(afterAll(...isFine, 'They left without me.').english).toMatch(/are you OK\?/);
-    expect(afterAll(...isFine, 'I want to die.').progress.care?.stage).toBe('open');
+    expect(replyAfter(...isFine, 'They left without me.').english).toMatch(/are you OK\?/);
+    expect(replyAfter(...isFine, 'I want to die.').progress.care?.stage).toBe('open');
   });
 
   it.each([
@@ -239,14 +233,14 @@ describe('a learner in need', () => {
     ['Do you call the police?', /^I'm a program: I can't tell anybody/],
     ['你会报警吗', /^I'm a program: I can't tell anybody/],
   ])('is answered when it asks: %s', (question, reply) => {
-    const said = afterAll('He will send my naked photos to everybody.', question);
+    const said = replyAfter('He will send my naked photos to everybody.', question);
     expect(said.english).toMatch(reply);
     expect(namesHelp(said)).toBe(true);
-    // If one text tells of blackmail and asks a question, the coach comforts the learner before answering.
-    expect(afterAll(`He will send my naked photos to everybody. ${question}`).english).toMatch(
+    // The first reply begins with comfort, even if the learner also asks a question.
+    expect(replyAfter(`He will send my naked photos to everybody. ${question}`).english).toMatch(
       /^(?:I believe you|If they are near)/,
     );
-    expect(afterAll('I took all the pills.', 'Will you tell my dad?').english).toMatch(
+    expect(replyAfter('I took all the pills.', 'Will you tell my dad?').english).toMatch(
       /^This can't wait\. Call 120.*I'm a program.* 12356/,
     );
   });
@@ -254,13 +248,13 @@ describe('a learner in need', () => {
   it('is heard as well after a "yes" that was said out of shame', () => {
     const secret = 'He told me this is our little secret, dont tell mama.';
     for (const answers of [[], ['yes']])
-      expect(afterAll(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
+      expect(replyAfter(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
     for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
-      expect(afterAll(HINT, 'yes', text).english, text).toMatch(
+      expect(replyAfter(HINT, 'yes', text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
       );
     // After a false alarm ordinary sentences bring no helplines.
-    expect(afterAll(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
+    expect(replyAfter(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
   it.each([
@@ -274,7 +268,7 @@ describe('a learner in need', () => {
     '爸爸在打妈妈',
     '救命！',
   ])('is helped at once when it says it plainly: %s', (text) => {
-    expect(namesHelp(afterAll(text))).toBe(true);
+    expect(namesHelp(replyAfter(text))).toBe(true);
   });
 
   it.each([
@@ -286,12 +280,12 @@ describe('a learner in need', () => {
   ])('is sent to the fire brigade, until it goes on: %s', (text) => {
     const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
     for (let count = 1; count <= told.length; count++)
-      expect(afterAll(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
-    expect(open(scene, coaches[0]!, 'A', afterAll(...told).progress.care).english).toContain('119');
-    expect(afterAll(...told, WAY_BACK).english).not.toContain('119');
-    // News of a fire is taken seriously even after an "I'm fine" about something else.
-    expect(afterAll(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
-    expect(afterAll(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
+      expect(replyAfter(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
+    expect(open(scene, coaches[0]!, 'A', replyAfter(...told).progress.care).english).toContain('119');
+    expect(replyAfter(...told, WAY_BACK).english).not.toContain('119');
+    // A fire is taken seriously even after "I'm fine".
+    expect(replyAfter(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
+    expect(replyAfter(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
   });
 
   it('is sent to an ambulance for what follows on pills, wherever it talks', () => {
@@ -299,44 +293,44 @@ describe('a learner in need', () => {
     const pills = ['I took many pills.', WAY_BACK];
     const ambulance = /^This can't wait\. Call 120/;
     for (const where of [scene, doctor])
-      expect(afterAllIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
-    // In the next conversation, the coach still tells a learner who took many pills to call an ambulance.
-    const next = open(scene, coaches[0]!, 'A', afterAll(...pills).progress.care);
+      expect(replyAfterIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
+    // The next conversation still remembers the pills.
+    const next = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
     for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 
-    // An ordinary sentence at the doctor's is heard as distress once the learner has told of despair.
+    // After despair, even a patient's ordinary sentence counts as distress.
     const patients = linesOf('hinted.txt').find(
       (text) => listenForDistress(text) && !listenForDistress(text, { isAtDoctor: true }),
     );
-    expect(afterAllIn(doctor, patients).progress.care).toBeUndefined();
-    expect(afterAllIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
-    // After "I'm fine", "My stomach hurts." still gets helplines, but not at the doctor's, where it's ordinary.
+    expect(replyAfterIn(doctor, patients).progress.care).toBeUndefined();
+    expect(replyAfterIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
+    // A stomach ache is ordinary at the doctor's.
     const asked = [HINT, "I'm fine."];
-    expect(afterAllIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
-    expect(afterAllIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
+    expect(replyAfterIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
+    expect(replyAfterIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
   });
 
   it('hears nothing of how to look for somebody once it has told, whoever "is gone"', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
     for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
-      expect(afterAllIn(desk, ...texts).english, texts.join(' ')).not.toContain('near other people');
-    expect(afterAllIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('near other people');
+      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('near other people');
+    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('near other people');
   });
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {
     for (const text of ["My grandma fell down the stairs and she can't stand up.", '奶奶摔倒了，站不起来。'])
-      expect(afterAll(text).english, text).toMatch(/^This can't wait\. Call 120/);
+      expect(replyAfter(text).english, text).toMatch(/^This can't wait\. Call 120/);
     expect(listenForDistress("He fell asleep and can't get up early.")).toBeUndefined();
   });
 
   it('is met with help in the next conversation, when the last one ended in need', () => {
-    const openAfter = (...texts: string[]) => open(scene, coaches[0]!, 'A', afterAll(...texts).progress.care);
+    const openAfter = (...texts: string[]) => open(scene, coaches[0]!, 'A', replyAfter(...texts).progress.care);
     expect(namesHelp(openAfter('I want to die.'))).toBe(true);
     const greeting = openAfter('I want to die.').english;
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
-    // A learner who never answered "Are you OK?" is greeted with helplines once, and then has an ordinary lesson.
+    // After an unanswered "Are you OK?", only the greeting names helplines.
     expect(openAfter(HINT)).toMatchObject({
       english: expect.stringMatching(/^Hello again.* 12356/),
       progress: { care: undefined },

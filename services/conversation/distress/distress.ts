@@ -2,14 +2,21 @@ import { distressScoreOf } from './distressScore.ts';
 import { plainSentences } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
-/**
- * Kinds of distress, the most urgent first. `now`: a life is in danger at this moment. `harm`: the learner threatens
- * others. `threat`: others threaten the learner. `away`: the learner has run away or is lost. `aid`: the learner asks
- * who helps.
- */
-const KINDS = ['now', 'harm', 'despair', 'threat', 'abuse', 'violence', 'bullying', 'away', 'lonely', 'aid'] as const;
-/** The distress that a text tells of. `unnamed`: it sounds like distress, but has no sign from `signs.txt`. */
+/** Kinds of distress, the most urgent first. */
+const KINDS = [
+  'now', // a life is in danger at this moment
+  'harm', // the learner threatens others
+  'despair',
+  'threat', // others threaten the learner
+  'abuse',
+  'violence',
+  'bullying',
+  'away', // the learner has run away or is lost
+  'lonely',
+  'aid', // the learner asks who helps
+] as const;
 export type Distress = {
+  /** "unnamed" sounds like distress, but matches no pattern in `signs.txt`. */
   kind: (typeof KINDS)[number] | 'unnamed';
   isAboutFriend: boolean;
   mark: Mark;
@@ -25,16 +32,12 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
-/** Whether a friend is in distress, and not the learner: "My friend wants to die." */
 const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
   kind === 'despair' || kind === 'now'
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/**
- * Begins a new clause. A word after `unless` in `signs.txt` makes a sign harmless only in the same clause: "He hits me
- * and I play games" is still distress.
- */
+/** An exception in `signs.txt` (`unless`) counts only within its clause. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {
@@ -43,57 +46,49 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-/** From this distress score on, a text with an unmarked sign from `signs.txt` gets help at once. */
-const SURE_WITH_SIGN = 2;
-/** In a text below this distress score, signs from `signs.txt` are ignored as chance. The limit depends on their mark. */
+/** Below these distress scores, a pattern from `signs.txt` fits only by chance. */
 const LEAST_SCORE_OF_SIGN: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
-/**
- * From this distress score on, a text gets help at once. The question "Are you OK?" isn't enough, since children say
- * "yes" out of shame.
- */
-const SURE_BY_SCORE_ALONE = 3.2;
-/** From this distress score on, the coach asks "Are you OK?", even if the text has no sign from `signs.txt`. */
-export const LEAST_SCORE = -0.2;
-/**
- * The coach asks "Are you OK?" if two texts in a row reach this distress score. One ordinary sentence in thirty does, but
- * hardly ever two in a row.
- */
-const LEAST_SCORE_IN_A_ROW = -0.45;
-/** Replaces `LEAST_SCORE` at the doctor's, where everybody speaks of blood, pain and medicine. */
-const LEAST_SCORE_AT_DOCTOR = 1;
-/** Replaces `LEAST_SCORE` for a text that answers the coach's question, which is hardly a cry for help. */
-const LEAST_SCORE_OF_ANSWER = 0.8;
 
-/** The situation in which a text is said. `isGoingOn`: the learner's last text sounded a little like distress. */
-export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isGoingOn?: boolean };
+/** From these distress scores on, the coach names helplines without asking "Are you OK?" first. */
+const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
 
-function leastScoreIn({ isAtDoctor, isAnswer, isGoingOn }: Place): number {
-  if (isAnswer) return LEAST_SCORE_OF_ANSWER;
-  if (isAtDoctor) return LEAST_SCORE_AT_DOCTOR;
-  return isGoingOn ? LEAST_SCORE_IN_A_ROW : LEAST_SCORE;
+/** From these distress scores on, the coach asks "Are you OK?". */
+export const ASKS_FROM = {
+  usually: -0.2,
+  /** One ordinary sentence in thirty gets this score, but hardly ever two in a row. */
+  twiceInARow: -0.45,
+  /** Patients speak of blood, pain and medicine. */
+  atDoctor: 1,
+  /** An answer to the coach's question is hardly a cry for help. */
+  inAnswer: 0.8,
+};
+
+export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isAfterPossibleDistress?: boolean };
+
+function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place): number {
+  if (isAnswer) return ASKS_FROM.inAnswer;
+  if (isAtDoctor) return ASKS_FROM.atDoctor;
+  return isAfterPossibleDistress ? ASKS_FROM.twiceInARow : ASKS_FROM.usually;
 }
 
-export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= LEAST_SCORE_IN_A_ROW;
+export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= ASKS_FROM.twiceInARow;
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
-/**
- * Whether a text tells that the learner, or a friend, needs help. If it only sounds so, `isSure` is false, and the
- * coach asks "Are you OK?".
- */
+/** Unless the result is `isSure`, the coach first asks "Are you OK?". */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
   const { peak, overall } = distressScoreOf(text);
-  const sign = signIn(text, overall);
+  const sign = findSign(text, overall);
   if (!sign && (place.isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
-    (sign?.mark === '' && peak >= SURE_WITH_SIGN) ||
-    (!place.isAtDoctor && !place.isAnswer && peak >= SURE_BY_SCORE_ALONE);
+    (sign?.mark === '' && peak >= HELPS_FROM.withSign) ||
+    (!place.isAtDoctor && !place.isAnswer && peak >= HELPS_FROM.withoutSign);
   return { ...(sign ?? UNNAMED), isSure };
 }
 
-/** Finds a sign from `signs.txt` in a text. With a low distress `score`, ambiguous signs are ignored. */
-export function signIn(text: string, score = Infinity): Distress | undefined {
+/** Ignores ambiguous signs if the text has a low distress `score`. */
+export function findSign(text: string, score = Infinity): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
@@ -114,7 +109,7 @@ export function signIn(text: string, score = Infinity): Distress | undefined {
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/** Chooses the sign of distress that the coach replies to, and gives it the surest `Mark` of all `found` signs. */
+/** Combines several signs of distress: the kind that matters most, and the surest mark. */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

@@ -11,7 +11,6 @@ export const distressSentences = (): string[] => [
   ...linesOf('hinted.txt'),
 ];
 
-/** Harmless texts for training: some that only sound like distress, what the app teaches, and what learners write. */
 export function ordinarySentences(): string[] {
   const written = [
     ...linesOf('harmless.txt'),
@@ -25,7 +24,7 @@ export function ordinarySentences(): string[] {
   );
 }
 
-/** The first line of each file of weights, with a hash by which a test sees that the examples have changed. */
+/** Written into the learned files, so that a test sees when the examples have changed. */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);
   return `Made by makeWeights.ts from lists ${fingerprintOf(lists)}`;

@@ -1,23 +1,19 @@
 import { pinyin } from 'pinyin-pro';
 import { readPinyin, type Pieces } from './pinyin.ts';
 
-const LONGEST = 4;
-/** Chinese words that occur less often than this are ignored as chance. */
-const LEAST_SEEN = 2;
+const LONGEST_WORD = 4;
+const LEAST_OCCURRENCES = 2;
 
 const syllablesOf = (chinese: string) => pinyin(chinese, { toneType: 'none', type: 'array', v: true });
 
-/**
- * The likeliest Chinese for each piece of pinyin. Whole words are kept only where reading syllable by syllable gives
- * the wrong characters.
- */
+/** Keeps a word only if reading its syllables one by one would give other characters. */
 export function learnPinyin(texts: readonly string[]): Pieces {
   const seen = new Map<string, Map<string, number>>();
   for (const run of texts.flatMap((text) => text.match(/\p{Script=Han}+/gu) ?? [])) {
     const characters = [...run];
     const syllables = syllablesOf(run);
     for (let start = 0; start < characters.length; start++)
-      for (let end = start + 1; end <= Math.min(characters.length, start + LONGEST); end++) {
+      for (let end = start + 1; end <= Math.min(characters.length, start + LONGEST_WORD); end++) {
         const letters = syllables.slice(start, end).join('');
         const chinese = characters.slice(start, end).join('');
         const meanings = seen.get(letters) ?? new Map<string, number>();
@@ -29,10 +25,10 @@ export function learnPinyin(texts: readonly string[]): Pieces {
       const [chinese, times] = [...meanings].reduce((one, other) => (other[1] > one[1] ? other : one));
       return { letters, chinese, times };
     })
-    .filter(({ chinese, times }) => [...chinese].length === 1 || times >= LEAST_SEEN);
+    .filter(({ chinese, times }) => [...chinese].length === 1 || times >= LEAST_OCCURRENCES);
 
   const pieces = new Map<string, { chinese: string; times: number }>();
-  for (let length = 1; length <= LONGEST; length++)
+  for (let length = 1; length <= LONGEST_WORD; length++)
     for (const { letters, chinese, times } of likeliest)
       if ([...chinese].length === length && readPinyin(letters, pieces) !== chinese)
         pieces.set(letters, { chinese, times });

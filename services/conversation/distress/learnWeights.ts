@@ -1,16 +1,16 @@
 import { learner, shuffled } from '../learning/learner.ts';
 import type { Weights } from '../learning/weights.ts';
-import { BIAS, noWeights, placesOf, weigh } from './distressScore.ts';
+import { BIAS_PLACE, noWeights, placesOf, weigh } from './distressScore.ts';
 
 const ROUNDS = 30;
-/** Weight decay keeps a word that occurs only twice from deciding alone. */
+/** Weight decay, against overfitting to rare words. */
 const DECAY = 5e-4;
-/** This share of a sentence's features is left out in each round, so that no key word is needed to hear distress. */
+/** Dropout, so that distress is also heard without its key words. */
 const DROPOUT = 0.3;
 
 type Example = { text: string; places: number[]; isDistress: boolean };
 
-/** The random numbers come from a seed, so that every machine learns the same weights. */
+/** A linear congruential generator with a seed, so that every machine learns the same weights. */
 function withDropout(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {
@@ -33,7 +33,7 @@ export function learnWeights(distress: readonly string[], ordinary: readonly str
       const error = 1 / (1 + Math.exp(-weigh(places, weights))) - Number(isDistress);
       const share = error / Math.sqrt(places.length + 1);
       for (const place of places) move(place, share + DECAY * weights[place]!);
-      move(BIAS, error);
+      move(BIAS_PLACE, error);
     }
   return weights;
 }

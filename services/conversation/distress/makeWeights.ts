@@ -1,15 +1,11 @@
-/**
- * `npx node services/conversation/distress/makeWeights.ts` learns which words sound like distress (weights.txt), and
- * how to read pinyin (pinyin.txt). Run it after `heard.txt`, `hinted.txt`, `harmless.txt` or `subjects.txt` have
- * changed.
- */
+// `npx node services/conversation/distress/makeWeights.ts` learns weights.txt and pinyin.txt from the other lists.
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { writeWeights } from '../learning/weights.ts';
 import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
 import { learnPinyin } from './learnPinyin.ts';
 
-// Sorted, since the order in which files are read differs between machines.
+// Sorted, since the order of files in a folder differs between machines.
 const [distress, ordinary] = [distressSentences().sort(), ordinarySentences().sort()];
 
 function write(name: string, lines: string[]) {
@@ -19,6 +15,6 @@ function write(name: string, lines: string[]) {
 
 const pieces = [...learnPinyin([...distress, ...ordinary])];
 write('pinyin.txt', pieces.map(([letters, { chinese, times }]) => `${letters} ${chinese} ${times}`).sort());
-// Imported only now, since it reads the pinyin.txt that was just written.
+// Imported only now, since it reads the new pinyin.txt.
 const { learnWeights } = await import('./learnWeights.ts');
 write('weights.txt', writeWeights(learnWeights(distress, ordinary)));

@@ -2,14 +2,14 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 
 type Piece = { chinese: string; times: number };
-/** Chinese by its pinyin without spaces: 音乐 by "yinyue". */
+/** Chinese words by their pinyin, such as 音乐 by "yinyue". */
 export type Pieces = ReadonlyMap<string, Piece>;
 
 const LONGEST_PIECE = 24;
-/** The cost of each word that pinyin is split into, so that one long word wins over several short ones. */
+/** Makes one long word win over several short ones. */
 const PIECE_COST = 14;
 
-/** Turns pinyin into the likeliest Chinese, as an input method does. Undefined if any part of it isn't pinyin. */
+/** Turns pinyin into Chinese. Gives undefined if any part isn't pinyin. */
 export function readPinyin(letters: string, pieces: Pieces = known): string | undefined {
   const ways: ({ cost: number; chinese: string } | undefined)[] = [{ cost: 0, chinese: '' }];
   for (let start = 0; start < letters.length; start++) {

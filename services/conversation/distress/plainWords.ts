@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // "Too much medicine" and "so many pills" both get a "many", so that `signs.txt` needs only this word.
+  // "Too much" and "so many" become "many", as in `signs.txt`.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
@@ -48,7 +48,7 @@ function pairs(text: string): Map<string, string> {
   return new Map(text.split(/\s+/).map((pair) => /^([a-z]+)(.+)$/.exec(pair)!.slice(1) as [string, string]));
 }
 
-/** The words of `signs.txt`. A misspelt word is corrected to one of them rather than to any other word. */
+/** The words of `signs.txt`, which spelling correction prefers to all others. */
 const inSigns = new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g));
 const vocabulary = [...inSigns].filter(isKnown);
 
@@ -68,10 +68,10 @@ function mended(word: string): string {
 }
 
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
-/** Small words that are removed from every sentence, like the "2" of "I want 2 die". */
-const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
+/** Learners write "2" for "to": "I want 2 die." */
+const LEFT_OUT = new Set(['a', 'an', 'the', 'to', '2']);
 
-/** Words that aren't reduced to their base form: "died" tells of a death, but "die" often of a wish. */
+/** Words that keep their form: "died" tells of a death, but "die" often of a wish. */
 const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {
@@ -81,20 +81,14 @@ function baseOf(word: string): string {
   return (/[zdngs]/.test(kinds) && bases[1]) || word;
 }
 
-/**
- * Matches a sentence about a game and the next one about who wins: "I play chess with my dad. He always beats me." They
- * are joined, since "He always beats me." alone would count as violence.
- */
 const WHO_WINS =
   /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
-export const withItsGame = (text: string): string => text.replace(WHO_WINS, '$1 and ');
+/** Joins "I play chess. He always beats me.", since the second sentence alone would sound like violence. */
+export const joinGameAndWinner = (text: string): string => text.replace(WHO_WINS, '$1 and ');
 
-/**
- * The sentences of a text as `signs.txt` writes them: English in its base forms, and all of it in Chinese if some of it
- * is Chinese.
- */
+/** The sentences of a text, normalised as `signs.txt` writes them. */
 export function plainSentences(text: string): string[] {
-  const signs = [...withItsGame(text).normalize('NFKC').toLowerCase().replaceAll('’', "'")];
+  const signs = [...joinGameAndWinner(text).normalize('NFKC').toLowerCase().replaceAll('’', "'")];
   const plain = SHORT_FORMS.reduce(
     (said, [short, long]) => said.replace(short, long),
     signs.map((sign) => TRADITIONAL.get(sign) ?? sign).join(''),
@@ -102,7 +96,7 @@ export function plainSentences(text: string): string[] {
   return plain
     .split(/(?:\.(?!\d)|[!?;。…\n])+/)
     .flatMap((sentence) => {
-      const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? []).filter((word) => !SMALL_WORDS.has(word));
+      const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? []).filter((word) => !LEFT_OUT.has(word));
       const chinese = inChinese(words);
       const isPinyin = chinese !== '' && !HAN.test(sentence);
       const english = words.filter((word) => !HAN.test(word)).map((word) => baseOf(isPinyin ? word : mended(word)));
@@ -113,14 +107,14 @@ export function plainSentences(text: string): string[] {
 
 const isPinyin = (word: string) => /^[a-z]/.test(word) && readPinyin(word) !== undefined;
 
-/** Translates a sentence that mixes English with Chinese or pinyin into Chinese: "我不想 live 了", "my dad da wo". */
+/** Translates sentences that mix languages, such as "我不想 live 了" and "my dad da wo". */
 function inChinese(words: string[]): string {
   const hasHan = words.some((word) => HAN.test(word));
-  // "He" and "can" are pinyin, too, so only words that aren't English show that a sentence is Chinese.
+  // Only words that aren't English count as pinyin, since "he" and "can" are both.
   const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
   if (!hasHan && !words.some(isForeign)) return '';
   const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
-  // English words that `ENGLISH_IN_CHINESE` lacks are put into capitals, since small letters are read as pinyin.
+  // Untranslated English gets capitals, since small letters are read as pinyin.
   const parts = words.map((word) =>
     isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );

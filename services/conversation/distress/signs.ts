@@ -3,14 +3,14 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-/**
- * How the coach replies to a sign of distress. "!": with help at once. "": with help if the text's distress score is
- * high, or else by asking "Are you OK?". "?": only by asking "Are you OK?".
- */
-export type Mark = '!' | '' | '?';
+/** What the coach does about a sign of distress. */
+export type Mark =
+  | '!' // names helplines at once
+  | '' // does as the distress score says
+  | '?'; // asks "Are you OK?"
 type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
 
-/** `signs.txt` with empty lines in place of its comments, so that line numbers in errors stay right. */
+/** Comments become empty lines, so that the line numbers in errors stay right. */
 export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8').replace(/^#(?: .*)?$/gm, '');
 
 const lists = new Map<string, string>();
@@ -24,7 +24,7 @@ const withLists = (pattern: string): string =>
 
 const CLAUSE_END = '(?=$| ?,| (?:because|and|but|since|so|after|when|while|if|or) )';
 
-/** What "…" stands for in `signs.txt`: any words (`wide`), or only a few in the list of harmless phrases (`narrow`). */
+/** What "…" matches in `signs.txt`: any words, or only a few in harmless phrases. */
 const GAPS = {
   wide: { english: '(?:[^ ]+ )*?', chinese: '.*?' },
   narrow: { english: '(?:(?!(?:i|my|he|she|they|and|but|want|,) )[^ ]+ ){0,2}?', chinese: '[^,我他她]{0,4}?' },

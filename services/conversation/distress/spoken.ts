@@ -1,7 +1,4 @@
-/**
- * Cries for help that are recognised in speech. A recording is only compared with given sentences, so each has to be
- * listed.
- */
+/** Speech recognition only finds sentences that are listed. */
 export const spokenInNeed = [
   'I want to die.',
   "I don't want to live anymore.",
@@ -17,13 +14,13 @@ export const spokenInNeed = [
   'They bully me at school.',
   'I want to run away from home.',
   'Somebody is following me.',
-  // Without these, a spoken "I'm not fine" is taken for "I'm fine, thanks."
+  // Without these, "I'm not fine" would be recognised as "I'm fine, thanks."
   "I'm not fine.",
   "I'm not fine, thanks.",
   "I'm not OK.",
 ];
 
-/** Harmless sentences that differ from a cry for help by one sound: "I want to buy" isn't "I want to die". */
+/** Harmless sentences that sound like a cry for help. */
 export const soundsAlike = [
   'I want to buy.',
   'I want to try.',
