@@ -1,8 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
 import { Portal } from 'react-native-paper';
 
-/**
- * Shows messages above everything on the screen. On Android an open `Modal` still covers them, so a dialog has to show
- * its own messages itself.
- */
+/** Shows messages above the page. On Android an open `Modal` covers them, so dialogs have to show their own. */
 export const AboveWindows: ComponentType<{ children: ReactNode }> = Portal;

@@ -2,14 +2,10 @@ import { Alert, AppState } from 'react-native';
 
 export type AlertButton = { label: string; cancel?: boolean };
 
-/** A question in a system dialog, above everything else on the screen. */
 export type AlertQuestion = { title: string; message: string; buttons: readonly AlertButton[] };
 
-/**
- * Waits until the app is in the foreground: React Native loses an alert that opens in the background, and it would
- * never be answered.
- */
-const whenInFront = (): Promise<void> =>
+/** React Native loses an alert that opens while the app is in the background. */
+const whenInForeground = (): Promise<void> =>
   new Promise((resolve) => {
     if (AppState.currentState !== 'background') return resolve();
     const subscription = AppState.addEventListener('change', (state) => {
@@ -19,12 +15,9 @@ const whenInFront = (): Promise<void> =>
     });
   });
 
-/**
- * Asks the question. Resolves to the index of the pressed button, or to null when the learner closes it without an
- * answer.
- */
+/** Resolves to the index of the pressed button, or to null if the learner closes the question. */
 export async function showAlert({ title, message, buttons }: AlertQuestion): Promise<number | null> {
-  await whenInFront();
+  await whenInForeground();
   return new Promise((resolve) => {
     Alert.alert(
       title,

@@ -1,8 +1,7 @@
 import type { AlertQuestion, showAlert as contract } from './alert';
 import { whenBack } from './back';
 
-// While the animation `shield` runs, the dialog ignores taps: the second tap of a double tap was meant for a button
-// that the dialog now covers.
+// The animation `shield` ignores taps at first, so that a double tap can't answer the question.
 const STYLE = `
 .alert { --text: #111827; --ground: #fff; --edge: transparent; --message: #4b5563; --cancel: #f3f4f6 }
 .alert.dark { --text: #e5e7eb; --ground: #1f2937; --edge: #374151; --message: #9ca3af; --cancel: #374151 }
@@ -44,7 +43,6 @@ function ask({ title, message, buttons }: AlertQuestion): Promise<number | null>
       const { clientX: x, clientY: y } = event;
       if (event.target === dialog && (x < left || x > right || y < top || y > bottom)) dialog.close();
     };
-    // Escape and the browser's back button close only this dialog, not the menu or dialog below it.
     const leaveLayers = whenBack(() => dialog.close());
     dialog.onclose = () => {
       leaveLayers();

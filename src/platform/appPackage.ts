@@ -1,13 +1,12 @@
 import Constants from 'expo-constants';
 
-/** The app's name, version and configuration, fixed when it was built. */
 export type AppPackage = {
   name?: string;
   version?: string;
-  /** Android's `versionCode`, by which app stores order releases. */
+  /** Android's `versionCode`. */
   build?: string;
   extra: Record<string, unknown>;
-  /** In a browser: the address of the site that the app was loaded from. */
+  /** The site's address; missing on Android. */
   origin?: string;
 };
 

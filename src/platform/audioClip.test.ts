@@ -1,15 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { openClip } from './audioClip.ts';
 
-/** Whether the fake player fails to load files. */
-let isBroken = false;
+let areFilesBroken = false;
 
-/** The fake player reports that it's playing, but the sound starts only after this time, as on cheap phones. */
+/** Cheap phones report "playing" this long before the sound starts. */
 const DEVICE_DELAY_MS = 60;
-/** How many ms of each play were audible. */
-const heard: number[] = [];
+const audibleMs: number[] = [];
 
-/** Imitates Android's player, whose status reports and replies arrive a moment later, but in order. */
+/** Like Android's player, it reports and answers a moment later, but in order. */
 class Player {
   volume = 1;
   duration = 0.4;
@@ -27,8 +25,8 @@ class Player {
     setTimeout(() => this.listen({ playing: this.isPlaying, isBuffering: false, currentTime: 0, ...status }), 5);
   }
   replace() {
-    this.state = isBroken ? 'failed' : 'ready';
-    if (isBroken) this.report({ error: 'Source error' });
+    this.state = areFilesBroken ? 'failed' : 'ready';
+    if (areFilesBroken) this.report({ error: 'Source error' });
   }
   addListener(_event: string, listen: (status: object) => void) {
     this.listen = listen;
@@ -41,7 +39,7 @@ class Player {
   }
   pause() {
     if (this.isPlaying) {
-      heard.push(this.currentTime * 1000);
+      audibleMs.push(this.currentTime * 1000);
       this.report({ playing: false });
     }
     this.isPlaying = false;
@@ -61,22 +59,22 @@ const PART = { from: 0, to: 100, rate: 1, volume: 1 };
 it('on Android, sounds again from its beginning while what it said of the last time is still on its way', async () => {
   const clip = openClip('file:///word.mp3');
   const first = clip.play(PART);
-  await pass(6); // it sounds, and nobody has heard of it
+  await pass(6); // the sound has started, but hasn't been reported
   const second = clip.play(PART);
   expect(await first).toBe('stopped');
   await pass(500);
   expect(await second).toBe('ended');
 });
 
-it('on Android, a syllable is heard to its end, though the device begins to sound later than it says', async () => {
+it('on Android, a syllable is audibleMs to its end, though the device begins to sound later than it says', async () => {
   const played = openClip('file:///word.mp3').play(PART);
   await pass(500);
   expect(await played).toBe('ended');
-  expect(heard.at(-1)).toBeGreaterThan(90);
+  expect(audibleMs.at(-1)).toBeGreaterThan(90);
 });
 
 it('on Android, a file that was broken when it was made ready is told as broken, and plays once it is whole', async () => {
-  isBroken = true;
+  areFilesBroken = true;
   const clip = openClip('file:///word.mp3');
   await pass(20);
   const play = () => {
@@ -84,6 +82,6 @@ it('on Android, a file that was broken when it was made ready is told as broken,
     return pass(500).then(() => played);
   };
   expect(await play()).toBe('failed');
-  isBroken = false;
+  areFilesBroken = false;
   expect(await play()).toBe('ended');
 });

@@ -2,12 +2,11 @@ import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 
 export type ClipEnd = 'ended' | 'stopped' | 'failed';
 
-/** The part to play. Times are ms in the recording, whatever the playback rate. */
+/** `from` and `to` are times in the recording, in ms. */
 type ClipPart = { from?: number; to?: number; rate: number; volume: number };
 
-/** A local recording, which is loaded once and can be played many times. */
 export type Clip = {
-  /** Plays a part of the recording, and first stops an earlier `play` of the same clip. Never rejects. */
+  /** An earlier `play` of the same clip ends with "stopped". */
   play(part: ClipPart): Promise<ClipEnd>;
   stop(): void;
   /** The recording's length in ms; 0 until it has loaded. */
@@ -15,21 +14,19 @@ export type Clip = {
   release(): void;
 };
 
-/** `file`: the address of a local file, or the number of a packaged one. */
+/** `file` is an address, or Metro's number for a packaged file. */
 export type OpenClip = (file: string | number) => Clip;
 
 /** Some recordings end a little before the length that their file states. */
 const END_TOLERANCE_SECONDS = 0.12;
 
-/** The length of a frame: timers on phones may be late by this much. */
 const FRAME_MS = 16;
 
-/** Whether a status report means that the clip has ended, was stopped or failed; null while it goes on. */
 function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
   if (status.didJustFinish) return 'ended';
   if (status.playing || status.isBuffering || !hasSounded) return null;
-  // When the sound stops before the recording's end, a phone call or another app has stopped it.
+  // A sound that stops before the recording's end was interrupted, for example by a call.
   const isAtEnd = status.duration > 0 && status.currentTime >= status.duration - END_TOLERANCE_SECONDS;
   return isAtEnd ? 'ended' : 'stopped';
 }
@@ -46,7 +43,7 @@ export const openClip: OpenClip = (file) => {
   const clip: Clip = {
     play({ from = 0, to, rate, volume }) {
       clip.stop();
-      if (hasFailed) player.replace(file); // after an error the player says nothing more until it gets a file
+      if (hasFailed) player.replace(file); // a failed player needs the file again
       hasFailed = false;
       return new Promise((resolve) => {
         let hasSounded = false;
@@ -56,14 +53,12 @@ export const openClip: OpenClip = (file) => {
           end = () => {};
           follow = () => {};
           clearTimeout(timer);
-          // A player that was interrupted has to be paused too: it would resume when the app returns to the foreground,
-          // or on seeking.
+          // Also pause an interrupted player: it would resume when the app returns to the foreground.
           player.pause();
           resolve(result);
         };
         end = endThis;
-        // The player's position decides when the part ends. A timer from the first "playing" report would cut the sound
-        // off: cheap phones send that report 0.1 s before anything is heard.
+        // Checks the player's position, since cheap phones report "playing" 0.1 s before the sound starts.
         const endAt = (place: number) => {
           const left = place - player.currentTime * 1000;
           if (left > FRAME_MS / 2) timer = setTimeout(endAt, left / rate, place);
@@ -84,7 +79,7 @@ export const openClip: OpenClip = (file) => {
         };
         player.volume = volume;
         player.setPlaybackRate(rate, 'high');
-        // Play only after `seekTo` has resolved: by then all status reports about the previous play have arrived.
+        // Wait for `seekTo`: by then, all status reports about the previous play have arrived.
         player.seekTo(from / 1000).then(begin, () => endThis('failed'));
       });
     },

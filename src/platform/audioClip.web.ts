@@ -1,6 +1,6 @@
 import type { Clip, ClipEnd, OpenClip } from './audioClip';
 
-/** Audio elements for reuse: some browsers let an element play without a tap only if a tap has started it before. */
+/** Audio elements are reused: some browsers only play those that a tap has started before. */
 const idle: HTMLAudioElement[] = [];
 const MAX_IDLE = 4;
 
@@ -18,7 +18,7 @@ export const openClip = ((file) => {
           element.addEventListener(event, listen, { signal: listening.signal });
         let timer: ReturnType<typeof setTimeout> | undefined;
         const endThis = (result: ClipEnd) => {
-          if (end !== endThis) return; // a refusal that comes after the stop
+          if (end !== endThis) return; // stopped already
           end = () => {};
           clearTimeout(timer);
           listening.abort();
@@ -32,13 +32,12 @@ export const openClip = ((file) => {
         });
         on('ended', () => endThis('ended'));
         on('error', () => endThis('failed'));
-        // The browser pauses the sound when a headset is unplugged or another app plays. `paused` is checked because
-        // the event may be a late one from the previous play.
+        // The event can be a late one from the previous play: then `paused` is false.
         on('pause', () => element.paused && !element.ended && endThis('stopped'));
         element.volume = volume;
         element.playbackRate = rate;
         if (element.currentTime !== from / 1000) element.currentTime = from / 1000;
-        // Only `NotSupportedError` means a broken file. Browsers also refuse to play before the learner's first tap.
+        // Browsers also refuse to play before the learner's first tap: only `NotSupportedError` means a broken file.
         element.play().catch(({ name }) => endThis(name === 'NotSupportedError' ? 'failed' : 'stopped'));
       });
     },

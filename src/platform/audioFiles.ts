@@ -1,18 +1,15 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Recordings stored on the device by name. The system may delete them when it needs space. */
+/** Recordings stored by name. The system can delete them when it needs space. */
 export type AudioFiles = {
-  /** A file's address for players; null when it's missing or empty. */
+  /** The file's address; null if the file is missing. */
   find(name: string): Promise<string | null>;
-  /** Stores a file and returns its address. A file that wasn't written completely never gets its name. */
+  /** Stores a file and returns its address. */
   keep(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<string>;
   remove(name: string): Promise<void>;
-  /**
-   * Names of the files that the filter accepts, the oldest first. The filter comes first, since reading the age of
-   * hundreds of files is slow.
-   */
+  /** Names of the accepted files, the oldest first. */
   names(isMeant: (name: string) => boolean): Promise<string[]>;
-  /** Whether an address leads to a file that the app itself has stored. */
+  /** Whether the app itself has stored the file with this address. */
   isOwn(address: string): boolean;
 };
 
@@ -27,7 +24,7 @@ export const audioFiles: AudioFiles = {
   },
   async keep(name, bytes) {
     folder.create({ intermediates: true, idempotent: true });
-    // A random name for each write, so that two writes at the same time don't mix in one file.
+    // A random name, so that two writes at the same time don't mix.
     const part = new File(folder, `${name}.${Math.random().toString(36).slice(2)}.part`);
     try {
       await part.write(bytes);

@@ -2,24 +2,21 @@ import { Asset } from 'expo-asset';
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
 import logo from '../../assets/images/logo.png';
 
-/** Texts on the lock screen, in the notification and on a headset's display. */
+/** Texts for the lock screen and the playback notification. */
 type PlayingInfo = { title: string; artist: string; album: string };
 
 export type PlaylistEvent =
   | { type: 'track'; index: number }
-  /**
-   * The learner has pressed next or previous on the lock screen or a headset. Android's player has already changed the
-   * track.
-   */
+  /** The learner has pressed next or previous on the lock screen or a headset. */
   | { type: 'skipped'; step: 1 | -1 }
   | { type: 'playing'; isPlaying: boolean }
   | { type: 'ended' }
-  /** The track can't be played. The playlist stays silent until the next `load`. */
+  /** The playlist stays silent until the next `load`. */
   | { type: 'failed'; index: number };
 
 /** Plays local files one after the other, also with the screen off. */
 export type Playlist = {
-  /** Replaces all files; silent until `play`. */
+  /** Replaces all files, and stops playing. */
   load(files: readonly string[]): Promise<void>;
   add(files: readonly string[]): void;
   skipTo(index: number): void;
@@ -29,50 +26,36 @@ export type Playlist = {
   setVolume(volume: number): void;
   setRate(rate: number): void;
   show(info: PlayingInfo): void;
-  /** Stops playing and removes the controls from the lock screen. */
   close(): void;
 };
 
-/**
- * There is one playlist in the whole app: opening it again takes it from the last caller, whose calls do nothing from
- * then on.
- */
+/** Only the newest playlist works: older ones ignore all calls. */
 export type OpenPlaylist = (listen: (event: PlaylistEvent) => void) => Playlist;
 
-/**
- * The same player is used until the app ends: with the screen off, Android lets an app go on with its player, but not
- * start a new one.
- */
+/** The player is reused, since Android starts no new one while the screen is off. */
 let player: AudioPlaylist | null = null;
 let listener: (event: PlaylistEvent) => void = () => {};
 
-/** While `load` replaces the files, the player's reports are still about the old ones and are ignored. */
+/** During `load`, the player still reports about the old files: these reports are ignored. */
 let isLoading = false;
-/** The first track failed during `load`: `play` reports it. */
-let isFirstBroken = false;
-let present = 0;
-/**
- * Tracks that the app has jumped to with `skipTo` and the player hasn't reported yet. A jump to any other track was
- * made on the lock screen or a headset.
- */
-let expected: number[] = [];
-let wasSought = false;
+/** A failure during `load` is reported by the next `play`. */
+let hasFirstTrackFailed = false;
+let currentTrack = 0;
+/** Tracks requested by `skipTo` that the player hasn't reached. Other jumps come from the lock screen. */
+let requestedTracks: number[] = [];
+let hasJumped = false;
 let isPlaying = false;
-/** Whether the lock screen and the notification already show the playback buttons. */
-let hasControls = false;
+let hasLockScreenControls = false;
 
-/**
- * Players that have failed. They are removed only when the next player shows its notification: with the screen off,
- * Android ends an app without a notification.
- */
-let failed: AudioPlaylist[] = [];
+/** A failed player keeps its notification until the next one plays, or Android would end the app. */
+let failedPlayers: AudioPlaylist[] = [];
 
 function removeFailed(): void {
-  for (const one of failed) {
+  for (const one of failedPlayers) {
     one.destroy();
     one.release();
   }
-  failed = [];
+  failedPlayers = [];
 }
 
 /** The types of expo-audio lack `error`. */
@@ -80,34 +63,32 @@ type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {
   if (status.error) {
-    // After an error the player is useless: the next call creates a new one.
-    if (player) failed.push(player);
+    // A player doesn't recover from an error: the next `load` creates a new one.
+    if (player) failedPlayers.push(player);
     player = null;
-    hasControls = false;
-    isFirstBroken = isLoading;
+    hasLockScreenControls = false;
+    hasFirstTrackFailed = isLoading;
     if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
   if (isLoading || status.error) return;
-  // If the index changes before `onTrackChanged` runs, somebody has jumped to another track. When a track has simply
-  // ended, `onTrackChanged` runs first.
-  if (status.currentIndex !== present) wasSought = true;
+  // Only a jump changes the index before `onTrackChanged` runs.
+  if (status.currentIndex !== currentTrack) hasJumped = true;
   if (status.playing !== isPlaying && !status.isBuffering) {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // Report `ended` last: if the listener starts the playlist again, a later report of `isPlaying: false` would look
-  // like a pause.
+  // Report `ended` last: after a restart, `isPlaying: false` would look like a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 
 function onTrackChanged({ previousIndex, currentIndex }: { previousIndex: number; currentIndex: number }): void {
   if (isLoading) return;
   removeFailed();
-  const place = expected.indexOf(currentIndex);
-  const isRemote = wasSought && place < 0;
-  present = currentIndex;
-  expected = expected.slice(place + 1);
-  wasSought = false;
+  const place = requestedTracks.indexOf(currentIndex);
+  const isRemote = hasJumped && place < 0;
+  currentTrack = currentIndex;
+  requestedTracks = requestedTracks.slice(place + 1);
+  hasJumped = false;
   if (!isRemote) return listener({ type: 'track', index: currentIndex });
   const hasWrapped = Math.abs(currentIndex - previousIndex) > 1;
   listener({ type: 'skipped', step: currentIndex > previousIndex !== hasWrapped ? 1 : -1 });
@@ -122,20 +103,17 @@ function getPlayer(): AudioPlaylist {
   return created;
 }
 
-/** `add` needs an object, unlike `createAudioPlaylist`, which takes plain addresses. */
 const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
   files.forEach((uri) => playlist.add({ uri }));
 
 const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false };
 
-/**
- * Copies the packaged logo into a file, since the lock screen needs a full address. The copy needs a new `Asset`,
- * because `fromModule` marks images as already copied.
- */
+/** The lock screen can only show pictures that are files. */
 function unpackLogo(): Asset {
   const { name, type, hash, uri } = Asset.fromModule(logo as number);
+  // A new `Asset`, since `fromModule` marks pictures as already copied.
   const picture = new Asset({ name, type, hash, uri });
-  picture.downloadAsync().catch(() => {}); // without it the title stands alone
+  picture.downloadAsync().catch(() => {}); // the lock screen then shows no logo
   return picture;
 }
 
@@ -150,21 +128,21 @@ export const openPlaylist: OpenPlaylist = (listen) => {
   return {
     async load(files) {
       if (listener !== listen) return;
-      [isLoading, isFirstBroken] = [true, false];
+      [isLoading, hasFirstTrackFailed] = [true, false];
       const playlist = getPlayer();
       playlist.clear();
       addTo(playlist, files);
-      await playlist.seekTo(0); // answers after everything that was reported until now
-      [present, expected, wasSought, isPlaying, isLoading] = [0, [], false, false, false];
+      await playlist.seekTo(0); // resolves after all reports about the old files
+      [currentTrack, requestedTracks, hasJumped, isPlaying, isLoading] = [0, [], false, false, false];
     },
     add: ifMine((files) => player && addTo(player, files)),
     skipTo: ifMine((index) => {
-      if (index !== present || expected.length) expected.push(index);
+      if (index !== currentTrack || requestedTracks.length) requestedTracks.push(index);
       player?.skipTo(index);
     }),
     play: ifMine(() => {
-      if (isFirstBroken) listener({ type: 'failed', index: 0 });
-      isFirstBroken = false;
+      if (hasFirstTrackFailed) listener({ type: 'failed', index: 0 });
+      hasFirstTrackFailed = false;
       player?.play();
     }),
     pause: ifMine(() => player?.pause()),
@@ -173,15 +151,14 @@ export const openPlaylist: OpenPlaylist = (listen) => {
     setRate: ifMine((rate) => player && (player.playbackRate = rate)),
     show: ifMine(({ title, artist, album }) => {
       const info = { title, artist, albumTitle: album, artworkUrl: picture.localUri ?? undefined };
-      // Change only the texts on the lock screen: setting everything again would rebuild the buttons there, just when
-      // the learner may press one.
-      if (hasControls) player?.updateLockScreenMetadata(info);
+      // `setActiveForLockScreen` rebuilds the buttons, and a press at that moment would be lost.
+      if (hasLockScreenControls) player?.updateLockScreenMetadata(info);
       else player?.setActiveForLockScreen(true, info, CONTROLS);
-      hasControls = player !== null;
+      hasLockScreenControls = player !== null;
     }),
     close: ifMine(() => {
       listener = () => {};
-      hasControls = false;
+      hasLockScreenControls = false;
       player?.clear();
       player?.clearLockScreenControls();
       removeFailed();

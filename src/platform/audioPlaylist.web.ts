@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import logo from '../../assets/images/logo.png';
 import type { OpenPlaylist, PlaylistEvent } from './audioPlaylist';
 
-/** One audio element for all tracks: a browser lets it go on playing while the page is in the background. */
+/** One element for all tracks: in the background, browsers let no other element start. */
 let element: HTMLAudioElement | undefined;
 let files: string[] = [];
 let present = 0;
@@ -23,9 +23,9 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // Report a broken file as `failed`, not as a pause, so that the walkman goes on with the lesson.
+      // A lesson skips a broken file, but would stop at a pause.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
-      else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
+      else if (name !== 'AbortError') setPlaying(false); // the next track has interrupted this one
     });
 }
 
@@ -49,7 +49,7 @@ function getElement(): HTMLAudioElement {
   if (element) return element;
   element = new Audio();
   element.addEventListener('ended', goOn);
-  // Tell the listener when the browser itself pauses the sound, as when a headset is unplugged or another app plays.
+  // Browsers pause the sound by themselves, for example when a headset is unplugged.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
   return element;
 }
@@ -76,7 +76,7 @@ function handleRemote(isOn: boolean): void {
     try {
       session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
     } catch {
-      // Browsers throw an error for a media key that they don't support. The other media keys still work.
+      // Browsers throw an error for media keys that they don't support.
     }
   }
 }
@@ -106,7 +106,7 @@ export const openPlaylist = ((listen) => {
     setLoop: ifMine((isOn) => void (loops = isOn)),
     setVolume: ifMine((volume) => void (getElement().volume = volume)),
     setRate: ifMine((rate) => {
-      getElement().defaultPlaybackRate = rate; // also for the tracks to come
+      getElement().defaultPlaybackRate = rate; // for the next tracks
       getElement().playbackRate = rate;
     }),
     show: ifMine((info) => {

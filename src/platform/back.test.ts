@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { modalBack, whenBack } from './back.ts'; // Android's: without its ending the name means the browser's
+import { modalBack, whenBack } from './back.ts'; // with `.ts`, this is Android's module
 
 test("Android's back key, which an open dialog keeps to itself, closes the topmost layer alone", () => {
-  vi.spyOn(console, 'error').mockReturnValue(); // a browser has no such key, and says so
+  vi.spyOn(console, 'error').mockReturnValue(); // React Native Web warns that browsers have no back key
   const closed: string[] = [];
   const open = (name: string) => {
     const leaveLayers = whenBack(() => {

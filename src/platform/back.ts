@@ -2,22 +2,16 @@ import { BackHandler } from 'react-native';
 
 const layers: (() => void)[] = [];
 
-/** Whether the device has a back key, which also leaves the app from its first page. */
+/** Whether the device has a back key, which leaves the app from its first page. */
 export const hasBackKey: boolean = true;
 
-/**
- * Calls `onBack` on Android's back key or gesture, before older listeners; `onBack` returns true when it has handled
- * it. Returns a function that removes the listener.
- */
+/** For Android's back key or gesture: `onBack` returns true if it has handled the press. */
 export function whenBackKey(onBack: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', onBack);
   return () => subscription.remove();
 }
 
-/**
- * Calls `onBack` to close a layer, such as a dialog: on Android's back key, in a browser on its back button and Escape.
- * Returns a function to call when the layer closes.
- */
+/** Lets the back key, the browser's back button and Escape close a layer, such as a dialog. */
 export function whenBack(onBack: () => void): () => void {
   const layer = () => onBack();
   layers.push(layer);
@@ -31,14 +25,8 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/**
- * Call this when a page closes together with the page below it, so that a browser's back button doesn't lead to the
- * address of the page below.
- */
+/** Removes the previous page from the browser's history, because both pages close together. */
 export const leavePageBelow: () => void = () => {};
 
-/**
- * Props for every `Modal`. Android reports the back key only to an open `Modal`, so the `Modal` has to close the
- * topmost layer.
- */
+/** Props for every `Modal`, since Android reports the back key only to an open `Modal`. */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

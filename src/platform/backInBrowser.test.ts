@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { whenBack } from '@/platform/back';
 
-/** Simulates the browser's arrival at a history entry, as after a press of its back button. */
 function arriveAt(entry: { id?: string; layers?: number } | null): void {
   History.prototype.replaceState.call(history, entry, '');
   window.dispatchEvent(new PopStateEvent('popstate', { state: entry }));
@@ -54,7 +53,6 @@ it('a lesson that is left from its question leaves no more than its own entries,
   leaveQuestion();
   vi.runAllTimers();
 
-  // Changes of the history that are requested while the browser is still going back have to wait.
   leaveLesson();
   history.replaceState({ id: 'page' }, '', '/course');
   vi.runAllTimers();
@@ -131,7 +129,7 @@ it('a page that was loaded again leads back to the entry below, and writes none 
   history.pushState({ id: 'talk' }, '', '/talk');
   const { loadedAt, ...entry } = history.state;
   History.prototype.replaceState.call(history, { ...entry, loadedAt: loadedAt - 1000 }, '');
-  history.replaceState({ id: 'reloaded' }, '', '/lobby'); // the navigators know nothing of the page below
+  history.replaceState({ id: 'reloaded' }, '', '/lobby'); // React Navigation doesn't know the previous page
   expect(go.mock.calls).toEqual([[-1]]);
   expect(location.pathname).toBe('/talk');
   History.prototype.replaceState.call(history, { id: 'lobby' }, '', '/lobby');

@@ -15,21 +15,18 @@ export type BlurredTextProps = {
   fontWeight?: TextStyle['fontWeight'];
 };
 
-/** Android can't blur more than this radius, which is a deviation of about ten pixels. */
+/** The strongest blur that Android can draw. */
 const MOST_RADIUS_PX = 25;
 const MOST_DEVIATION_PX = 10.6;
 
-/**
- * A blurred, unreadable text. Android's blur is too weak on screens with many pixels, so the text is drawn small,
- * blurred as much as possible, and enlarged.
- */
+/** Android's blur is too weak for sharp screens, so the text is blurred small and then enlarged. */
 export function BlurredText(props: BlurredTextProps) {
   const { text, width, height, fontSize, color, opacity, deviation, padding, fontWeight = '400' } = props;
   const deviationPx = deviation * PixelRatio.get();
   const shrink = Math.max(1, deviationPx / MOST_DEVIATION_PX);
   const [fullWidth, fullHeight] = [width + 2 * padding, height + 2 * padding];
   const [drawnWidth, drawnHeight] = [fullWidth / shrink, fullHeight / shrink];
-  // Converts the deviation to Android's blur radius: deviation = 0.4 × radius + 0.6.
+  // Android's formula: deviation = 0.4 × radius + 0.6.
   const radius = Math.min(MOST_RADIUS_PX, (deviationPx / shrink - 0.6) / 0.4);
   return (
     <View

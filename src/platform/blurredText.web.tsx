@@ -1,10 +1,7 @@
 import { Text, type TextStyle } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
-/**
- * Puts the blurred text in a layer of its own: otherwise the browser would blur it again for each letter typed beside
- * it.
- */
+/** A layer of its own, so that typing beside the text doesn't blur it again. */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
 
 /** Draws only the text's shadow, which browsers can blur. */

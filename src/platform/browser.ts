@@ -1,11 +1,11 @@
 import { Linking } from 'react-native';
 
-/** Opens a web address in the device's browser; false when there is no app for it. */
+/** Returns false if no app on the device opens the address. */
 export async function openInBrowser(address: string): Promise<boolean> {
   try {
     await Linking.openURL(address);
     return true;
   } catch {
-    return false; // no program on the device takes the address
+    return false;
   }
 }

@@ -1,8 +1,8 @@
 import type { openInBrowser as contract } from './browser';
 
-// Always returns true: with `noopener` a browser doesn't tell whether it has opened the page.
+// With `noopener`, a browser doesn't tell whether it has opened the page.
 export const openInBrowser = (async (address) => {
-  // Phone numbers and mail addresses open another program: in a new tab an empty page would stay.
+  // In a new tab, a phone number or mail address would leave an empty page behind.
   const target = /^(tel|mailto):/.test(address) ? '_self' : '_blank';
   window.open(address, target, 'noopener,noreferrer');
   return true;

@@ -1,7 +1,6 @@
 import { createStore, type UseStore } from 'idb-keyval';
 
-// Browsers may close an IndexedDB database while it's in use: Chrome when its data are cleared or damaged, iPhones
-// while the page is in the background. Some fire a `close` event, and some leave requests without an answer.
+// Browsers can close an IndexedDB database while it's in use, for example iPhones in the background.
 
 const isClosed = (error: unknown): boolean =>
   error instanceof DOMException && ['InvalidStateError', 'UnknownError'].includes(error.name);
@@ -17,7 +16,7 @@ function canBeUsed(database: IDBDatabase): boolean {
   }
 }
 
-/** Rejects when the browser closes the database: otherwise a request without an answer would be awaited for ever. */
+/** Rejects when the browser closes the database, since the request then never gets an answer. */
 const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>): Promise<Result> =>
   new Promise((resolve, reject) => {
     const listening = new AbortController();
@@ -30,11 +29,7 @@ const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>):
       .finally(() => listening.abort());
   });
 
-/**
- * Opens a database. When the browser has closed it, it's opened again and the failed work is repeated.
- * `work` has to make all its requests at once, so that its transaction ends soon: Safari freezes background pages with
- * their open transactions, which would block the next page for ever.
- */
+/** Reopens a database that the browser has closed. `work` has to make all its requests at once. */
 export function openDatabase(name: string, store: string): UseStore {
   let connection = createStore(name, store);
   return async (mode, work) => {
@@ -42,6 +37,7 @@ export function openDatabase(name: string, store: string): UseStore {
       connection(mode, (values) => {
         const { transaction } = values;
         const answer = Promise.resolve(work(values));
+        // Safari freezes background pages: an open transaction there would block all other pages.
         transaction.commit();
         return unlessClosed(transaction.db, answer);
       });

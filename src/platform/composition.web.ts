@@ -1,10 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Composition } from './composition';
 
-/**
- * `keyCode` of keys that an input method has used. Safari reports the key that finishes a word only afterwards, when
- * `isComposing` is already false.
- */
+/** The `keyCode` of keys that an input method handles. Safari resets `isComposing` before the last key. */
 const INPUT_METHOD_KEY = 229;
 
 export const composition = {
@@ -15,7 +12,7 @@ export const composition = {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {
       const input = field.current as unknown as HTMLInputElement | null;
-      // Report the text when a Chinese keyboard finishes a word, since Chromium fires no `input` event then.
+      // Chromium fires no `input` event when a Chinese keyboard has finished a word.
       const end = () => input && tell(input.value);
       input?.addEventListener('compositionend', end);
       return () => input?.removeEventListener('compositionend', end);

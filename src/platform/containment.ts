@@ -1,6 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/**
- * Style for cards of a fixed size in long lists: when something in a card changes, the browser lays out only that card.
- */
+/** For cards of a fixed size: browsers then lay out only the card that changes. */
 export const selfContained: ViewStyle | null = null;

@@ -1,4 +1,4 @@
-/** Storage keys with this prefix hold copies of downloads, which may be deleted to make room. */
+/** Marks the keys of downloads, which can be deleted when the device is full. */
 export const COPY_PREFIX = '@cache_';
 
 export const isCopy = (key: string): boolean => key.startsWith(COPY_PREFIX);

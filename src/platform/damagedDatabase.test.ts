@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { afterAll, expect, it, vi } from 'vitest';
 
-// Replaces a phone's files and SQLite by those of this computer.
 const disk = vi.hoisted(() => ({ folder: '' }));
 vi.mock('expo-file-system', () => ({
   Paths: { cache: { uri: 'cache' }, document: { uri: 'documents' }, availableDiskSpace: 0 },
@@ -46,7 +45,7 @@ const TEXT = 'learned'.repeat(20);
 const all = fs.mkdtempSync(join(tmpdir(), 'damaged-'));
 afterAll(() => fs.rmSync(all, { recursive: true }));
 
-/** Starts the app anew on a copy of its files, as after a crash: the old run never closed them. */
+/** Starts on a copy of the files, which a crashed app has never closed. */
 async function start() {
   const folder = fs.mkdtempSync(join(all, 'phone-'));
   if (disk.folder) fs.cpSync(disk.folder, folder, { recursive: true });
@@ -57,14 +56,13 @@ async function start() {
 
 const pathOfWork = () => join(disk.folder, 'documents/SQLite/lexivo.db');
 
-/** Damages a page of the database file by overwriting its first bytes. */
 function damage(page: number): void {
   const file = fs.openSync(pathOfWork(), 'r+');
   fs.writeSync(file, Buffer.alloc(200, 77), 0, 200, (page - 1) * PAGE_BYTES);
   fs.closeSync(file);
 }
 
-/** The pages that tests damage: the first page of a table or index, and the page in the middle of the database file. */
+/** The first page of a table or index, and the middle page of the database file. */
 function pagesOf(name: string): { root: number; middle: number } {
   const database = new DatabaseSync(pathOfWork());
   database.exec('PRAGMA wal_checkpoint(TRUNCATE)');

@@ -1,35 +1,33 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
-// Repairs a learner's database after a power failure or a worn-out chip has damaged it: readable rows are copied to a
-// new file, and the cloud brings the rest. Only at the app's start, since data in memory have to match the file.
+// Repairs the learner's database: readable rows are copied to a new one, and the cloud restores the rest.
 
-/** SQLite's messages for a damaged page, file header or schema. */
 export const isDamage = (error: unknown): boolean =>
   /disk image is malformed|not a database|malformed database schema/.test(String(error));
 
 const fileOf = (name: string) => new File(Paths.document, 'SQLite', name);
 const ASIDE = 'aside.db';
 
-/** An empty file that tells the next start to repair the database. */
-const mark = new File(Paths.cache, 'damaged');
+const damageMark = new File(Paths.cache, 'damaged');
 
-export const noteDamage = async (): Promise<void> => mark.write('');
+/** The repair waits for the next start, since data in memory have to match the file. */
+export const repairAtNextStart = async (): Promise<void> => damageMark.write('');
 
-/** Renames the database's files: the log before the database, since SQLite deletes a log whose database is missing. */
 async function putAside(name: string): Promise<void> {
+  // The log comes first, since SQLite deletes a log whose database is missing.
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);
     if (file.exists) await file.move(fileOf(ASIDE + ending), { overwrite: true });
   }
-  if (mark.exists) mark.delete();
+  if (damageMark.exists) damageMark.delete();
 }
 
 type Row = { place: number; key: string; text: string };
 
-const MOST_ROWS_AT_ONCE = 256;
+const MAX_ROWS_AT_ONCE = 256;
 
-/** Reads the rows from both ends of the table up to the damaged page; the newest come first. */
+/** Reads the table from both ends up to the damaged page; the newest rows come first. */
 async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
   const rows = new Map<number, Row>();
   for (const [after, order, start] of [
@@ -38,24 +36,21 @@ async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {
   ] as const) {
     const sql = `SELECT rowid AS place, key, text FROM texts WHERE rowid ${after} ? ORDER BY rowid ${order} LIMIT ?`;
     let last: number = start;
-    for (let count = MOST_ROWS_AT_ONCE; count >= 1;) {
+    for (let count = MAX_ROWS_AT_ONCE; count >= 1;) {
       const found = await damaged.getAllAsync<Row>(sql, [last, count]).catch(() => null);
       if (!found) count = Math.floor(count / 2);
-      else if (found.every(({ place }) => rows.has(place))) break; // none are left, or a damaged page has led back
+      else if (found.every(({ place }) => rows.has(place))) break; // the end, or a loop through the damaged page
       for (const row of found ?? []) rows.set((last = row.place), row);
     }
   }
   return [...rows.values()].sort((one, other) => other.place - one.place);
 }
 
-/**
- * Copies the readable rows in a single statement, which is all or nothing: if the app is ended meanwhile, the next
- * start repeats it.
- */
-async function takeBack(database: SQLiteDatabase): Promise<void> {
+async function copyReadableRows(database: SQLiteDatabase): Promise<void> {
   const damaged = await openDatabaseAsync(ASIDE);
   const rows = await readableRows(damaged);
   await damaged.closeAsync();
+  // A single statement, so that an interruption leaves nothing half copied.
   await database.runAsync('INSERT OR IGNORE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
     JSON.stringify(rows.map(({ key, text }) => [key, text])),
   ]);
@@ -65,10 +60,9 @@ async function takeBack(database: SQLiteDatabase): Promise<void> {
   }
 }
 
-/** Opens a database, after repairing it if the last run has found it damaged. */
-export async function openSound(name: string, open: () => Promise<SQLiteDatabase>): Promise<SQLiteDatabase> {
-  if (mark.exists) await putAside(name);
+export async function openRepaired(name: string, open: () => Promise<SQLiteDatabase>): Promise<SQLiteDatabase> {
+  if (damageMark.exists) await putAside(name);
   const database = await open();
-  if (fileOf(ASIDE).exists) await takeBack(database);
+  if (fileOf(ASIDE).exists) await copyReadableRows(database);
   return database;
 }

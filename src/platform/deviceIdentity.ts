@@ -1,17 +1,15 @@
 import { getAndroidId, getInstallationTimeAsync, nativeApplicationVersion } from 'expo-application';
 import { brand, designName, deviceName, manufacturer, modelName, productName } from 'expo-device';
 
-/** Data that tell this device from the learner's other ones. */
 export type DeviceIdentity = {
-  /** Android's id for this device; "" in a browser. May throw. */
+  /** Android's id for the device; "" in a browser. Can throw an error. */
   systemId(): string;
-  /** When the app was installed, which changes when it's removed and installed again; "" in a browser. */
+  /** Changes when the app is removed and installed again; "" in a browser. */
   installedAt(): Promise<string>;
-  /** Names for the device, the best first. */
   names: readonly (string | null)[];
   models: readonly (string | null)[];
   appVersion: string | null | undefined;
-  /** How the list of signed-in devices shows this one: as an Android app or a browser. */
+  /** For the list of signed-in devices. */
   client: { deviceType: string; platform: string; clientType: string; clientName: string };
 };
 

@@ -1,7 +1,7 @@
 import { appPackage } from './appPackage';
 import type { DeviceIdentity } from './deviceIdentity';
 
-// In this order, since a user agent also names other browsers: Edge's contains "Chrome" and "Safari".
+// In this order, since Edge's user agent also contains "Chrome" and "Safari".
 const BROWSERS = [/Edg/, /Firefox/, /Chrome/, /Safari/];
 const SYSTEMS = [/Android/, /iPhone|iPad/, /Windows/, /Mac/, /Linux/];
 

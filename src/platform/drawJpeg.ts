@@ -1,6 +1,6 @@
 type Size = { width: number; height: number; quality: number };
 
-/** Converts a picture to a JPEG, in a browser. Transparent parts become white. */
+/** Transparent parts become white. */
 export async function drawJpeg(image: HTMLImageElement, { width, height, quality }: Size): Promise<Blob> {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d');

@@ -9,14 +9,10 @@ export type FilmProps = {
   onPlaying: () => void;
   onEnded: () => void;
   onFailed: () => void;
-  /**
-   * The film has stopped and needs a tap to go on: the device allows no autoplay, or a call or another app has
-   * interrupted it.
-   */
+  /** Autoplay isn't allowed, or a call or another app has interrupted the film. */
   onPaused: () => void;
 };
 
-/** Plays a film once, with sound, as soon as it has loaded. It fills its parent and has no controls. */
 export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused }: FilmProps) {
   const player = useVideoPlayer(address, (created) => {
     created.loop = false;
@@ -27,12 +23,12 @@ export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused 
     const listening = [
       player.addListener('playingChange', ({ isPlaying }) => {
         if (isPlaying) onPlaying();
-        else if (!player.playing && player.status === 'readyToPlay') onPaused(); // neither loading nor at its end
+        else if (!player.playing && player.status === 'readyToPlay') onPaused(); // neither loading nor ended
       }),
       player.addListener('playToEnd', onEnded),
       player.addListener('statusChange', ({ status }) => status === 'error' && onFailed()),
     ];
-    // The player exists since the first render: it may have started or failed before these listeners were added.
+    // The player can have started or failed before these listeners were added.
     if (player.playing) onPlaying();
     else if (player.status === 'error') onFailed();
     return () => listening.forEach((one) => one.remove());

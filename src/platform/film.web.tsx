@@ -10,7 +10,7 @@ export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onPaused
     const element = film.current;
     if (!element) return;
     element.currentTime = 0;
-    // Only a refused autoplay is handled here: a film that can't be loaded also fires `error`.
+    // A film that can't be loaded also fires `error`, so only a refused autoplay is handled here.
     element.play().catch((error: unknown) => {
       if (error instanceof Error && error.name === 'NotAllowedError') onPaused();
     });

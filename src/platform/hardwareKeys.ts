@@ -1,14 +1,10 @@
 import { NativeModule, requireOptionalNativeModule } from 'expo';
 
-/**
- * A press of a real keyboard's key, described as browsers do it. `ctrlKey` and the like tell what was held down at that
- * moment.
- */
+/** The fields mean the same as in a browser's `KeyboardEvent`. */
 export type HardwareKey = {
   key: string;
-  /** The key's place on the keyboard, where the device tells it. */
+  /** The key's position on the keyboard. On Android, "" for most keys. */
   code: string;
-  /** The key is held down, and this press is a repeat. */
   isRepeat: boolean;
   ctrlKey: boolean;
   metaKey: boolean;
@@ -17,12 +13,8 @@ export type HardwareKey = {
 };
 
 export type HardwareKeys = {
-  /**
-   * Calls `onKey` once for each press. If `onKey` returns true in a browser, fields and buttons don't get the key;
-   * Android ignores the result.
-   */
+  /** In a browser, `onKey` returns true to keep the key from fields and buttons. */
   listen(onKey: (key: HardwareKey) => boolean): () => void;
-  /** Whether a real keyboard is connected. */
   hasKeyboard(): boolean;
 };
 
@@ -30,12 +22,10 @@ declare class KeysModule extends NativeModule<{ press(key: HardwareKey): void }>
   hasKeyboard(): boolean;
 }
 
-/**
- * The native module in modules/hardware-keys; null in apps that were built without it, such as a development client.
- */
+/** Null in apps that were built without modules/hardware-keys. */
 const keysModule = requireOptionalNativeModule<KeysModule>('HardwareKeys');
 
-/** Some keyboards report a press twice. Nobody presses the same key again this fast. */
+/** Some keyboards report a press twice within this time. */
 const SAME_PRESS_MS = 32;
 
 export const hardwareKeys: HardwareKeys = {

@@ -1,22 +1,18 @@
 import { composition } from './composition';
 import type { HardwareKeys } from './hardwareKeys';
 
-/** Whether the focus is on a control that uses keys. A heading that has the focus only for screen readers isn't one. */
+/** A heading that has the focus for screen readers isn't a control. */
 const isControl = ({ target }: Event): boolean =>
   target instanceof Element && target.matches(':is(button, a, [role]):not(input, textarea, [tabindex="-1"])');
 
-/**
- * Elements that the Tab key has led to: there, Enter and Space press the button. A button that was clicked, or focused
- * when its page opened, leaves these keys to the page's shortcuts.
- */
+/** Enter and Space press only buttons reached with the Tab key: elsewhere they are shortcuts. */
 let tabbedTo = new WeakSet<EventTarget>();
 let isTabDown = false;
 const capture = { capture: true };
 window.addEventListener('keydown', ({ key }) => void (isTabDown = key === 'Tab'), capture);
 window.addEventListener('keyup', () => void (isTabDown = false), capture);
 window.addEventListener('focus', ({ target }) => void (isTabDown && target && tabbedTo.add(target)), capture);
-// A click ends keyboard navigation. `isTabDown` may still be set: if Tab has led to the browser's toolbar, no `keyup`
-// comes.
+// `isTabDown` can be wrong: no `keyup` comes if Tab has led to the browser's toolbar.
 const onPointerDown = () => {
   isTabDown = false;
   tabbedTo = new WeakSet();
@@ -26,7 +22,7 @@ window.addEventListener('pointerdown', onPointerDown, capture);
 export const hardwareKeys = {
   listen(onKey) {
     const onKeyDown = (event: KeyboardEvent) => {
-      if (document.querySelector('dialog[open]')) return; // the question of an alert has the keyboard to itself
+      if (document.querySelector('dialog[open]')) return; // no shortcuts while an alert is open
       // Keys with which a Chinese keyboard composes a word are no shortcuts.
       if (composition.isComposing(event) || event.key === 'Process' || event.key === 'Unidentified') return;
       const { target, key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
@@ -38,6 +34,6 @@ export const hardwareKeys = {
     window.addEventListener('keydown', onKeyDown, capture);
     return () => window.removeEventListener('keydown', onKeyDown, capture);
   },
-  // Browsers don't tell whether there is a keyboard. But a device with a mouse is a computer, and has one.
+  // Browsers don't report keyboards, but a device with a mouse nearly always has one.
   hasKeyboard: () => window.matchMedia('(hover: hover) and (pointer: fine)').matches,
 } satisfies HardwareKeys;

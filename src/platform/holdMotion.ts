@@ -1,4 +1,2 @@
-/**
- * Pauses or resumes the endless animations in a view. Nothing to do on Android: only in browsers they slow down typing.
- */
+/** Pauses or resumes endless animations, which slow down typing in browsers. */
 export const holdMotion = (_view: unknown, _isHeld: boolean): void => {};

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { HtmlView as contract, HtmlViewProps } from './htmlView';
 
-// The document is in a sandboxed iframe, where it can't reach the app or the browser's storage. The app can't see taps
-// on its links either, so it adds a script that reports them.
+// The document is in a sandboxed iframe, so only a script inside can report tapped links.
 
 const REPORT_LINKS = `
 addEventListener('click', (event) => {
@@ -19,7 +18,7 @@ addEventListener('keydown', ({ key }) => {
 
 const quoted = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
-/** The lines that the app puts before the document, so that their security policy applies to the whole document. */
+/** Comes before the document, so that the security policy applies to all of it. */
 function head({ address, runsScripts }: Pick<HtmlViewProps, 'address' | 'runsScripts'>): string {
   const nonce = Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('');
   const policy = `default-src 'none'; style-src 'unsafe-inline' http: https:; img-src http: https: data:; font-src http: https: data:; script-src 'nonce-${nonce}'`;
@@ -52,7 +51,7 @@ export const HtmlView = (({ title, html, address, runsScripts, onLink }) => {
       title={title}
       sandbox="allow-scripts"
       srcDoc={document}
-      // Without `minHeight: 0` the frame wouldn't shrink, and in a low window its end would be out of reach.
+      // `minHeight: 0` lets the frame shrink in a low window.
       style={{ border: 0, flex: 1, minHeight: 0, width: '100%' }}
     />
   );

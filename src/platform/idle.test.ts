@@ -9,7 +9,7 @@ it('nothing waits longer than its limit where idle callbacks come late, and what
   whenIdle(() => done.push('a join'), 3000);
   whenIdle(() => done.push('an answer'));
   whenIdle(() => done.push('the end of its lesson'));
-  timers[2]!(); // Android calls timers of one moment in any order
+  timers[2]!(); // Android runs simultaneous timers in any order
   expect(done).toEqual(['an answer', 'the end of its lesson']);
   timers[0]!();
   expect(done[2]).toBe('a join');
@@ -23,7 +23,7 @@ it('longer work goes on when the app loses the screen, where timers may stand st
   document.dispatchEvent(new Event('visibilitychange'));
   await begun;
   await nextTurn();
-  expect(vi.getTimerCount()).toBe(1); // the first one's, which never came
+  expect(vi.getTimerCount()).toBe(1); // the first timer has never run
   vi.useRealTimers();
 });
 
@@ -35,7 +35,7 @@ it('what waits for a quiet moment is done at once, and once, when the app loses 
   expect(save).toHaveBeenCalledTimes(1);
   vi.runAllTimers();
   expect(save).toHaveBeenCalledTimes(1);
-  whenIdle(save); // as what follows from a save may do
+  whenIdle(save);
   await Promise.resolve();
   expect(save).toHaveBeenCalledTimes(2);
   vi.useRealTimers();

@@ -1,12 +1,9 @@
 import { AppState } from 'react-native';
 
-/** Work that waits for an idle moment, in the order of the calls, with the time limit of each. */
+/** Waiting work with its time limit in ms, in the order of the calls. */
 const waiting = new Map<() => void, number>();
 
-/**
- * Runs `last`, whose time limit is over. Older work with the same or a shorter limit runs before it, so that the order
- * stays.
- */
+/** Runs older work first, unless its time limit is longer. */
 function runUntil(last: () => void, limit: number): void {
   for (const [run, itsLimit] of waiting) {
     if (itsLimit <= limit) run();
@@ -14,10 +11,7 @@ function runUntil(last: () => void, limit: number): void {
   }
 }
 
-/**
- * Runs work after the current interaction and its animations: at the latest after `limit` ms, and at once when the app
- * goes to the background, where Android may end it.
- */
+/** Runs work in an idle moment, but after `limit` ms at the latest. */
 export function whenIdle(work: () => void, limit = 300): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const run = () => {
@@ -28,18 +22,16 @@ export function whenIdle(work: () => void, limit = 300): void {
   if (AppState.currentState === 'background') queueMicrotask(run);
   else if (typeof requestIdleCallback === 'function') {
     requestIdleCallback(run, { timeout: limit });
-    // A timer as well, since React Native may exceed the timeout of `requestIdleCallback` by ten seconds.
+    // React Native can exceed the timeout of `requestIdleCallback` by ten seconds.
     timer = setTimeout(() => runUntil(run, limit), limit);
   } else setTimeout(run, 0);
 }
 
 const pauses = new Set<() => void>();
 
-/**
- * Interrupts long work, so that the next frame is drawn and taps are handled. In the background it resolves at once:
- * Android's timers stand still there, and a save that waited for one would be lost when the app is ended.
- */
+/** Interrupts long work, so that the next frame is drawn and taps are handled. */
 export function nextTurn(): Promise<void> {
+  // Android's timers stand still in the background.
   if (AppState.currentState !== 'active') return Promise.resolve();
   return new Promise((resolve) => {
     const goOn = () => {
@@ -51,6 +43,7 @@ export function nextTurn(): Promise<void> {
   });
 }
 
+// Android can end the app at any time in the background, so all waiting work runs now.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
   for (const run of waiting.keys()) run();

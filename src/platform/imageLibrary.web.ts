@@ -3,15 +3,12 @@ import type { ImageLibrary, PickedAsset } from './imageLibrary';
 
 const granted = { granted: true, canAskAgain: false };
 
-/**
- * Phones take photos with up to 64 million pixels. Pictures with more are refused: even a file of 30 KB can claim more
- * pixels than fit into memory.
- */
-const MOST_PIXELS = 70_000_000;
+/** More than any phone's photo: even a small file can claim more pixels than fit into memory. */
+const MAX_PIXELS = 70_000_000;
 
 let field: HTMLInputElement | undefined;
 
-/** The file input has to be part of the document: iPhones discard any other, and the chosen picture never arrives. */
+/** iPhones only return a picture to a file input that is part of the document. */
 function createField(): HTMLInputElement {
   const input = document.createElement('input');
   input.type = 'file';
@@ -27,7 +24,7 @@ export const imageLibrary = {
   pick: () =>
     new Promise<PickedAsset | null>((resolve) => {
       const input = (field ??= createField());
-      input.value = ''; // the same picture may be chosen again
+      input.value = ''; // otherwise choosing the same picture again fires no event
       input.oncancel = () => resolve(null);
       input.onchange = () => {
         const file = input.files?.[0];
@@ -42,7 +39,7 @@ export const imageLibrary = {
         Object.assign(image, { onload: resolve, onerror: reject, src: uri });
       });
       const { naturalWidth, naturalHeight } = image;
-      if (naturalWidth * naturalHeight > MOST_PIXELS) throw new Error('Too many pixels to draw');
+      if (naturalWidth * naturalHeight > MAX_PIXELS) throw new Error('Too many pixels to draw');
       const scale = Math.min(1, longestSide / Math.max(naturalWidth, naturalHeight));
       const [width, height] = [naturalWidth, naturalHeight].map((side) => Math.max(1, Math.round(side * scale)));
       const file = await drawJpeg(image, { width: width!, height: height!, quality });

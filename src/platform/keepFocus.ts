@@ -1,7 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/**
- * Props for a view with buttons beside a text field. In a browser, they keep the focus in the field when a button is
- * pressed; on Android the focus stays there anyway.
- */
+/** For buttons beside a text field: in a browser, pressing them would move the focus. */
 export const keepFocus: ViewProps = {};

@@ -5,7 +5,7 @@ import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
 import { secureStore as secureInBrowser } from './secureStore.web.ts';
 
-/** A simulated disk. While it's full, writes fail until a file is deleted. */
+/** While the disk is full, writes fail until a file is deleted. */
 const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0, freeBytes: 5_000_000 }));
 const databases = vi.hoisted(() => new Map<string, DatabaseSync>());
 vi.mock('expo-file-system', () => ({
@@ -31,7 +31,6 @@ vi.mock('expo-file-system', () => ({
   },
 }));
 
-// Replaces the phone's SQLite by Node's.
 vi.mock('expo-sqlite', () => ({
   async openDatabaseAsync(name: string, _options: object, folder = 'file:///documents') {
     const database = new DatabaseSync(':memory:');
@@ -93,7 +92,6 @@ it('holds no database in a browser that puts the page aside before it has heard 
 });
 
 describe('a browser that closes the database', () => {
-  /** Waits for the store's next request, then calls `work` with that request's database and transaction. */
   const nextConnection = (work: (database: IDBDatabase, transaction: IDBTransaction) => void) =>
     vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
       work(this.db, this);
@@ -110,7 +108,7 @@ describe('a browser that closes the database', () => {
   });
 
   it('in the background, without an event, loses nothing that is learned after it', async () => {
-    nextConnection((database) => database.close()); // as it looks to the page: no event, and no further transaction
+    nextConnection((database) => database.close()); // fires no event, but allows no further transaction
     await inBrowser.set('a', '1');
     await inBrowser.set('a', '2');
     expect(await inBrowser.get('a')).toBe('2');

@@ -1,9 +1,8 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 import { isCopy } from './copies';
-import { isDamage, noteDamage, openSound } from './damagedDatabase';
+import { isDamage, repairAtNextStart, openRepaired } from './damagedDatabase';
 
-/** Stores texts by key on the device. Every method rejects when the device refuses. */
 export type KeyValueStore = {
   get(key: string): Promise<string | null>;
   getMany(keys: readonly string[]): Promise<(string | null)[]>;
@@ -14,45 +13,30 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /**
-   * Called when the device is full: deletes these copies of downloads, and the file that keeps space free for this
-   * case.
-   */
+  /** For a full device: deletes these copies of downloads, and the reserved space. */
   makeRoom(keys: readonly string[]): Promise<void>;
-  /**
-   * Whether the device has room for copies of downloads, besides the space that is kept free for the learner's work.
-   */
+  /** Whether copies of downloads can be stored without taking space from the learner's work. */
   hasRoomToSpare(): Promise<boolean>;
 };
 
-/**
- * A file that only takes up space. When the device is full, the app deletes it to save the learner's work, since
- * deleting the copies of downloads may not free enough.
- */
-const reserve = new File(Paths.cache, 'reserve');
+/** Takes up space, which is freed for the learner's work when the device is full. */
+const reservedSpace = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** Space that must stay free beside the file `reserve`, so that creating the file doesn't fill the device. */
+/** Must still be free beside the reserved space. */
 const MIN_FREE_BYTES = 1_000_000;
 
-const isReserveWhole = () => reserve.size === RESERVE_BYTES;
+const isSpaceReserved = () => reservedSpace.size === RESERVE_BYTES;
 
-/**
- * After this many pages SQLite empties its log, instead of letting it grow to 4 MB: a full device may have no room for
- * that.
- */
+/** Limits SQLite's log, which could otherwise grow to 4 MB and fill the device. */
 const MAX_LOG_PAGES = 250;
 
-/**
- * More pairs than this exceed the 32,766 values that SQLite allows in one statement, as when thousands of words are
- * removed at once.
- */
-const MAX_PAIRS_OF_VALUES = 16_383;
+/** SQLite allows 32,766 values in a statement, and each pair has two. */
+const MAX_PAIRS_AS_VALUES = 16_383;
 
 const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';
 
-// Every batch is a single SQL statement, which succeeds or fails as a whole. A transaction would need its own
-// connection, and other writes would fail meanwhile with "database is locked".
+// Each batch is one statement: during a transaction, other writes would fail with "database is locked".
 function keepTexts(name: string, folder?: string) {
   async function open(): Promise<SQLiteDatabase> {
     const database = await openDatabaseAsync(name, {}, folder);
@@ -63,7 +47,7 @@ function keepTexts(name: string, folder?: string) {
       );
       return database;
     } catch (error) {
-      await database.closeAsync().catch(() => {}); // while it's open, the next one to open this name gets the same file
+      await database.closeAsync().catch(() => {}); // otherwise the next `openDatabaseAsync` returns the same connection
       throw error;
     }
   }
@@ -72,7 +56,7 @@ function keepTexts(name: string, folder?: string) {
   function openAfter(work?: Promise<void>): Promise<SQLiteDatabase> {
     opened = (async () => {
       await work;
-      return folder ? open() : openSound(name, open);
+      return folder ? open() : openRepaired(name, open);
     })().catch((error) => {
       opened = undefined;
       throw error;
@@ -80,11 +64,8 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /**
-   * Whether the app has read data from the database file. If so, a damaged file is replaced only at the next start,
-   * since the data in memory wouldn't match a new file.
-   */
-  let hasAnswered = false;
+  /** Once data are in memory, a damaged file is replaced only at the next start. */
+  let hasReadData = false;
 
   async function ask<Answer>(
     question: (database: SQLiteDatabase) => Promise<Answer>,
@@ -93,14 +74,14 @@ function keepTexts(name: string, folder?: string) {
     const asked = opened ?? openAfter();
     try {
       const answer = await question(await asked);
-      hasAnswered ||= !Array.isArray(answer) || answer.length > 0; // a new file has nothing to tell, either
+      hasReadData ||= !Array.isArray(answer) || answer.length > 0; // an empty database has no data to remember
       return answer;
     } catch (error) {
       if (!isDamage(error)) throw error;
       if (folder)
-        await discard(); // copies can be fetched again
-      else await noteDamage();
-      if (hasAnswered || isAgain) throw error;
+        await discard(); // downloads can be repeated
+      else await repairAtNextStart();
+      if (hasReadData || isAgain) throw error;
       if (opened === asked) void openAfter(close());
       return ask(question, true);
     }
@@ -115,10 +96,10 @@ function keepTexts(name: string, folder?: string) {
   async function close(): Promise<void> {
     const former = opened;
     opened = undefined;
-    await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
+    await former?.then((last) => last.closeAsync()).catch(() => {}); // its files are replaced anyway
   }
 
-  /** Deletes the database's files, which works even on a full device. The next write creates new ones. */
+  /** Deletes the database's files, which works even on a full device. */
   async function discard(): Promise<void> {
     await close();
     for (const ending of ['', '-wal', '-shm']) {
@@ -136,9 +117,9 @@ function keepTexts(name: string, folder?: string) {
     },
 
     async write(pairs: readonly (readonly [string, string])[]): Promise<void> {
-      if (pairs.length > MAX_PAIRS_OF_VALUES)
+      if (pairs.length > MAX_PAIRS_AS_VALUES)
         await run('INSERT OR REPLACE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
-          JSON.stringify(pairs), // one value, however many there are, but four times as slow
+          JSON.stringify(pairs), // a single value, but four times as slow
         ]);
       else if (pairs.length)
         await run(`INSERT OR REPLACE INTO texts VALUES ${pairs.map(() => '(?, ?)').join()}`, pairs.flat());
@@ -158,10 +139,7 @@ function keepTexts(name: string, folder?: string) {
 
 const work = keepTexts('lexivo.db');
 
-/**
- * The database for copies of downloads, in the cache folder: Android leaves that out of backups, which are limited to
- * 25 MB. It may also empty the folder, so a learner's work is never stored here.
- */
+/** In the cache folder, since Android's backups are limited to 25 MB. */
 const copies = keepTexts('copies.db', Paths.cache.uri);
 
 const isWork = (key: string) => !isCopy(key);
@@ -198,14 +176,14 @@ export const keyValueStore: KeyValueStore = {
   },
 
   async makeRoom() {
-    if (reserve.exists) reserve.delete();
+    if (reservedSpace.exists) reservedSpace.delete();
     await copies.discard();
   },
 
   async hasRoomToSpare() {
-    if (isReserveWhole()) return true;
+    if (isSpaceReserved()) return true;
     if (Paths.availableDiskSpace < RESERVE_BYTES + MIN_FREE_BYTES) return false;
-    await reserve.write(new Uint8Array(RESERVE_BYTES));
-    return isReserveWhole();
+    await reservedSpace.write(new Uint8Array(RESERVE_BYTES));
+    return isSpaceReserved();
   },
 };

@@ -4,38 +4,32 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/**
- * Functions that resolve the promises of unfinished writes. They are called when the page is being closed, so that
- * code that waits for a write can still start its next write.
- */
-const unheard = new Set<() => void>();
+/** Called when the page is being closed, so that code that waits for a write can go on. */
+const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 
 window.addEventListener('pagehide', () => {
   isLeaving = true;
-  for (const goOn of unheard) goOn();
+  for (const goOn of unfinishedWrites) goOn();
 });
 window.addEventListener('pageshow', () => {
   isLeaving = false;
 });
 
-/**
- * Resolves when the transaction is complete. A failure is read from its `abort` event: only then `transaction.error`
- * has the reason, such as a full device.
- */
+/** The reason for a failure, such as a full device, is only known on `abort`. */
 const isWritten = (transaction: IDBTransaction): Promise<void> =>
   new Promise((resolve, reject) => {
     const goOn = () => {
-      unheard.delete(goOn);
+      unfinishedWrites.delete(goOn);
       resolve();
     };
     transaction.oncomplete = goOn;
     transaction.onabort = () => {
-      unheard.delete(goOn);
+      unfinishedWrites.delete(goOn);
       reject(transaction.error ?? new DOMException('The browser has given up a write', 'UnknownError'));
     };
     if (isLeaving) goOn();
-    else unheard.add(goOn);
+    else unfinishedWrites.add(goOn);
   });
 
 const write = (change: (store: IDBObjectStore) => void): Promise<void> =>

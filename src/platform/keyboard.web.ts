@@ -6,10 +6,7 @@ import type {
   useKeyboardHeight as contract,
 } from './keyboard';
 
-/**
- * How many points of the page the soft keyboard covers. In Android's browsers that's 0, since they make the page less
- * high instead (see public/index.html).
- */
+/** Always 0 in Android's browsers: there the keyboard shrinks the page (see public/index.html). */
 function coveredHeight(): number {
   const seen = window.visualViewport;
   return seen ? Math.max(0, Math.round(window.innerHeight - seen.height * seen.scale)) : 0;
@@ -22,15 +19,13 @@ export const useKeyboardHeight = (() => {
     window.visualViewport?.addEventListener('resize', update);
     return () => window.visualViewport?.removeEventListener('resize', update);
   }, []);
-  // Scrolls the focused field into view once the page has made room for the keyboard. On Android, scroll views do this
-  // themselves.
   useEffect(() => {
     if (height) document.activeElement?.scrollIntoView({ block: 'nearest' });
   }, [height]);
   return height;
 }) satisfies typeof contract;
 
-export const closeKeyboard = (() => {}) satisfies typeof closeContract; // a browser does it
+export const closeKeyboard = (() => {}) satisfies typeof closeContract; // browsers do it themselves
 
 export const focusAnew = ((field) => field?.focus()) satisfies typeof anewContract;
 

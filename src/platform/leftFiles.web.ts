@@ -1,4 +1,4 @@
 import type * as contract from './leftFiles';
 
-/** Nothing to do: browsers delete picked and recorded files when the page is closed. */
+/** Browsers delete picked and recorded files when the page is closed. */
 export const removeLeftFiles = (async () => {}) satisfies typeof contract.removeLeftFiles;

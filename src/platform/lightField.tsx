@@ -6,10 +6,7 @@ export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multi
   onChangeText: (text: string) => void;
 };
 
-/**
- * A text field with one line in which letters appear at once, however slow the work that follows. `disableFullscreenUI`
- * keeps Android's own editor from covering the page on a phone held sideways.
- */
+/** A text field that shows letters at once, however slow the work that follows. */
 export const LightField = ({ onChangeText, ...props }: LightFieldProps): ReactElement => (
   <TextInput disableFullscreenUI {...props} onChangeText={(text) => onChangeText(inNarrowLetters(text))} />
 );

@@ -4,8 +4,7 @@ import type { LightField as contract, LightFieldProps } from './lightField';
 import { inNarrowLetters } from './answerTyping';
 import { withoutSyllableSigns } from './pinyinWord';
 
-// Browsers draw letters on the thread that also runs the app. So typing bypasses React, whose event handling alone
-// takes a cheap phone a quarter of a frame, and the app gets the text after the letter is drawn.
+// Typing bypasses React, whose event handling delays each letter on a cheap phone.
 
 export const LightField = (({ onChangeText, placeholder, style, ...props }: LightFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -14,21 +13,17 @@ export const LightField = (({ onChangeText, placeholder, style, ...props }: Ligh
     setIsEmpty(!text);
     onChangeText(text);
   });
-  // In a browser a `TextInput`'s ref is its DOM element.
   useEffect(() => followTyping(field.current as unknown as HTMLInputElement, (text) => tell(text)), []);
-  // React Native Web styles a placeholder anew with each letter, even while it's hidden: so it's removed once there is
-  // text.
+  // A hidden placeholder would be styled anew with each letter, which is slow.
   return (
     <TextInput {...props} ref={field} placeholder={isEmpty ? placeholder : undefined} style={[style, contained]} />
   );
 }) satisfies typeof contract;
 
-// With `contain`, a typed letter causes layout and painting of the field alone. React Native's types lack both
-// properties.
+// With `contain`, a typed letter changes the layout of the field alone.
 const { contained } = StyleSheet.create({ contained: { contain: 'strict', willChange: 'transform' } as TextStyle });
 
-/** The events that one letter fires, typed directly or composed by an input method. */
-const TYPING = [
+const TYPING_EVENTS = [
   'keydown',
   'compositionstart',
   'textInput',
@@ -39,43 +34,39 @@ const TYPING = [
   'keyup',
 ];
 
-/** The `keyCode` of every letter on a phone's keyboard. React handles the other keys, such as Enter. */
-const LETTER = 229;
+/** The `keyCode` of every letter on a phone's keyboard. */
+const LETTER_KEY_CODE = 229;
 
-/** Calls `tell` with the field's text after it has been drawn, and when the field loses the focus. */
-function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
-  let isUntold = false;
-  /**
-   * Whether key events have a `code`, as on computers. On computers, a word that the keyboard is still composing is
-   * always pinyin; on phones, it may be English.
-   */
+/** Calls `report` with the field's text, but only after the browser has drawn the letter. */
+function followTyping(field: HTMLInputElement, report: (text: string) => void): () => void {
+  let isUnreported = false;
+  /** On computers, whose keys have a `code`, an unfinished word is always pinyin. */
   let hasNamedKeys = false;
   /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */
   let pinyin = '';
-  function catchUp(): void {
-    if (!isUntold) return;
-    isUntold = false;
-    tell(inNarrowLetters(pinyin ? field.value.replace(pinyin, withoutSyllableSigns(pinyin)) : field.value));
+  function reportNow(): void {
+    if (!isUnreported) return;
+    isUnreported = false;
+    report(inNarrowLetters(pinyin ? field.value.replace(pinyin, withoutSyllableSigns(pinyin)) : field.value));
   }
   function take(event: Event): void {
-    if (event.target !== field || (event instanceof KeyboardEvent && event.keyCode !== LETTER)) return;
+    if (event.target !== field || (event instanceof KeyboardEvent && event.keyCode !== LETTER_KEY_CODE)) return;
     event.stopPropagation();
     if (event instanceof KeyboardEvent) hasNamedKeys = event.code !== '';
     if (event.type !== 'input') return;
     const { isComposing, data } = event as InputEvent;
     pinyin = (isComposing && (hasNamedKeys || data?.includes('\u2006')) && data) || '';
-    isUntold = true;
-    requestAnimationFrame(() => setTimeout(catchUp));
+    isUnreported = true;
+    requestAnimationFrame(() => setTimeout(reportNow));
   }
 
-  // Listeners on `window` run before React's, so `take` can keep the events from React. They exist only while the field
-  // has the focus, to keep other fields fast.
+  // Listeners on `window` run before React's, and can stop the events.
   function enter(): void {
-    for (const type of TYPING) window.addEventListener(type, take, true);
+    for (const type of TYPING_EVENTS) window.addEventListener(type, take, true);
   }
   function leave(): void {
-    for (const type of TYPING) window.removeEventListener(type, take, true);
-    catchUp();
+    for (const type of TYPING_EVENTS) window.removeEventListener(type, take, true);
+    reportNow();
   }
 
   const listening = new AbortController();
@@ -83,7 +74,7 @@ function followTyping(field: HTMLInputElement, tell: (text: string) => void): ()
   field.addEventListener('focus', enter, listening);
   field.addEventListener('blur', leave, listening);
   return () => {
-    isUntold = false;
+    isUnreported = false;
     listening.abort();
     leave();
   };

@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     borderStyle: 'solid',
     boxSizing: 'border-box',
     display: 'flex',
-    // The shorthand, since a `flexGrow` or `flexShrink` here would override the `flex: 1` of a given style.
+    // Not `flexGrow` and `flexShrink`: they would override the `flex` of a given style.
     flex: '0 0 auto' as unknown as number,
     flexDirection: 'column',
     minHeight: 0,

@@ -26,8 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // React doesn't set a colour that is the same as in the last render, although `useLook` has changed the element's
-  // colour since. So `useLook` has to set the colour itself.
+  // React doesn't set an equal colour again, although `useLook` has changed the element's colour since.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

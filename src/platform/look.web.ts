@@ -12,8 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React doesn't set a style that is the same as in the last render, although this hook has changed the element since.
-  // Clearing `shown`, the style that the hook set last, makes `follow` set the style again.
+  // React only compares a style with its own last one: let `follow` set all properties again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

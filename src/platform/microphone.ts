@@ -4,7 +4,6 @@ import { namedError } from './namedError';
 import { createSpeechSamples, SPEECH_RATE } from './speechSamples';
 
 export type RecordedFile = {
-  /** A local address for audio players. */
   address: string;
   type: string;
   /** The recording's length in ms. */
@@ -13,19 +12,14 @@ export type RecordedFile = {
   remove(): void;
 };
 
-/**
- * Records the learner. Both methods ask for permission first, and reject when it's refused or there is no microphone.
- */
+/** Both methods reject if there is no microphone or the permission is refused. */
 export type Microphone = {
-  /**
-   * Passes on what is said, as 16-bit mono samples at 16 kHz, in blocks of about 40 to 100 ms. `beforeCapture` runs
-   * after the permission and before the recording: a start signal played there isn't recorded.
-   */
+  /** Passes on 16-bit mono samples. `beforeCapture` can play a start signal, which isn't recorded. */
   start(
     onBlock: (pcm: Int16Array, sampleRate: number) => void,
     beforeCapture?: () => Promise<unknown>,
   ): Promise<{ stop(): void }>;
-  /** Records a compressed file; null when it was stopped before anything was recorded. */
+  /** `stop` gives null if nothing was recorded. */
   record(): Promise<{ stop(): Promise<RecordedFile | null> }>;
 };
 
@@ -34,7 +28,7 @@ async function requirePermission(): Promise<void> {
   if (!granted) throw namedError('PermissionDeniedError', '麦克风权限被拒绝');
 }
 
-/** The format of recorded files: 0.5 MB for each minute. */
+/** Half a megabyte for each minute. */
 const COMPRESSED = {
   extension: '.m4a',
   sampleRate: 44_100,
@@ -63,8 +57,7 @@ export const microphone: Microphone = {
       await stream.start();
     } catch (error) {
       stop();
-      // Another app uses the microphone, perhaps for a call. The device's own error would wrongly mention a missing
-      // permission.
+      // The device's own error would wrongly mention a missing permission.
       console.warn('麦克风启动失败:', error);
       throw namedError('NotReadableError', 'could not start the microphone');
     }
@@ -78,13 +71,13 @@ export const microphone: Microphone = {
       await recorder.prepareToRecordAsync();
       recorder.record();
     } catch (error) {
-      recorder.release(); // else it holds on to the microphone
+      recorder.release(); // otherwise it keeps the microphone
       throw error;
     }
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
-        // The package's types lack this result. It has no `url` if the learner stops right after starting to record.
+        // There is no `url` if the learner stops right after starting to record.
         const { url } = (await recorder.stop()) as unknown as { url?: string };
         const file = new File(recorder.uri!);
         recorder.release();

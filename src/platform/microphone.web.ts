@@ -13,8 +13,7 @@ async function openMicrophone(): Promise<MediaStream> {
   try {
     return await devices.getUserMedia({ audio: CONSTRAINTS });
   } catch (error) {
-    // Tries again without `CONSTRAINTS` only where the browser doesn't support them: a learner who has refused the
-    // permission isn't asked twice.
+    // Try again only if `CONSTRAINTS` aren't supported: a refused permission isn't asked for twice.
     if (!(error instanceof Error) || !['OverconstrainedError', 'TypeError'].includes(error.name)) throw error;
     return devices.getUserMedia({ audio: true });
   }
@@ -22,10 +21,7 @@ async function openMicrophone(): Promise<MediaStream> {
 
 const close = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop());
 
-/**
- * An audio worklet, which runs on a thread of its own. It posts 2048 samples at a time, which are 43 ms on most
- * devices.
- */
+/** An audio worklet that posts blocks of 43 ms on most devices. */
 const COLLECTOR = `
 registerProcessor('collector', class extends AudioWorkletProcessor {
   block = new Float32Array(2048);
@@ -59,7 +55,7 @@ function startRecorder(stream: MediaStream, parts: Blob[]): MediaRecorder {
     recorder.start();
     return recorder;
   } catch (error) {
-    close(stream); // else the browser goes on showing that it listens
+    close(stream); // otherwise the browser still shows that it's recording
     throw error;
   }
 }

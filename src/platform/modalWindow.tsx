@@ -3,7 +3,7 @@ import { AppState, Modal, TextInput } from 'react-native';
 import { modalBack } from './back';
 
 export type ModalWindowProps = {
-  /** False closes the window with its animation, while its content stays unchanged. */
+  /** False closes the window with its animation. */
   visible?: boolean;
   /** The window's name for screen readers. */
   title: string;
@@ -11,9 +11,7 @@ export type ModalWindowProps = {
   children: ReactNode;
 };
 
-/**
- * A modal window: taps, the Tab key and screen readers reach only the topmost one. It returns the focus when it closes.
- */
+/** Taps, the Tab key and screen readers reach only the topmost window. */
 export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = 'none', children, ...props }) => (
   <Modal
     {...props}
@@ -29,10 +27,7 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
   </Modal>
 );
 
-/**
- * Opens the soft keyboard for a field with `autoFocus`. Android doesn't, since the field gets the focus before the
- * modal's window does: so the field is focused again a moment later.
- */
+/** Android opens no keyboard for `autoFocus`, since the field has the focus before its window. */
 function FirstKeyboard() {
   const [before] = useState(() => TextInput.State.currentlyFocusedInput());
   useEffect(() => {
@@ -57,10 +52,7 @@ AppState.addEventListener('focus', () => {
   waiting = undefined;
 });
 
-/**
- * Runs `work`, which focuses a field of the page. While a dialog has the focus, Android would show no keyboard: then
- * `work` waits until the dialog closes, and replaces any work that was waiting before.
- */
+/** Runs `work`, which focuses a field. Android shows no keyboard until an open dialog has closed. */
 export function whenPageFocused(work: () => void): void {
   if (isPageFocused) work();
   else waiting = work;

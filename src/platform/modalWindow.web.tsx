@@ -9,25 +9,19 @@ const openWindows = new Set<Element>();
 
 const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 
-/** The last open window in the document is on top. */
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/**
- * Makes an element inert, so that taps, the Tab key and screen readers skip it. For a window, pass the window's
- * parent, which also contains the invisible elements that keep the Tab key inside.
- */
-function setCovered(element: Element | null | undefined, isCovered: boolean): void {
-  // Set the property, not the attribute: in older browsers, the polyfill for `inert` would react to the attribute too
-  // late for the next call of `focus`.
-  if (element instanceof HTMLElement) element.inert = isCovered;
+/** Pass a window's parent, which also contains the elements that keep the Tab key inside. */
+function setInert(element: Element | null | undefined, isInert: boolean): void {
+  // Not the attribute: the polyfill of `inert` reacts to that too late for `focus`.
+  if (element instanceof HTMLElement) element.inert = isInert;
 }
 
-/** Makes the page and all windows below the topmost one inert. */
-function coverOthers(): void {
+function makeOthersInert(): void {
   const top = topWindow();
-  setCovered(document.getElementById('root'), top !== undefined);
-  for (const element of openWindows) setCovered(element.parentElement, element !== top);
+  setInert(document.getElementById('root'), top !== undefined);
+  for (const element of openWindows) setInert(element.parentElement, element !== top);
 }
 
 function focus(element: Element | null | undefined): boolean {
@@ -38,10 +32,7 @@ function focus(element: Element | null | undefined): boolean {
 const focusOneOf = (elements: Element[]): boolean => elements.some(focus);
 const controlsIn = (window: Element) => [...window.querySelectorAll(FOCUSABLE)];
 
-/**
- * Finds the element that gets the focus when a window closes: the one that opened the window. If that element's own
- * window has closed, too, the search goes on with the opener of that window.
- */
+/** If the opener's own window has closed, too, the opener of that window gets the focus. */
 function findOpener(opener: Element | null | undefined): Element | null {
   const from = opener?.closest('[aria-modal]');
   return from && openers.has(from) && !openWindows.has(from) ? findOpener(openers.get(from)) : (opener ?? null);
@@ -50,7 +41,7 @@ function findOpener(opener: Element | null | undefined): Element | null {
 function openWindow(element: HTMLElement, opener: Element | null): () => void {
   openers.set(element, opener);
   openWindows.add(element);
-  coverOthers();
+  makeOthersInert();
   const enter = (entered: Element) =>
     entered.contains(document.activeElement) || focusOneOf([...controlsIn(entered), entered]);
   if (element === topWindow()) enter(element);
@@ -58,8 +49,8 @@ function openWindow(element: HTMLElement, opener: Element | null): () => void {
     openWindows.delete(element);
     const { activeElement } = document;
     const isFocusFree = element.contains(activeElement) || activeElement === document.body;
-    setCovered(element.parentElement, true);
-    coverOthers();
+    setInert(element.parentElement, true);
+    makeOthersInert();
     if (isFocusFree) focus(findOpener(openers.get(element)));
     const top = topWindow();
     if (top) enter(top);
@@ -73,17 +64,16 @@ const MOTIONS = {
 };
 const MOTION_MS = 250;
 
-/** A replacement for React Native's `Modal`. */
 export const ModalWindow = (({ visible = true, title, motion = 'none', children }: ModalWindowProps) => {
   const [isShown, setIsShown] = useState(visible);
   if (visible && !isShown) setIsShown(true);
-  // Created during the render: so a window rendered inside this one comes later in the document, and is above it.
+  // Created during the render, so that a window inside this one comes later in the document.
   const [place] = useState(() => document.body.appendChild(document.createElement('div')));
   useEffect(() => () => place.remove(), [place]);
 
   const dialog = useRef<HTMLDivElement>(null);
   const opener = useRef<Element>(null);
-  // Only an insertion effect can read the focused element before a field with `autoFocus` takes the focus.
+  // An insertion effect runs before a field with `autoFocus` takes the focus.
   useInsertionEffect(() => {
     if (visible) opener.current = document.activeElement;
   }, [visible]);
@@ -91,14 +81,14 @@ export const ModalWindow = (({ visible = true, title, motion = 'none', children 
   useLayoutEffect(() => {
     const end = () => setIsShown(visible);
     const frames = isMotionReduced() ? null : MOTIONS[motion];
-    if (!frames || !dialog.current) return end(); // while it's closed, `motion` may change with the page's size
+    if (!frames || !dialog.current) return end();
     const moving = dialog.current.animate(frames, {
       duration: MOTION_MS,
       easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)',
       direction: visible ? 'normal' : 'reverse',
       fill: visible ? 'none' : 'forwards',
     });
-    moving.finished.then(end, () => {}); // cancelled, it has no end
+    moving.finished.then(end, () => {}); // rejects when it's cancelled
     return () => moving.cancel();
   }, [visible, motion]);
 

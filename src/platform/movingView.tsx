@@ -3,11 +3,9 @@ import { Animated, Easing, type ViewProps } from 'react-native';
 
 type Place = { x: number; y: number };
 
-/** A scale, and the time in ms to reach it. */
 export type ScaleStep = readonly [scale: number, ms: number];
 
 export type MovingHandle = {
-  /** Moves the view from its present place within so many ms; 0: at once. */
   moveTo(place: Place, ms?: number): void;
   scaleTo(...steps: readonly ScaleStep[]): void;
 };
@@ -15,11 +13,11 @@ export type MovingHandle = {
 export type MovingViewProps = ViewProps & {
   ref: Ref<MovingHandle>;
   start: Place;
-  /** The learner moves the view with a finger: the page must not scroll then. */
+  /** Keeps the page from scrolling while the learner drags the view. */
   isDraggable?: boolean;
 };
 
-/** A view that can move and grow without a re-render, smoothly even while the app is busy. */
+/** Moves and grows without a re-render. */
 export const MovingView = ({ ref, start, isDraggable: _, style, ...props }: MovingViewProps) => {
   const [place] = useState(() => new Animated.ValueXY(start));
   const [scale] = useState(() => new Animated.Value(1));

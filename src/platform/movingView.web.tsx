@@ -3,12 +3,9 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MovingView as contract, MovingHandle, MovingViewProps } from './movingView';
 import { isMotionReduced } from './reduceMotion';
 
-// The browser animates the view by itself, smoothly even while the page is busy. A new movement starts where the last
-// one was interrupted.
-
 const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
 
-/** `moveTo` moves the view, but `scaleTo` scales the view's child, because each needs a `transform` of its own. */
+/** `scaleTo` scales the view's child, since moving and scaling each need a `transform`. */
 function handleOf(view: () => HTMLElement): MovingHandle {
   return {
     moveTo({ x, y }, ms = 0) {
@@ -34,7 +31,6 @@ function handleOf(view: () => HTMLElement): MovingHandle {
 export const MovingView = (({ ref, start, isDraggable, style, children, ...props }: MovingViewProps) => {
   const view = useRef<ComponentRef<typeof View>>(null);
   const first = useRef(start);
-  // In a browser a `View`'s ref is its DOM element.
   const element = () => view.current as unknown as HTMLElement;
   useLayoutEffect(() => handleOf(element).moveTo(first.current), []);
   useImperativeHandle(ref, () => handleOf(element), []);
@@ -45,5 +41,4 @@ export const MovingView = (({ ref, start, isDraggable, style, children, ...props
   );
 }) satisfies typeof contract;
 
-// React Native's types lack these properties of browsers.
 const styles = StyleSheet.create({ held: { touchAction: 'none', userSelect: 'none' } as ViewStyle });

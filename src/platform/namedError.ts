@@ -1,2 +1,2 @@
-/** Creates an error with a `name` like those of browsers' errors. The name decides which help the learner gets. */
+/** The error's name decides which help the learner gets. */
 export const namedError = (name: string, message: string): Error => Object.assign(new Error(message), { name });

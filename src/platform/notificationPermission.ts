@@ -1,8 +1,8 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** The permission to show a notification with playback buttons. */
+/** For the notification with the playback buttons. */
 export type NotificationPermission = {
-  /** Whether the device asks for this permission: Android does since version 13. */
+  /** Android asks for this permission since version 13. */
   isNeeded: boolean;
   isGranted(): Promise<boolean>;
   request(): Promise<unknown>;

@@ -1,5 +1,4 @@
-// Polyfills for Chrome 92 and Safari 15.4: whatever they lack of the JavaScript version in `src/tsconfig.json`, and
-// `inert`.
+// Polyfills for Chrome 92 and Safari 15.4.
 import 'core-js/modules/es.array.find-last';
 import 'core-js/modules/es.array.find-last-index';
 import 'core-js/modules/es.array.to-reversed';

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Style for a view whose meaning is in its colours: Windows' contrast themes don't replace them. */
+/** Keeps a view's colours in Windows' contrast themes. */
 export const ownColors: ViewStyle | null = null;

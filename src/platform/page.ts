@@ -1,28 +1,19 @@
 import { Appearance, BackHandler } from 'react-native';
 
-/** The browser's page in which the app runs. On Android most of these functions do nothing. */
+/** The browser's page. On Android most of these functions do nothing. */
 export type Page = {
-  /** Reloads the page; false when there is none. */
+  /** Returns false on Android, which has no page. */
   reload(): boolean;
-  /** Whether the server has a newer build by now. Code that this build still has to load may be gone then. */
+  /** Whether the server has a newer build: scripts of the old build can be missing there. */
   isOutdated(): Promise<boolean>;
-  /**
-   * Call before a retry: if `failure` names a script that arrived incomplete, the script is downloaded again instead of
-   * coming from the browser's cache.
-   */
+  /** Downloads a script again that arrived incomplete, so that a retry doesn't get it from the browser's cache. */
   fetchAnew(failure: unknown): Promise<void>;
-  /**
-   * Cancels all downloads when no script has arrived for this long, since a browser can't request a script again while
-   * the first request is still waiting. Returns a function that stops watching.
-   */
+  /** Cancels all downloads if no script arrives for this long, so that they can be retried. */
   stopWhenStalled(timeoutMs: number): () => void;
-  /** Sets the colour around the app, and whether the system's own dialogs, menus and bars are dark. */
+  /** Also affects the system's own dialogs, menus and bars. */
   setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
-  /** Stores the app in the browser, so that it opens without a network. */
   keepForOffline(): void;
-  /** Whether the browser warns before the page is closed, because something would be lost. */
   askBeforeLeaving(isAsking: boolean): void;
-  /** Closes the app. */
   leave(): void;
 };
 

@@ -1,6 +1,6 @@
 import type { Page } from './page';
 
-/** Keys that press a view with one of these roles. Browsers do this only for their own buttons and links. */
+/** Browsers let keys press only their own controls, not views with such a role. */
 const KEYS: Record<string, string> = {
   ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
   Enter: '[role=link]',
@@ -19,8 +19,7 @@ window.addEventListener(
   { capture: true },
 );
 
-// Browsers show a focus ring even when the learner taps after typing. The class `pointing` hides focus rings until the
-// next key press.
+// Hides the focus ring after a tap: browsers show it when the learner has typed before.
 for (const type of ['pointerdown', 'keydown']) {
   const isPointing = type === 'pointerdown';
   window.addEventListener(type, () => void document.documentElement.classList.toggle('pointing', isPointing), {
@@ -30,15 +29,12 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
-/**
- * The app can't be stored for offline use while a new build is being uploaded: a second attempt follows after this
- * time.
- */
+/** The app can't be stored for offline use while a new build is being uploaded. */
 const UPLOAD_WAIT_MS = 60_000;
 
 function ask(event: BeforeUnloadEvent): void {
   event.preventDefault();
-  event.returnValue = 'unsaved'; // Chrome before 119 asks only for this
+  event.returnValue = 'unsaved'; // needed by Chrome before 119
 }
 
 export const page = {
@@ -53,9 +49,9 @@ export const page = {
     try {
       const newest = await fetch('/', { cache: 'no-cache', signal: stalled.signal });
       const text = newest.ok ? await newest.text() : '';
-      return Boolean(script) && text.includes('/index-') && !text.includes(script!); // else a hotel's page for signing in
+      return Boolean(script) && text.includes('/index-') && !text.includes(script!); // a hotel's sign-in page has no such script
     } catch {
-      return false; // nobody can tell without a network
+      return false; // no network
     }
   },
   async fetchAnew(failure) {
@@ -65,12 +61,12 @@ export const page = {
     if (address)
       await fetch(address, { cache: 'reload', signal: stalled.signal })
         .then((file) => file.text())
-        .catch(() => {}); // on a slow network, too, the other try goes on
+        .catch(() => {}); // the retry then uses the browser's cache
   },
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
     let timer = wait();
-    // Loading stops only when no script has arrived for `timeoutMs`: a slow network may need longer for all scripts.
+    // A slow network can need longer for all scripts, so each script restarts the timer.
     const arrivals = new PerformanceObserver((files) => {
       if (!files.getEntries().some(({ name }) => name.endsWith('.js'))) return;
       clearTimeout(timer);
@@ -87,21 +83,20 @@ export const page = {
     document.body.style.backgroundColor = background;
   },
   keepForOffline() {
-    // Browsers refuse service workers over plain http and in some private windows: there the app works only online.
+    // Browsers refuse service workers over plain http and in some private windows.
     const keep = () =>
       navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
     void keep();
     setTimeout(keep, UPLOAD_WAIT_MS); // does nothing if the first attempt has succeeded
   },
-  // Listens only as long as needed: browsers reload a page with a `beforeunload` listener whenever the learner returns
-  // to it.
+  // Browsers reload a page with a `beforeunload` listener whenever the learner returns to it.
   askBeforeLeaving(isAsking) {
     if (isAsking) window.addEventListener('beforeunload', ask);
     else window.removeEventListener('beforeunload', ask);
   },
   leave() {
     window.close();
-    // `close` only works for windows opened by a script. Any other window gets an empty page instead.
+    // `close` only works for windows that a script has opened.
     window.location.replace('about:blank');
   },
 } satisfies Page;

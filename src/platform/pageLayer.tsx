@@ -1,12 +1,10 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/**
- * Whether `app/keys` gets key presses while a `Modal` is open. On Android it doesn't: a `Modal` is a window of its own.
- */
+/** Whether `app/keys` gets key presses while a `Modal` is open. */
 export const modalsPassKeys: boolean = false;
 
-/** A layer that covers its page. On Android it isn't a `Modal`, so that `app/keys` still gets key presses. */
+/** A layer over the page. On Android a `Modal` would keep key presses from `app/keys`. */
 export const PageLayer: ComponentType<{ title: string; children: ReactNode }> = ({ title, children }) => (
   <View role="dialog" aria-modal aria-label={title} style={styles.layer}>
     {children}

@@ -1,7 +1,7 @@
 import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import type { LibraryPermission } from './imageLibrary';
 
-/** The device's photo album. The app can only add pictures. */
+/** The app can add pictures, but not read them. */
 export type PhotoAlbum = {
   requestPermission(): Promise<LibraryPermission>;
   add(file: string): Promise<unknown>;

@@ -1,8 +1,7 @@
 import type { CSSProperties } from 'react';
 import type { Picture as contract } from './picture';
 
-// A plain `<img>`: React Native's `Image` creates three elements in a browser, downloads the picture twice and renders
-// three times.
+// A plain `<img>`: React Native's `Image` downloads the picture twice and renders three times.
 
 const filling: CSSProperties = {
   position: 'absolute',
@@ -21,7 +20,7 @@ const styles = {
 
 export const Picture = (({ source, fit, onLoad, onError }) => {
   const address = typeof source === 'string' ? source : (source as { uri: string }).uri;
-  // The address as `key` removes the old picture at once, while the next one loads.
+  // The `key` removes the old picture at once, while the next one loads.
   return (
     <img key={address} src={address} alt="" decoding="async" onLoad={onLoad} onError={onError} style={styles[fit]} />
   );

@@ -1,2 +1,2 @@
-/** Starts the app after loading polyfills. Phones need none. */
+/** Only older browsers need polyfills. */
 export const afterPolyfills = (start: () => void): void => start();

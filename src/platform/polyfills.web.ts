@@ -1,12 +1,11 @@
 import type { afterPolyfills as contract } from './polyfills';
 
-/** Shows a message with a button to try again; defined in `public/index.html`. */
+/** Defined in `public/index.html`: shows a message with a button to try again. */
 declare const offerRetry: (reason: string) => void;
 
-/** Whether the browser needs no polyfills: Chrome since version 110, Safari since 16. */
+/** Chrome has this method since version 110, Safari since 16. */
 const isComplete = 'with' in Array.prototype;
 
-/** After this time learners are told that the network is slow. */
 const SLOW_AFTER_MS = 15_000;
 
 export const afterPolyfills = ((start) => {

@@ -1,2 +1,2 @@
-// Nothing to do: Android moves the focus with the arrow keys by itself. radioKeys.web.ts does it in browsers.
+// Android itself moves the focus between radio buttons with the arrow keys.
 export {};

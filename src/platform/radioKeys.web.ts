@@ -1,4 +1,4 @@
-// Arrow keys select radio buttons. Browsers do this only for their own, and not for views with `role="radio"`.
+// Browsers handle arrow keys only for their own radio buttons, not for `role="radio"`.
 
 const STEPS = new Map([
   ['ArrowDown', 1],
@@ -14,7 +14,7 @@ window.addEventListener('keydown', (event) => {
   if (!step || !group || event.ctrlKey || event.metaKey || event.altKey) return;
   const radios = [...group.querySelectorAll<HTMLElement>('[role="radio"]:not([aria-disabled="true"])')];
   const next = radios.at((radios.findIndex((one) => one === radio) + step) % radios.length);
-  event.preventDefault(); // else the page scrolls
+  event.preventDefault(); // arrow keys scroll the page
   next?.focus();
   next?.click();
 });

@@ -1,4 +1,4 @@
-/** Types for the functions of `react-dom` that the app uses. */
+/** `react-dom` has no types of its own. */
 declare module 'react-dom' {
   import type { ReactNode, ReactPortal } from 'react';
   export function createPortal(children: ReactNode, place: Element): ReactPortal;

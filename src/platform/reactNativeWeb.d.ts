@@ -1,4 +1,4 @@
 declare module 'react-native-web' {
-  /** Creates a DOM element that takes React Native's styles, but is no `View`. */
+  /** Creates a DOM element that accepts React Native's styles. */
   export function unstable_createElement(element: string, props: object): import('react').ReactElement;
 }

@@ -9,7 +9,7 @@ function learn(answer: boolean): void {
   listeners.forEach((listener) => listener());
 }
 
-AccessibilityInfo.isReduceMotionEnabled().then(learn, () => {}); // nobody knows: as usual then
+AccessibilityInfo.isReduceMotionEnabled().then(learn, () => {});
 AccessibilityInfo.addEventListener('reduceMotionChanged', learn);
 
 function subscribe(listener: () => void): () => void {

@@ -101,7 +101,7 @@ it('tells wide letters as others, and of an emoji nothing: no text after no text
 });
 
 describe('a keyboard that is set to Chinese', () => {
-  /** Renders a field and collects what it reports: typed texts, "_" for the space bar, "请" for `onChinese`. */
+  /** Collects what the field reports: typed texts, "_" for the space bar, "请" for `onChinese`. */
   function openField() {
     const told: string[] = [];
     const listeners = new Set<() => void>();
@@ -134,7 +134,6 @@ describe('a keyboard that is set to Chinese', () => {
         fireEvent.compositionStart(field);
       },
       end: (data: string) => fireEvent(field, Object.assign(createEvent.compositionEnd(field), { data })),
-      /** Empties the field from outside, as the next question does. */
       clear() {
         text = '';
         for (const listen of listeners) listen();

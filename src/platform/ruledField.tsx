@@ -14,33 +14,31 @@ import { whenPageFocused } from './modalWindow';
 export type RuledFieldHandle = {
   focus(): void;
   blur(): void;
-  /** Opens the soft keyboard after a tap beside the field. It may be closed although the field has the focus. */
+  /** The soft keyboard can be closed although the field has the focus. */
   openKeyboard(): void;
 };
 
-/**
- * Focusing a field that already has the focus opens no keyboard: so it's blurred, and focused again after this delay.
- */
+/** A focused field opens no keyboard: it's blurred, and focused again after this delay. */
 const REOPEN_DELAY_MS = 80;
 
 export type FieldKey = {
-  /** The name that browsers give the key. */
+  /** The key's name, as in a browser's `KeyboardEvent`. */
   key: string;
-  /** Whether the caret is at the start of the text; `isAtEnd`: at its end. */
+  /** Whether the caret is at the start of the text. */
   isAtStart: boolean;
   isAtEnd: boolean;
 };
 
 type OwnProps = {
   ref?: Ref<RuledFieldHandle>;
-  /** The rule: gets the field's text and returns the text that it should have. An equal text changes nothing. */
+  /** Returns the text that the field should have instead of `held`. */
   textFor: (held: string) => string;
-  /** Registers a listener, which is called whenever `textFor` may return something else. */
+  /** The listener is called whenever the result of `textFor` can have changed. */
   subscribe: (listener: () => void) => () => void;
   onText: (text: string) => void;
-  /** True suppresses the key; Android types the letter all the same. */
+  /** Returns true to suppress the key, which Android can't do. */
   onKey: (key: FieldKey) => boolean;
-  /** Called when typed letters or digits are lost because the keyboard is set to Chinese. */
+  /** Typed letters are lost because the keyboard is set to Chinese. */
   onChinese: () => void;
   /** Takes the focus back whenever nothing else has it. */
   keepsFocus?: boolean;
@@ -49,10 +47,7 @@ type OwnProps = {
 export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
 
-/**
- * A one-line text field that the app can correct while the learner types. The app writes into the field only when
- * `textFor` returns another text, since writing after each letter could lose letters.
- */
+/** A field whose text the app corrects while the learner types, without losing letters. */
 export function RuledField({
   ref,
   textFor,
@@ -67,7 +62,7 @@ export function RuledField({
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [held, setHeld] = useState('');
-  // A controlled `value` loses no letters here: Android ignores a value that is older than the last letter.
+  // Android ignores a `value` that is older than the last letter, so no letter is lost.
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 

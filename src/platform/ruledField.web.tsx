@@ -2,7 +2,7 @@ import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useR
 import { type BlurEvent, type FocusEvent, TextInput } from 'react-native';
 import { ANSWER_TYPING, answerText, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
 import { composition } from './composition';
-import { isSignKey, lettersOf, NO_WORD, pressKey } from './pinyinWord';
+import { isPickingKey, lettersOf, NO_WORD, pressKey } from './pinyinWord';
 import type { RuledField as contract, RuledFieldProps } from './ruledField';
 
 export const RuledField = (({
@@ -18,14 +18,13 @@ export const RuledField = (({
   ...props
 }: RuledFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  // In a browser a `TextInput`'s ref is its DOM element.
   const element = () => field.current as unknown as HTMLInputElement | null;
   const following = useRef<ReturnType<typeof follow>>(null);
   const ask = useEffectEvent(textFor);
   const tell = useEffectEvent(onText);
   const press = useEffectEvent(onKey);
   const refuse = useEffectEvent(onChinese);
-  const staysAtEnd = useEffectEvent(() => Boolean(keepsFocus));
+  const keepsCaretAtEnd = useEffectEvent(() => Boolean(keepsFocus));
   useEffect(() => {
     following.current = follow(element()!, {
       subscribe,
@@ -33,18 +32,18 @@ export const RuledField = (({
       onText: (text) => tell(text),
       onKey: (key) => press(key),
       onChinese: () => refuse(),
-      staysAtEnd: () => staysAtEnd(),
+      keepsCaretAtEnd: () => keepsCaretAtEnd(),
     });
     return following.current.stop;
   }, [subscribe]);
   useEffect(() => following.current?.settle());
-  // A field with `keepsFocus` lies invisible over a whole text: on focus, the browser would scroll to the middle of it.
+  // A field with `keepsFocus` covers a whole text: the browser would scroll to its middle.
   const focus = () => element()?.focus({ preventScroll: keepsFocus });
   const blur = () => field.current?.blur();
   useImperativeHandle(ref, () => ({
     focus,
     blur,
-    /** Focuses at once, within the tap: iPhones open no keyboard for a later focus. */
+    /** iPhones open the keyboard only for a focus during the tap. */
     openKeyboard() {
       blur();
       focus();
@@ -52,8 +51,7 @@ export const RuledField = (({
   }));
   function enter(event: FocusEvent): void {
     onFocus?.(event);
-    // Undoes the selection that the Tab key makes: it's invisible here, and the next letter would replace the whole
-    // text.
+    // Undoes the Tab key's selection: the next letter would replace the whole text.
     const end = element()?.value.length ?? 0;
     if (keepsFocus) element()?.setSelectionRange(end, end);
   }
@@ -66,84 +64,68 @@ export const RuledField = (({
   return <TextInput {...ANSWER_TYPING} {...props} ref={field} onFocus={enter} onBlur={leave} />;
 }) satisfies typeof contract;
 
-/**
- * The events that one letter fires. React never gets them: it needs none, and handling them takes a cheap phone 4 ms.
- */
+/** React never gets these events: handling them takes a cheap phone 4 ms for each letter. */
 const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
 
-/** Whether the key press is a shortcut and types no letter. */
-const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrlKey || metaKey || altKey;
+const isShortcut = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrlKey || metaKey || altKey;
 
 const isTyping = (event: Event): boolean =>
-  !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
+  !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isShortcut(event));
 
 type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'> & {
-  /** True if the field is invisible: learners can't see the caret, so the caret always stays at the end. */
-  staysAtEnd: () => boolean;
+  /** For an invisible field, where learners can't see the caret. */
+  keepsCaretAtEnd: () => boolean;
 };
 
-/** Reports what was typed, even with a Chinese keyboard, and writes the text that `textFor` returns into the field. */
-function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, staysAtEnd }: Following) {
-  let isTelling = false;
-  /** `told` is the last text given to `onText`, `ruled` the last result of `textFor`. */
-  let [told, ruled] = ['', ''];
+/** Reports what was typed, even with a Chinese keyboard, and applies `textFor`. */
+function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, keepsCaretAtEnd }: Following) {
+  let isReporting = false;
+  let [reportedText, requiredText] = ['', ''];
   let isComposing = false;
   let word = NO_WORD;
-  /**
-   * Whether the `keydown` event of the key that ended a word is still to come: Safari fires that event after
-   * `compositionend`.
-   */
+  /** In Safari, the key that ends a word fires `keydown` only after `compositionend`. */
   let isEndKeyDue = false;
-  /**
-   * True until the learner releases the space bar. Until then, a space that the keyboard inserts is ignored, since the
-   * app has already counted the key press.
-   */
-  let hasTypedBlank = false;
+  /** The space bar has already been reported, so ignore the space that the keyboard inserts. */
+  let isSpaceReported = false;
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /**
-   * Writes the text that `textFor` returns. While a keyboard composes a word, an unchanged text isn't written, or the
-   * keyboard would insert the word twice.
-   */
+  /** While a keyboard composes a word, writing an unchanged text would insert the word twice. */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
-      if (text === ruled) return;
+      if (text === requiredText) return;
       closeWord(true);
     }
     if (text !== field.value) field.value = text;
-    told = ruled = text;
+    reportedText = requiredText = text;
   }
-  function closeWord(isCut: boolean): void {
+  function closeWord(isInterrupted: boolean): void {
     isComposing = false;
-    word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
+    word = isInterrupted ? { ...NO_WORD, isInterrupted } : NO_WORD;
   }
 
-  /** Calls `onText` only if the text has changed: lessons take a second empty text for a press of Backspace. */
-  function tell(typed: string): void {
+  /** Reports only changes: lessons take a second empty text for a press of Backspace. */
+  function report(typed: string): void {
     const text = answerText(typed);
-    if (text === told) return text === typed ? undefined : settle();
-    told = text;
-    isTelling = true;
+    if (text === reportedText) return text === typed ? undefined : settle();
+    reportedText = text;
+    isReporting = true;
     onText(text);
-    isTelling = false;
-    if (isWordOpen()) ruled = textFor(field.value);
+    isReporting = false;
+    if (isWordOpen()) requiredText = textFor(field.value);
     else settle();
   }
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /**
-   * Whether voice input is writing several words. `onText` isn't called before the voice input ends: the app would
-   * move the focus to the next word's field too early.
-   */
+  /** Whether the learner is dictating: an early report would move the focus to the next word's field. */
   const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
-  /** The field's text, with the typed letters in place of a word that the keyboard is still composing. */
+  /** The field's text, with the typed letters in place of an unfinished pinyin word. */
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);
@@ -152,71 +134,70 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
   }
 
-  function hear(shown: string): void {
-    if (isChinese(field.value)) return refuse(shown);
+  function handleInput(shown: string): void {
+    if (isChinese(field.value)) return replaceChinese(shown);
     if (isWordOpen()) word = { ...word, shown };
-    if (!isVoiceInput()) tell(typedText());
+    if (!isVoiceInput()) report(typedText());
   }
 
-  /** Replaces Chinese that the keyboard has written by the letters that were typed for it. */
-  function refuse(chinese: string): void {
-    const { isEndedBySpace, isCut } = word;
+  /** Puts the typed English letters in place of the Chinese word. */
+  function replaceChinese(chinese: string): void {
+    const { isEndedBySpace, isInterrupted } = word;
     const [letters, start] = [lettersOf(word), columnOf(chinese)];
     closeWord(true);
     isEndKeyDue = !isEndedBySpace;
     if (letters && start >= 0) {
       field.setRangeText(letters, start, start + chinese.length, 'end');
-      tell(field.value);
-    } else if (!isCut) onChinese();
+      report(field.value);
+    } else if (!isInterrupted) onChinese();
     settle();
-    if (isEndedBySpace) typeBlank();
+    if (isEndedBySpace) typeSpace();
   }
 
-  /** The keyboard has inserted its word. If the learner did that with the space bar, they meant a space. */
+  /** A space bar press that ended a word also has to type a space. */
   function endWord(): void {
     const { keys, isEndedBySpace } = word;
     if (keys) isEndKeyDue = !isEndedBySpace;
     closeWord(false);
     settle();
-    if (isEndedBySpace) typeBlank();
+    if (isEndedBySpace) typeSpace();
   }
 
   function press(key: string): boolean {
     const { selectionStart, selectionEnd, value } = field;
     return onKey({ key, isAtStart: selectionEnd === 0, isAtEnd: selectionStart === value.length });
   }
-  function typeBlank(): void {
-    hasTypedBlank = true;
+  function typeSpace(): void {
+    isSpaceReported = true;
     if (press(' ')) return;
     const { selectionStart, selectionEnd } = field;
     field.setRangeText(' ', selectionStart!, selectionEnd!, 'end');
-    tell(field.value);
+    report(field.value);
   }
 
-  /** Handles a key press; true when the browser should ignore the key. */
+  /** Returns true if the browser should ignore the key. */
   function takeKey(event: KeyboardEvent): boolean {
     const isEndKey = isEndKeyDue;
-    isEndKeyDue = hasTypedBlank = false;
-    if (isCommand(event)) return false;
+    isEndKeyDue = isSpaceReported = false;
+    if (isShortcut(event)) return false;
     if (composition.isComposing(event)) {
-      if (isEndKey && event.code === 'Space') typeBlank();
-      else if ((isEndKey || isWordOpen()) && isSignKey(event)) onChinese();
+      if (isEndKey && event.code === 'Space') typeSpace();
+      else if ((isEndKey || isWordOpen()) && isPickingKey(event)) onChinese();
       word = pressKey(word, event);
       return false;
     }
-    if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
-    return press(event.key === 'Shift' ? event.code : event.key); // "ShiftLeft": the two are different fingers
+    if (event.repeat && event.key === 'Enter') return true; // holding Enter down sends only one answer
+    return press(event.key === 'Shift' ? event.code : event.key); // "ShiftLeft" or "ShiftRight"
   }
 
-  const deeds: Partial<Record<string, (event: Event) => void>> = {
+  const handlers: Partial<Record<string, (event: Event) => void>> = {
     keydown(event) {
       if (takeKey(event as KeyboardEvent)) event.preventDefault();
     },
     keyup() {
-      isEndKeyDue = hasTypedBlank = false;
-      // Some keyboards show the typed letters only in a window of their own and not in the field. Only key events
-      // report such letters.
-      if (word !== NO_WORD && !word.shown.trim()) tell(typedText());
+      isEndKeyDue = isSpaceReported = false;
+      // Some keyboards show typed letters only in their own window: then only key events report them.
+      if (word !== NO_WORD && !word.shown.trim()) report(typedText());
     },
     compositionstart() {
       isComposing = true;
@@ -224,33 +205,32 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     },
     input(event) {
       const { data, inputType, isComposing: goesOn } = event as InputEvent;
-      if (inputType === 'deleteCompositionText') return; // Safari, before it puts in what takes the letters' place
-      if (hasTypedBlank && data === ' ') return settle();
-      hear(data ?? '');
+      if (inputType === 'deleteCompositionText') return; // Safari fires another event for the new text
+      if (isSpaceReported && data === ' ') return settle();
+      handleInput(data ?? '');
       if (!goesOn && !isComposing && word !== NO_WORD) endWord();
     },
     compositionend(event) {
       isComposing = false;
-      hear((event as CompositionEvent).data);
+      handleInput((event as CompositionEvent).data);
       endWord();
     },
   };
-  /** Handles a typing event and stops it: the Enter that ends an answer could also end the answer on the next page. */
+  /** Stops the event, since the Enter that ends an answer could also end the next one. */
   function take(event: Event): void {
     if (event.target !== field) return;
-    deeds[event.type]?.(event);
-    // Keys that type nothing are passed on: Escape closes a dialog.
+    handlers[event.type]?.(event);
+    // Other keys are passed on: Escape, for example, closes a dialog.
     if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
-  /** Moves the caret back to the end of an invisible text: after a tap above the line, Safari puts it at the start. */
+  /** Safari moves the caret to the start after a tap above an invisible text. */
   function holdCaret(): void {
     const { selectionStart, selectionEnd, value } = field;
     const isAside = selectionStart === selectionEnd && selectionEnd !== value.length;
-    if (isAside && staysAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
+    if (isAside && keepsCaretAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
-    // In the capture phase, the document gets events before React, so that `take` can stop them. The app's shortcuts
-    // listen on the window, and get each key even earlier.
+    // In the capture phase, so that `take` can stop the events before React gets them.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }
@@ -261,14 +241,13 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     settle();
   }
 
-  // Makes phones show English letters. `keyboardType` would create an e-mail field instead, and browsers remove spaces
-  // from those.
+  // For English letters on phones. In an e-mail field, browsers would remove spaces.
   field.inputMode = 'email';
   const listening = new AbortController();
   field.addEventListener('focus', enter, listening);
   field.addEventListener('blur', leave, listening);
   const unsubscribe = subscribe(() => {
-    if (!isTelling) settle();
+    if (!isReporting) settle();
   });
   return {
     settle,

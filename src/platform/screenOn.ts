@@ -1,17 +1,14 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
-/** Names this request to keep the screen on. Expo's default name won't do: Expo itself uses it during development. */
+/** Expo itself uses the default tag during development. */
 const TAG = 'learner-speaks';
 
-/**
- * Keeps the screen on while the learner speaks. Nobody touches it then: some phones would turn it off after 15 s and
- * lose the recording.
- */
+/** Some phones would turn the screen off after 15 s and lose the recording. */
 export function useScreenOn(isSpeaking: boolean): void {
   useEffect(() => {
     if (!isSpeaking) return;
-    const asked = activateKeepAwakeAsync(TAG).catch(() => {}); // a browser may refuse, or not know how
+    const asked = activateKeepAwakeAsync(TAG).catch(() => {}); // some browsers can't do it
     return () => void asked.then(() => deactivateKeepAwake(TAG)).catch(() => {});
   }, [isSpeaking]);
 }

@@ -8,24 +8,21 @@ export type SecureStore = {
   remove(key: string): Promise<void>;
 };
 
-/**
- * Holds a text that the phone's secure store refused to save: some phones lose the store's keys with a system update.
- * The file is in the app's cache, which other apps and backups can't read.
- */
-const fileOf = (key: string) => new File(Paths.cache, `secure-${key}`);
+/** For texts that the secure store refuses, as on some phones after a system update. */
+const fallbackFile = (key: string) => new File(Paths.cache, `secure-${key}`);
 
-/** Texts that this run has read or written, since the store may start to fail at any time. */
-const known = new Map<string, string>();
+/** Texts stay in memory, since the secure store can start to fail at any time. */
+const knownTexts = new Map<string, string>();
 
 export const secureStore = {
   async get(key) {
-    const file = fileOf(key);
-    const text = known.get(key) ?? (file.exists ? await file.text() : await getItemAsync(key));
-    if (text !== null) known.set(key, text);
+    const file = fallbackFile(key);
+    const text = knownTexts.get(key) ?? (file.exists ? await file.text() : await getItemAsync(key));
+    if (text !== null) knownTexts.set(key, text);
     return text;
   },
   async set(key, text) {
-    const file = fileOf(key);
+    const file = fallbackFile(key);
     try {
       await setItemAsync(key, text);
       if (file.exists) file.delete();
@@ -33,11 +30,11 @@ export const secureStore = {
       console.warn('系统密钥库不可用，改用应用缓存:', String(error));
       await file.write(text);
     }
-    known.set(key, text);
+    knownTexts.set(key, text);
   },
   async remove(key) {
-    known.delete(key);
-    const file = fileOf(key);
+    knownTexts.delete(key);
+    const file = fallbackFile(key);
     if (file.exists) file.delete();
     await deleteItemAsync(key);
   },

@@ -2,48 +2,47 @@ import { del, get, promisifyRequest, set } from 'idb-keyval';
 import { openDatabase } from './browserDatabase';
 import type { SecureStore } from './secureStore';
 
-type Sealed = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
+type Encrypted = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
 
 const values = openDatabase('lexivo-secure', 'values');
 const keys = openDatabase('lexivo-secure-key', 'keys');
 
-// For pages over plain http, which lack Web Crypto: texts in this map are lost on reload.
-const unsealed = new Map<string, string>();
+// Pages over plain http can't encrypt texts, and lose them on reload.
+const unencrypted = new Map<string, string>();
 
-/** Imports a key that the page can use but not read (`extractable` is false). */
+/** The page can use this key, but not read it. */
 const keyOf = (bytes: Uint8Array<ArrayBuffer>): Promise<CryptoKey> =>
   crypto.subtle.importKey('raw', bytes, 'AES-GCM', false, ['encrypt', 'decrypt']);
 
-/** The stored key; undefined when there is none or the browser can't read it any more. */
 async function readKey(): Promise<CryptoKey | undefined> {
   const kept = await get<CryptoKey | Uint8Array<ArrayBuffer>>('key', keys).catch(() => undefined);
   return ArrayBuffer.isView(kept) ? keyOf(kept) : (kept ?? undefined);
 }
 
-async function sealingKey(): Promise<CryptoKey> {
+async function encryptionKey(): Promise<CryptoKey> {
   const kept = await readKey();
   if (kept) return kept;
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   const fresh = await keyOf(bytes);
   const write = (how: 'add' | 'put', form: CryptoKey | Uint8Array) =>
     keys('readwrite', (store) => promisifyRequest(store[how](form, 'key')));
-  // Some iPhones can't store a `CryptoKey`, nor can private windows and Lockdown Mode: then its bytes are stored.
+  // Some iPhones and private windows can't store a `CryptoKey`: then its bytes are stored.
   const keep = (how: 'add' | 'put') =>
     write(how, fresh).catch((error) => {
       if (error.name !== 'DataCloneError') throw error;
       return write(how, bytes);
     });
   await keep('add').catch((error) => {
-    if (error.name !== 'ConstraintError') throw error; // another window was first
+    if (error.name !== 'ConstraintError') throw error; // another tab has stored its key first
   });
   const shared = await readKey();
-  if (!shared) await keep('put'); // what stands there can't be opened
+  if (!shared) await keep('put'); // the stored key is unreadable
   return shared ?? fresh;
 }
 
 let key: Promise<CryptoKey> | undefined;
 function keptKey(): Promise<CryptoKey> {
-  key ??= sealingKey().catch((error) => {
+  key ??= encryptionKey().catch((error) => {
     key = undefined;
     throw error;
   });
@@ -52,27 +51,27 @@ function keptKey(): Promise<CryptoKey> {
 
 export const secureStore = {
   async get(name) {
-    if (!globalThis.crypto.subtle) return unsealed.get(name) ?? null;
-    const sealed = await get<Sealed>(name, values);
-    if (!sealed) return null;
-    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await keptKey(), sealed.text);
+    if (!globalThis.crypto.subtle) return unencrypted.get(name) ?? null;
+    const encrypted = await get<Encrypted>(name, values);
+    if (!encrypted) return null;
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: encrypted.iv }, await keptKey(), encrypted.text);
     return new TextDecoder().decode(plain);
   },
   async set(name, text) {
     if (!globalThis.crypto.subtle) {
-      unsealed.set(name, text);
+      unencrypted.set(name, text);
       return;
     }
     const iv = crypto.getRandomValues(new Uint8Array(12));
-    const sealed = await crypto.subtle.encrypt(
+    const encrypted = await crypto.subtle.encrypt(
       { name: 'AES-GCM', iv },
       await keptKey(),
       new TextEncoder().encode(text),
     );
-    await set(name, { iv, text: sealed } satisfies Sealed, values);
+    await set(name, { iv, text: encrypted } satisfies Encrypted, values);
   },
   async remove(name) {
-    unsealed.delete(name);
+    unencrypted.delete(name);
     await del(name, values);
   },
 } satisfies SecureStore;

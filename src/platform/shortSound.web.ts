@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import type { OpenShortSound } from './shortSound';
 
-/** Created with the first sound: browsers allow sound only after the learner's first tap. */
+/** Browsers allow sound only after the learner's first tap. */
 let opened: AudioContext | undefined;
 
 async function load(context: AudioContext, asset: number): Promise<AudioBuffer> {
@@ -9,7 +9,7 @@ async function load(context: AudioContext, asset: number): Promise<AudioBuffer> 
   return context.decodeAudioData(await response.arrayBuffer());
 }
 
-/** Uses Web Audio, since an audio element takes up to 100 ms to start: too late for the click of a key. */
+/** Web Audio, since an audio element can start 100 ms late. */
 export const openShortSound = ((asset) => {
   const context = (opened ??= new AudioContext({ latencyHint: 'interactive' }));
   let loading: Promise<AudioBuffer> | undefined;
@@ -19,13 +19,13 @@ export const openShortSound = ((asset) => {
       loading = undefined;
       throw error;
     }));
-  getBuffer().catch(() => {}); // tried again when it is played
+  getBuffer().catch(() => {}); // `play` tries again
   let isReleased = false;
   const stop = () => source?.stop();
   return {
     async play(gain) {
       try {
-        // Safari stops all sound during a phone call or in the background, so it has to be resumed afterwards.
+        // Safari stops all sound during a phone call and in the background.
         if (context.state !== 'running') context.resume().catch(() => {});
         const buffer = await getBuffer();
         if (isReleased) return;

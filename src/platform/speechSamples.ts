@@ -1,10 +1,7 @@
 /** Samples per second that the scoring of speech needs. */
 export const SPEECH_RATE = 16_000;
 
-/**
- * Converts a recording from the device's sample rate to 16 kHz: each new sample is the mean of the recorded samples in
- * its time span.
- */
+/** Converts a recording to 16 kHz: each sample is the mean of its time span. */
 export function createSpeechSamples(scale: number) {
   let rest = new Float32Array();
   let offset = 0;

@@ -1,2 +1,2 @@
-/** Starts the app once no other tab runs it. On Android there is only one window. */
+/** In a browser, waits until no other tab runs the app. */
 export const startAlone = (start: () => void): void => start();

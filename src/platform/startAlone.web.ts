@@ -1,19 +1,18 @@
 import type { startAlone as contract } from './startAlone';
 
-// Only one tab of a browser runs the app: the one that was opened or continued last. Tabs share their storage, and the
-// cloud takes them for one device, so each would overwrite what was learned in the other.
+// Only one tab runs the app: several would overwrite each other's data.
 
-/** Shows a message with a button to try again; defined in `public/index.html`. */
+/** Defined in `public/index.html`: shows a message with a button to try again. */
 declare const offerRetry: (reason: string) => void;
 
 const LOCK = 'lexivo';
-/** Set in `sessionStorage` if another tab takes over the app: this tab then reloads, and must not take the app back. */
-const MOVED = 'lexivo-moved';
+/** Tells this tab after a reload that another tab has taken over the app. */
+const TAKEN_OVER = 'lexivo-moved';
 
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** Whether the text field is in a dialog that is fading out, whose text has already been sent. */
+/** The text of a dialog that is fading out has already been sent. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
@@ -21,31 +20,28 @@ const isHalfWritten = (): boolean =>
     (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isClosing(field),
   );
 
-/** Runs in the tab that has the app: when a new tab asks, it answers whether half-written text would be lost. */
-function answerNextWindow(): void {
+/** A new tab asks whether half-written text would be lost here. */
+function answerOtherTabs(): void {
   document.addEventListener('input', ({ target }) => void typedInto.add(target!));
-  const windows = new BroadcastChannel(LOCK);
-  windows.addEventListener('message', ({ data }) => data === 'asking' && windows.postMessage(isHalfWritten()));
+  const tabs = new BroadcastChannel(LOCK);
+  tabs.addEventListener('message', ({ data }) => data === 'asking' && tabs.postMessage(isHalfWritten()));
 }
 
 const ANSWER_TIMEOUT_MS = 300;
 
-/** Asks the tab that runs the app whether it has half-written text. */
+/** Asks the tab that runs the app. */
 async function wouldLoseText(): Promise<boolean> {
-  const windows = new BroadcastChannel(LOCK);
+  const tabs = new BroadcastChannel(LOCK);
   const answer = await new Promise<boolean>((resolve) => {
-    windows.addEventListener('message', ({ data }) => resolve(data === true));
-    windows.postMessage('asking');
+    tabs.addEventListener('message', ({ data }) => resolve(data === true));
+    tabs.postMessage('asking');
     setTimeout(resolve, ANSWER_TIMEOUT_MS, false);
   });
-  windows.close();
+  tabs.close();
   return answer;
 }
 
-/**
- * Shows a button to continue in this tab, which closes the app in the tab that runs it. If half-written text would be
- * lost there, learners are warned first.
- */
+/** Offers to continue in this tab. `isHalfWritten`: the other tab would lose text. */
 function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
   if (offer) document.querySelector('#root')?.replaceChildren(offer);
@@ -60,35 +56,35 @@ function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
   });
 }
 
-/** Resolves when this tab has the lock that only one tab can hold, and so may run the app. */
+/** Resolves when this tab has the lock that only one tab can hold. */
 const hasTurn = new Promise<void>((begin) => {
-  const hasMoved = sessionStorage.getItem(MOVED) !== null; // fails in a browser that keeps no data of websites
-  sessionStorage.removeItem(MOVED);
+  const wasTakenOver = sessionStorage.getItem(TAKEN_OVER) !== null; // throws if the browser blocks all website data
+  sessionStorage.removeItem(TAKEN_OVER);
   const { locks } = navigator;
-  if (!locks) return begin(); // plain http from another machine
+  if (!locks) return begin(); // missing over plain http
 
   const take = (options: LockOptions, onTaken = () => {}) =>
     void locks
       .request(LOCK, options, (lock) => {
         if (!lock) return onTaken();
         begin();
-        answerNextWindow();
-        return new Promise<never>(() => {}); // held until this page ends, or another takes it
+        answerOtherTabs();
+        return new Promise<never>(() => {}); // keeps the lock until the page closes or another tab takes it
       })
       .catch((error: unknown) => {
         if (!(error instanceof DOMException && error.name === 'AbortError')) return begin();
-        // Another tab has taken the lock, so this one reloads: its data in memory are outdated from now on.
-        sessionStorage.setItem(MOVED, 'true');
+        // Another tab has taken the lock: this tab's data in memory are outdated from now on.
+        sessionStorage.setItem(TAKEN_OVER, 'true');
         window.location.reload();
       });
   const steal = () => take({ steal: true });
   const wait = (isHalfWritten: boolean) => {
     offerToContinue(isHalfWritten, steal);
-    take({}); // the other one may be closed
+    take({}); // continues here as soon as the other tab is closed
   };
 
-  // A tab that was opened in the background waits, so that the app keeps running in the tab that the learner uses.
-  if (hasMoved || document.visibilityState !== 'visible') return wait(false);
+  // A tab opened in the background doesn't interrupt the tab that the learner uses.
+  if (wasTakenOver || document.visibilityState !== 'visible') return wait(false);
   take(
     { ifAvailable: true },
     () => void wouldLoseText().then((isHalfWritten) => (isHalfWritten ? wait(true) : steal())),

@@ -1,7 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/**
- * Style for a column beside a long page: in a browser it stays in place while the page scrolls. Android has nothing
- * like it.
- */
+/** For a column beside a long page: in a browser it doesn't scroll away. */
 export const staysInView: ViewStyle | null = null;

@@ -1,8 +1,7 @@
-/** Joins the parts of a long text to a request's body, without blocking the app for long. */
+/** In a browser, joins the parts step by step, so that the page stays responsive. */
 export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
 
-/** Reads the text of a response, without blocking the app for long. */
 export const readText = (response: Response): Promise<string> => response.text();
 
-/** Compresses a body with gzip to about a tenth; null where the platform can't. */
+/** Returns null if the platform can't compress. */
 export const compress = async (_body: BodyInit): Promise<Blob | null> => null;

@@ -1,10 +1,9 @@
 import { nextTurn } from './idle';
 import type * as contract from './textBody';
 
-/** How many characters are encoded at once: more would block the page on a cheap phone. */
-const LETTERS = 100_000;
+const CHARACTERS_AT_ONCE = 100_000;
 
-/** Encodes the text piece by piece: the browser would encode a long string all at once, and block the page. */
+/** A browser would encode a long string all at once, and block the page. */
 export const textBody = (async (parts) => {
   const encoder = new TextEncoder();
   const blobs: Blob[] = [];
@@ -12,7 +11,7 @@ export const textBody = (async (parts) => {
   for (const part of parts) {
     piece.push(part);
     length += part.length;
-    if (length < LETTERS) continue;
+    if (length < CHARACTERS_AT_ONCE) continue;
     blobs.push(new Blob([encoder.encode(piece.join(''))]));
     [piece, length] = [[], 0];
     await nextTurn();
@@ -20,16 +19,15 @@ export const textBody = (async (parts) => {
   return new Blob([...blobs, ...piece]);
 }) satisfies typeof contract.textBody;
 
-/** How many bytes are decoded at once. */
-const PIECE = 200_000;
+const BYTES_AT_ONCE = 200_000;
 
 export const readText = (async (response) => {
   const bytes = new Uint8Array(await response.arrayBuffer());
   const decoder = new TextDecoder();
   let text = '';
-  for (let from = 0; from < bytes.length; from += PIECE) {
+  for (let from = 0; from < bytes.length; from += BYTES_AT_ONCE) {
     if (from) await nextTurn();
-    text += decoder.decode(bytes.subarray(from, from + PIECE), { stream: true });
+    text += decoder.decode(bytes.subarray(from, from + BYTES_AT_ONCE), { stream: true });
   }
   return text + decoder.decode();
 }) satisfies typeof contract.readText;

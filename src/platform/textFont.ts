@@ -1,2 +1,2 @@
-/** The font of the app's interface. It has no Chinese characters, so the device's own font is used for them. */
+/** Roboto has no Chinese characters: the device's own font shows them. */
 export const TEXT_FONT = 'Roboto';

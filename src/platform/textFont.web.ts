@@ -1,3 +1,2 @@
-// Browsers need a list of fonts to use where Roboto is missing, and for Chinese characters.
 export const TEXT_FONT =
   'Roboto, system-ui, "PingFang SC", "HarmonyOS Sans SC", "Microsoft YaHei", "Noto Sans SC", "Noto Sans CJK SC", sans-serif';

@@ -1,7 +1,6 @@
 import type { PlayFrames } from './viewFrames';
 
-// React Native's `Animated` sets each view's style by script, which is too slow for a dozen moving cards on a cheap
-// phone. The browser's own animations need no script.
+// React Native's `Animated` needs a script for each frame, too slow for a dozen cards on a cheap phone.
 
 export const playFrames: PlayFrames | null = (view, frames, { durationMs, runs, onEnd }) => {
   const element = view as HTMLElement;

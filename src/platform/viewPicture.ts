@@ -5,7 +5,6 @@ import { captureRef } from 'react-native-view-shot';
 export type ViewRef = RefObject<ComponentRef<typeof View> | null>;
 type PictureSize = { width: number; height: number; quality: number };
 
-/** Saves a view as a JPEG file and returns the file's address. */
 export type TakeViewPicture = (view: ViewRef, size: PictureSize) => Promise<string>;
 
 export const takeViewPicture: TakeViewPicture = async (view, size) => {

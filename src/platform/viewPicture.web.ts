@@ -11,17 +11,14 @@ async function toDataAddress(address: string): Promise<string> {
   });
 }
 
-/**
- * Copies an element's computed style and background pictures into its clone. The clone becomes part of an SVG, where
- * style sheets and downloads don't work.
- */
+/** The clone becomes part of an SVG, where style sheets and downloads don't work. */
 async function copyLook(from: Element, to: Element): Promise<void> {
   const look = getComputedStyle(from);
   const { style } = to as HTMLElement;
   for (const name of look) style.setProperty(name, look.getPropertyValue(name));
   const background = /^url\("(.+)"\)$/.exec(look.backgroundImage)?.[1];
   if (background) {
-    const data = await toDataAddress(background).catch(() => ''); // a host that doesn't share its pictures
+    const data = await toDataAddress(background).catch(() => ''); // its server allows no access
     style.backgroundImage = data ? `url("${data}")` : 'none';
   }
   to.removeAttribute('src');

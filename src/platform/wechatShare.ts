@@ -2,10 +2,7 @@ import { type NativeModule, requireOptionalNativeModule } from 'expo';
 
 export type WechatShareResult = { success?: boolean; cancelled?: boolean };
 
-/**
- * A native module that shares pictures with WeChat. It's only in apps whose makers are registered there; its errors
- * have a `code`.
- */
+/** Only in apps whose makers are registered with WeChat. Errors have a `code`. */
 export type WechatShareBridge = {
   shareImageToTimeline?(picture: { appId: string; imagePath: string }): Promise<WechatShareResult>;
   isWechatInstalled?(): Promise<boolean>;

@@ -1,4 +1,4 @@
-// Types of browser features that the oldest supported browsers lack. The comments say what happens in those browsers.
+// Types of browser features that the oldest supported browsers lack.
 
 interface HTMLElement {
   /** Added by `olderBrowsers.ts`. */
@@ -6,6 +6,6 @@ interface HTMLElement {
 }
 
 interface HTMLInputElement {
-  /** Called when the learner closes the file dialog without choosing a file. Older browsers never call this. */
+  /** Called when the learner cancels the file dialog, but not by older browsers. */
   oncancel: ((event: Event) => void) | null;
 }
