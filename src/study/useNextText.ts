@@ -21,7 +21,7 @@ export function useNextText(next: NextCourse | null): void {
     let isOver = false;
     let timer = setTimeout(keep, CALM_MS);
     function keep(): void {
-      courseApi.keepCourse(file).catch((error) => {
+      courseApi.downloadCourse(file).catch((error) => {
         if (!isOver && !isGone(error)) timer = setTimeout(keep, RETRY_MS);
       });
     }

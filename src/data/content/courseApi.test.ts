@@ -86,7 +86,6 @@ test('a file is downloaded once for all who ask, and again after a failure or wh
   expect(started.filter((name) => name === 'broken')).toHaveLength(2);
 });
 
-/** Opens the first lesson of the first pack in the catalogue. */
 async function openFirstLesson(): Promise<Course> {
   const [pack] = await courseApi.getCoursePacks();
   const { courses, sentenceCourses } = await courseApi.getCoursePackDetail(pack?.id);

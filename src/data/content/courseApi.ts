@@ -3,7 +3,7 @@ import { requestError } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { fetchWordFile } from './recentWordCache';
-import { fetchKeptFile, fileName, isStandIn, readCopy, segment, sharedDownloads } from './staticFiles';
+import { fetchKeptFile, fileName, readCached, segment, sharedDownloads, wasAnsweredFromCache } from './staticFiles';
 
 // Downloads catalogues, packs, lessons and words from the content host.
 
@@ -38,7 +38,7 @@ export type CoursePack = {
   sentenceCourses: CourseRow[];
 };
 
-/** A word or sentence of a lesson, with all fields that the content host sent. */
+/** A word or sentence of a lesson. */
 export type Statement = JsonRecord & { isMastered: boolean; courseId: string };
 
 export type Course = {
@@ -48,12 +48,9 @@ export type Course = {
   order: number;
   coursePackId: string;
   statements: Statement[];
-  /**
-   * Whether the lesson's download failed. Then `statements` is empty, or from a cached file that divides the same
-   * sentences into other parts.
-   */
+  /** After a failed download, `statements` is empty or its sentences are split differently. */
   loadFailed: boolean;
-  /** The error of the download if there are no items, else null. */
+  /** The download's error if there are no statements. */
   failure: unknown;
 };
 
@@ -61,31 +58,27 @@ const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}
 
 const bookAddress = (id: string): string => contentAddress(`book/${fileName(id)}`);
 
-// Without a network, a pack comes from the disk's cache and may lack new lessons: so the pack isn't kept in memory.
+// A pack from the disk can lack new lessons, so it isn't kept in memory.
 const books = sharedDownloads(
   async (id) => fetchKeptFile(bookAddress(id)),
   Infinity,
-  (id) => !isStandIn(bookAddress(id)),
+  (id) => !wasAnsweredFromCache(bookAddress(id)),
 );
 
 const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** Timeout for a lesson's file. After that, a cached file with the same sentences, split in another way, is used. */
-const CHOSEN_FORM_TIMEOUT_MS = 8000;
+/** After this time, a cached file with the same sentences in another split is used. */
+const CHOSEN_SPLIT_TIMEOUT_MS = 8000;
 
-/**
- * If the download of a lesson (`chosen`) fails or takes too long, returns a cached file that divides the same sentences
- * into other parts.
- */
-async function readOtherForm(chosen: Promise<unknown>, otherForms: readonly string[]): Promise<unknown> {
-  if (!otherForms.length) return null;
+async function readOtherSplit(chosen: Promise<unknown>, otherSplits: readonly string[]): Promise<unknown> {
+  if (!otherSplits.length) return null;
   try {
-    await withTimeout(CHOSEN_FORM_TIMEOUT_MS, chosen);
+    await withTimeout(CHOSEN_SPLIT_TIMEOUT_MS, chosen);
     return null;
   } catch {
-    const copies = await Promise.all(otherForms.map((id) => readCopy(lessonAddress(id))));
+    const copies = await Promise.all(otherSplits.map((id) => readCached(lessonAddress(id))));
     return copies.find((copy) => copy !== null) ?? null;
   }
 }
@@ -100,37 +93,33 @@ const wordsByText = sharedDownloads(
   HELD_WORDS,
 );
 
-/** The table of sounds for all words: it's small, and read at each answer of a lesson, so it stays in memory. */
 const phonics = sharedDownloads(async (name) => fetchKeptFile(contentAddress(name)));
 
-/** Decodes percent escapes; a text may have been escaped once or twice. */
+/** A text can have been escaped twice. */
 function withoutEscapes(text: string): string {
   let plain = text;
   try {
     for (let round = 0; round < 2; round += 1) plain = decodeURIComponent(plain);
   } catch {
-    // A percent sign that belongs to the text, as in "100%", can't be decoded: the text stays as it is.
+    // A text such as "100%" can't be decoded, and stays as it is.
   }
   return plain;
 }
 
-/**
- * Escapes a word for the address of its dictionary file. The file's name contains "%20" for a space, so the address
- * needs "%2520".
- */
+/** The file's name contains "%20" for a space, so the address needs "%2520". */
 export const encodeWordDetailFileName = (wordText: unknown): string =>
   withoutEscapes(String(wordText || '').trim())
     .split(/\s+/)
     .map(encodeURIComponent)
     .join('%2520');
 
-/** The books of a sub-category; catalogues list them in several formats. */
+/** Catalogues list the books of a sub-category in several formats. */
 function booksOfGroup(group: unknown): unknown[] {
   if (Array.isArray(group)) return group;
   const { books: named, list } = asRecord(group);
   if (Array.isArray(named)) return named;
   if (Array.isArray(list)) return list;
-  // In some catalogues, a sub-category is an object whose values are books or lists of books.
+  // An object whose values are books or lists of books.
   return Object.values(asRecord(group))
     .flat()
     .filter((value) => isRecord(value) && (value.bookId || value.bookName));
@@ -202,14 +191,14 @@ export const courseApi = {
 
   getCoursePackDetail: async (bookId: unknown): Promise<CoursePack> => coursePackOf(await courseApi.getBook(bookId)),
 
-  /** Never rejects, see `loadFailed`. `otherForms` are fallbacks: the same lesson with differently split sentences. */
-  async getCourse(courseId: string, otherForms: readonly string[] = []): Promise<Course> {
+  /** Never rejects: check `loadFailed`. */
+  async getCourse(courseId: string, otherSplits: readonly string[] = []): Promise<Course> {
     let content: unknown;
     let loadFailed = false;
     let failure: unknown = null;
     try {
       const chosen = lessons(courseId);
-      const other = await readOtherForm(chosen, otherForms);
+      const other = await readOtherSplit(chosen, otherSplits);
       loadFailed = other !== null;
       content = other ?? (await chosen);
     } catch (error) {
@@ -229,12 +218,11 @@ export const courseApi = {
     };
   },
 
-  /** Downloads a lesson to the device, for use without a network. */
-  async keepCourse(courseId: string): Promise<void> {
+  async downloadCourse(courseId: string): Promise<void> {
     await lessons(courseId);
   },
 
-  /** The items of a lesson. They're also empty when the download failed: `getCourse` tells the difference. */
+  /** Returns an empty list if the download failed. */
   getCourseContent: async (courseId: string): Promise<Statement[]> => (await courseApi.getCourse(courseId)).statements,
 
   getWordDetail: (wordId: unknown): Promise<unknown> => wordsById(String(wordId ?? '')),
@@ -243,6 +231,6 @@ export const courseApi = {
 
   getPhonics: (): Promise<unknown> => phonics('phonics'),
 
-  /** Does nothing: a finished lesson is recorded in the learner's progress, not at the content host. */
+  /** Does nothing, since the learner's progress stores finished lessons. */
   completeCourse: async (_courseId: string, _data?: unknown): Promise<{ success: true }> => ({ success: true }),
 };

@@ -7,7 +7,7 @@ export type LearningContent = { english: string; chinese: string };
 const firstOf = (...values: unknown[]): string =>
   values.map((value) => String(value ?? '').trim()).find((text) => text !== '') ?? '';
 
-/** If an item has a `content`, only that is read. */
+/** Some items have their texts in `content`. */
 export function normalizeLearningContent(item: unknown): LearningContent {
   const record = asRecord(item);
   const { english, word, chinese, meaning, translation } = asRecord(record.content || record);

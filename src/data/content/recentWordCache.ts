@@ -3,17 +3,17 @@ import { DAY } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { fetchKeptFile } from './staticFiles';
 
-/** How many dictionary pages are kept for use without a network, the last ones opened: some 5 MB. */
+/** 600 dictionary pages take about 5 MB. */
 export const MAX_KEPT_WORDS = 600;
 
 const LIST = 'opened_words';
 const LIST_KEPT_MS = 365 * DAY;
 
 const turns = createQueue();
-/** Addresses of the kept dictionary pages, the least recently used first. */
+/** Addresses of the cached pages, the least recently used first. */
 let opened: Set<string> | undefined;
 
-async function note(address: string): Promise<void> {
+async function noteOpened(address: string): Promise<void> {
   opened ??= new Set(await cacheStorage.get<string[]>(LIST, []));
   const isKnown = opened.delete(address);
   opened.add(address);
@@ -26,9 +26,8 @@ async function note(address: string): Promise<void> {
   await cacheStorage.set(LIST, [...opened], LIST_KEPT_MS);
 }
 
-/** Downloads a dictionary page. Without a network, one that was opened lately comes from the cache. */
 export async function fetchWordFile(address: string): Promise<unknown> {
   const file = await fetchKeptFile(address);
-  void turns.run(() => note(address));
+  void turns.run(() => noteOpened(address));
   return file;
 }

@@ -7,13 +7,12 @@ import { withTimeout } from '@/app/values/withTimeout';
 
 // Downloads JSON files, plain or encrypted, from the content host.
 
-/** How long a downloaded file stays in the cache, for use without a network. */
-const KEPT_MS = 60 * DAY;
+const CACHE_DURATION_MS = 60 * DAY;
 
-/** After this time a cached copy is used instead of waiting for the network. */
+/** After this time, a cached copy is used instead of waiting for the network. */
 export const FRESH_FILE_TIMEOUT_MS = 5000;
 
-/** The timeout for a file whose cached copy had to be used the last time: the network is probably still bad. */
+/** Shorter after a failed download, since the network is probably still bad. */
 export const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** Refuses names that would lead to another folder. */
@@ -22,7 +21,7 @@ export function segment(name: string): string {
   return name;
 }
 
-/** An id as a file's name. It may come from a link, so it's escaped: a slash would lead to another folder. */
+/** Ids can come from links: a slash in them would lead to another folder. */
 export const fileName = (id: unknown): string => segment(encodeURIComponent(String(id ?? '').trim()));
 
 async function download(address: string, failureText: string): Promise<{ text: string; file: unknown }> {
@@ -32,62 +31,56 @@ async function download(address: string, failureText: string): Promise<{ text: s
     // Some object stores answer 403 instead of 404 for a missing file.
     throw isGone(error) ? Object.assign(error, { status: 404 }) : error;
   }
-  // HTML isn't from the content host: a Wi-Fi's sign-in page has answered, as in hotels.
+  // A public Wi-Fi's sign-in page, not a file from the content host.
   if (isMarkup(text)) throw new Error('network error');
   return { text, file: await smartDecryptJSON(text) };
 }
 
-/** The cached copy of a file; null without one. */
-export async function readCopy(address: string): Promise<unknown> {
+export async function readCached(address: string): Promise<unknown> {
   const copy = await cacheStorage.getLast<string>(address);
   return copy === null ? null : smartDecryptJSON(copy);
 }
 
-/** Addresses of files whose cached copy was used, as the download failed or took too long. */
-const standIns = new Set<string>();
+const answeredFromCache = new Set<string>();
 
-export const isStandIn = (address: string): boolean => standIns.has(address);
+export const wasAnsweredFromCache = (address: string): boolean => answeredFromCache.has(address);
 
 /** Downloads a file; without a network its cached copy is used. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
-    standIns.delete(address);
-    void cacheStorage.set(address, text, KEPT_MS);
+    answeredFromCache.delete(address);
+    void cacheStorage.set(address, text, CACHE_DURATION_MS);
     return file;
   });
   try {
-    return await withTimeout(isStandIn(address) ? NEXT_FRESH_FILE_TIMEOUT_MS : FRESH_FILE_TIMEOUT_MS, fresh);
+    return await withTimeout(wasAnsweredFromCache(address) ? NEXT_FRESH_FILE_TIMEOUT_MS : FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
-    const copy = isGone(error) ? null : await readCopy(address);
+    const copy = isGone(error) ? null : await readCached(address);
     if (copy === null) return fresh;
-    standIns.add(address);
+    answeredFromCache.add(address);
     return copy;
   }
 }
 
-/** All files that are held in memory, to clear them. */
-const allHeld: Map<string, Promise<unknown>>[] = [];
+const memoryCaches: Map<string, Promise<unknown>>[] = [];
 
-/** Clears the files in memory once the cache on the disk is deleted: so they are downloaded and cached again. */
+/** Needed after the disk's cache is deleted, so that files are downloaded again. */
 export function forgetDownloads(): void {
-  for (const held of allHeld) held.clear();
+  for (const held of memoryCaches) held.clear();
 }
 
-/**
- * Keeps downloaded files in memory, so that several requests for a file share one download. A failed download isn't
- * kept, nor a file that isn't `worthHolding`. Beyond `limit` files, the least recently used one is dropped.
- */
+/** Keeps up to `limit` files in memory. Simultaneous requests for a file share one download. */
 export function sharedDownloads(
   start: (name: string) => Promise<unknown>,
   limit = Infinity,
-  worthHolding: (name: string) => boolean = () => true,
+  isWorthKeeping: (name: string) => boolean = () => true,
 ) {
   const held = new Map<string, Promise<unknown>>();
-  allHeld.push(held);
+  memoryCaches.push(held);
   return (name: string): Promise<unknown> => {
     const file = held.get(name) ?? start(name);
     const forget = () => held.get(name) === file && held.delete(name);
-    if (!held.has(name)) file.then(() => worthHolding(name) || forget(), forget);
+    if (!held.has(name)) file.then(() => isWorthKeeping(name) || forget(), forget);
     held.delete(name);
     held.set(name, file);
     for (const oldest of held.keys()) {

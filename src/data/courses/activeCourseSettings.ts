@@ -6,10 +6,9 @@ import { type ActiveCourseMap, normalizeActiveCourseMap } from './activeCourses'
 
 // The map of last opened courses is stored in the settings document.
 
-/** The storage key of earlier versions. */
-const FORMER_KEY = 'activeCourseMap';
+const EARLIER_VERSIONS_KEY = 'activeCourseMap';
 
-/** Changes the stored map of last opened courses. Resolves to false if the disk refused; the write is retried. */
+/** Resolves to false if the disk refused to write. */
 export const changeActiveCourses = (change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<boolean> =>
   updateLearnSettings((document) =>
     mergeLearnSettingsPatch(document, { activeCourseMap: change(document.activeCourseMap ?? {}) }),
@@ -19,14 +18,14 @@ export async function readActiveCourses(): Promise<ActiveCourseMap> {
   const document = await readLearnSettings();
   if (!document) throw new Error('设备没有给出已保存的设置');
   const known = document.activeCourseMap;
-  const stored = known ?? (await storage.get<unknown>(FORMER_KEY, {}));
+  const stored = known ?? (await storage.get<unknown>(EARLIER_VERSIONS_KEY, {}));
   if (!isRecord(stored)) return {};
 
   const map = normalizeActiveCourseMap(stored, Date.now());
   if (known && Object.keys(known).length === Object.keys(map).length) return map;
   const isSaved = await changeActiveCourses((current) => normalizeActiveCourseMap({ ...map, ...current }, Date.now()));
-  if (isSaved && !known) await storage.remove(FORMER_KEY);
+  if (isSaved && !known) await storage.remove(EARLIER_VERSIONS_KEY);
   return map;
 }
 
-export const forgetFormerActiveCourses = (): Promise<boolean> => storage.remove(FORMER_KEY);
+export const forgetFormerActiveCourses = (): Promise<boolean> => storage.remove(EARLIER_VERSIONS_KEY);

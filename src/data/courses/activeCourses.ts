@@ -11,7 +11,7 @@ export const PACKS_KEPT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 
-/** Early versions stored only the id of the course, as a bare text. */
+/** Early versions stored only the course's id. */
 function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
   const { courseId, savedAt, courseType } = isRecord(value) ? value : { courseId: value };
   if (typeof courseId !== 'string') return null;
@@ -34,7 +34,7 @@ export function openCourse(
   courseType: unknown,
   now: number,
 ): ActiveCourseMap {
-  // Later than the times of all other courses: some of them may be from when the clock was ahead.
+  // Always the latest time, even if the device's clock was ahead before.
   const savedAt = Math.max(now, ...Object.values(map).map((course) => course.savedAt + 1));
   return normalizeActiveCourseMap({ ...map, [packId]: { courseId, savedAt, courseType } }, now);
 }

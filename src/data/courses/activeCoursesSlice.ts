@@ -3,7 +3,7 @@ import { type ActiveCourseMap, type CourseType, openCourse } from './activeCours
 import { changeActiveCourses, forgetFormerActiveCourses, readActiveCourses } from './activeCourseSettings';
 import type { CourseState, Id } from './useCourseStore';
 
-// The store's part for the last opened course of each pack.
+// The part of the course store for the last opened course of each pack.
 
 export const NO_ACTIVE_COURSES = { activeCourseMap: {} as ActiveCourseMap };
 
@@ -15,7 +15,7 @@ export type ActiveCoursesSlice = typeof NO_ACTIVE_COURSES & {
 };
 
 export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCoursesSlice> = (set, get) => {
-  /** Applies `change` to the store at once, then to the stored settings, which a sync may have changed meanwhile. */
+  /** The stored settings are changed separately, since a sync can have changed them meanwhile. */
   async function changeCourses(failure: string, change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<void> {
     set({ activeCourseMap: change(get().activeCourseMap) });
     if (!(await changeActiveCourses(change))) console.error(failure, '稍后会自动重试');
@@ -28,7 +28,7 @@ export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCourses
       const before = get().activeCourseMap;
       try {
         const activeCourseMap = await readActiveCourses();
-        // A course was opened while the map was being read: read it again.
+        // A course was opened during the read.
         if (get().activeCourseMap !== before) return get().loadActiveCourseMap();
         set({ activeCourseMap });
       } catch (error) {

@@ -1,4 +1,3 @@
-/** For each way to practise the colour of its icon, and of the ground behind it. */
 export const PRACTICE_TINTS = {
   study: {
     light: { bg: 'rgba(59,130,246,0.14)', fg: '#2563eb' },

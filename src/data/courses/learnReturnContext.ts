@@ -2,7 +2,7 @@ import { storage } from '@/app/storage';
 import { asRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
-// Remembers from which pack a learner opened a lesson, so that the end of the lesson can lead back to that pack.
+// The pack from which a lesson was opened, and to which it leads back.
 
 export const LEARN_RETURN_CONTEXT_KEY = '@learn_return_context';
 
@@ -10,7 +10,6 @@ export const LEARN_ENTRY_TYPES = { WORD_LIBRARY: 'wordlibrary', COURSE_PACKS: 'c
 
 export type LearnReturnContext = { entryType: LibraryType; packId: string };
 
-/** Null when the value names no pack. */
 function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null {
   const source = asRecord(value);
   const packId = toText(source.packId);
@@ -22,7 +21,6 @@ function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null 
 export const getLearnReturnContext = async (): Promise<LearnReturnContext | null> =>
   normalizeLearnReturnContext(await storage.get(LEARN_RETURN_CONTEXT_KEY));
 
-/** Resolves to false when the value names no pack or couldn't be stored. */
 export async function setLearnReturnContext(value: unknown): Promise<boolean> {
   const context = normalizeLearnReturnContext(value);
   return context ? storage.set(LEARN_RETURN_CONTEXT_KEY, context) : false;

@@ -7,7 +7,7 @@ import {
   type ProgressItem,
 } from './progressRecords';
 
-/** "2 a b": two completions, and the questions a and b answered since. */
+/** "2 a b": finished twice, then answered questions a and b. */
 function item(text: string, courseId = 'c1'): ProgressItem {
   const [count, ...questions] = text.split(' ');
   return {
@@ -25,7 +25,7 @@ const meet = (base: ProgressItem[] | undefined, mine: ProgressItem[], theirs: Pr
   merge(RULES.progress, { base, mine, theirs }).entries;
 
 test.each([
-  // Columns: the common base, this device's copy, the cloud's copy, the merged result.
+  // Columns: last common copy, this device, cloud, merged result.
   ['answers of both sides are kept', '1 a', '1 a b', '1 a c', '1 a b c'],
   ['a course that was started again stays so', '3 a', '0', '3 a', '0'],
   ['answers given before the other device has finished count for the next pass', '1 a', '1 a b', '2', '2 b'],
@@ -86,7 +86,7 @@ test('what was not changed here is as in the cloud, and what is new here stays',
 });
 
 test.each([{}, { coursePackId: 'p1', courseId: 'c1' }])('a session without an id counts once: %o', (place) => {
-  // The session ends in the evening in UTC, when the next day has already begun in China.
+  // In China, the next day has already begun.
   const session = { ...place, endedAt: '2026-01-02T20:00:00Z', duration: 60 };
   const early = { coursePackId: 'p1', courseId: 'c1', sessions: [session] };
   const [read] = [early].flatMap((entry) => normalizeProgressItem(entry, 0) ?? []);

@@ -7,15 +7,13 @@ import { type Course, courseApi, type CoursePack, type CourseRow, type PackSumma
 import type { ProgressItem } from './progressRecords';
 import type { CourseState, Id } from './useCourseStore';
 
-// The store's part for course packs: the list of all, and the open one.
+// The part of the course store for course packs.
 
 const PACKS_CACHE = 'course_packs';
 
-/** How long a page waits for its first list of packs. */
 const PACK_LIST_TIMEOUT_MS = 8000;
 
 export const NO_PACKS = {
-  /** The pack being shown or studied, with how often each course was finished. */
   currentCoursePack: null as CoursePack | null,
   currentCourse: null as CourseRow | Course | null,
   courseList: [] as readonly unknown[],
@@ -34,15 +32,12 @@ export type PacksSlice = typeof NO_PACKS & {
 
   setup(userId?: Id): Promise<void>;
   loadCoursePack(packId: Id, force?: boolean): Promise<CoursePack>;
-  /** Never rejects: `loadFailed` says whether the download failed. */
+  /** Never rejects: check `loadFailed`. */
   loadCourse(courseId: string): Promise<Course>;
 };
 
-/**
- * Adds to each course of a pack how often it was finished, in whichever way to practise. Courses with the same count
- * stay the same objects, and so does the pack if no count has changed.
- */
-export function withCounts(pack: CoursePack, progress: readonly ProgressItem[]): CoursePack {
+/** Returns the same object if no count has changed. */
+export function withCompletionCounts(pack: CoursePack, progress: readonly ProgressItem[]): CoursePack {
   const counts = new Map<string, number>();
   for (const { coursePackId, courseId, completionCount } of progress)
     if (coursePackId === toText(pack.id)) counts.set(courseId, (counts.get(courseId) ?? 0) + completionCount);
@@ -60,8 +55,8 @@ export function withCounts(pack: CoursePack, progress: readonly ProgressItem[]):
   return isCounted ? pack : { ...pack, courses, sentenceCourses };
 }
 
-/** Whether a pack has all its fields; in lists, packs have fewer. */
-export const isWhole = (pack: CoursePack, packId: Id): boolean =>
+/** Packs from lists lack some fields. */
+export const isCompletePack = (pack: CoursePack, packId: Id): boolean =>
   toText(pack.id) === toText(packId) && 'sentenceDescription' in pack && 'wordDescription' in pack;
 
 async function fetchPack(packId: Id): Promise<CoursePack> {
@@ -74,21 +69,20 @@ async function fetchPack(packId: Id): Promise<CoursePack> {
 }
 
 export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, get) => {
-  /** How many calls of `loading` are running. */
-  let loads = 0;
+  let runningLoads = 0;
   async function loading<Result>(work: () => Promise<Result>): Promise<Result> {
-    loads += 1;
+    runningLoads += 1;
     set({ isLoading: true });
     try {
       return await work();
     } finally {
-      loads -= 1;
-      if (!loads) set({ isLoading: false });
+      runningLoads -= 1;
+      if (!runningLoads) set({ isLoading: false });
     }
   }
 
-  /** Counts the requests for a pack. If several run, only the pack of the last one is shown. */
-  let packsAsked = 0;
+  /** If several packs are requested, only the last one is shown. */
+  let packRequests = 0;
 
   async function loadPackList(): Promise<void> {
     const kept = await cacheStorage.get<PackSummary[]>(PACKS_CACHE);
@@ -102,7 +96,7 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
       },
       (error) => console.warn('从API获取课程包失败，使用缓存数据:', messageOf(error)),
     );
-    // After the timeout the download goes on, and the list is shown when it comes.
+    // After the timeout, the download continues and still updates the list.
     if (!cached) await withTimeout(PACK_LIST_TIMEOUT_MS, fresh).catch(() => {});
   }
 
@@ -117,20 +111,20 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
 
     async setup(userId = null) {
       const { loadActiveCourseMap, loadProgressFromLocal, syncProgressFromCloud } = get();
-      // What is on the device is shown without waiting for the cloud.
+      // Pages show the device's data without waiting for the cloud.
       await loading(() => Promise.all([loadActiveCourseMap(), loadProgressFromLocal(), loadPackList()]));
       await syncProgressFromCloud(userId);
     },
 
     async loadCoursePack(packId, force = false) {
       await get().loadProgressFromLocal();
-      packsAsked += 1;
-      const turn = packsAsked;
+      packRequests += 1;
+      const turn = packRequests;
       const shown = get().currentCoursePack;
-      const pack = shown && !force && isWhole(shown, packId) ? shown : await loading(() => fetchPack(packId));
+      const pack = shown && !force && isCompletePack(shown, packId) ? shown : await loading(() => fetchPack(packId));
 
-      const counted = withCounts(pack, get().progress);
-      if (turn === packsAsked) set({ currentCoursePack: counted });
+      const counted = withCompletionCounts(pack, get().progress);
+      if (turn === packRequests) set({ currentCoursePack: counted });
       return counted;
     },
 

@@ -5,13 +5,12 @@ import type { ProgressType, StoredProgressType } from './progressRecords';
 
 // The ways to practise a lesson, with their names, icons and pass marks for all pages.
 
-/** The ways to practise, except for word cards (学单词), which are stored as "word". */
+/** Every way to practise except word cards, which are stored as "word". */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
 
-/** What learners choose from. "dictation_full" (whole sentences) is a setting of dictation, but shown like a mode. */
+/** "dictation_full" is a setting of dictation, but shown as a mode of its own. */
 export type PracticeChoice = PracticeMode | 'dictation_full';
 
-/** A way to practise, by its name in the learner's history and results. */
 export type PracticeName = ProgressType | PracticeChoice;
 
 type Tint = { bg: string; fg: string };
@@ -20,7 +19,7 @@ export type PracticeType = {
   label: string;
   icon: IconName;
   tint: { light: Tint; dark: Tint };
-  /** From this accuracy on, an answer counts as right in history and results. For the mistake book, see `countMiss`. */
+  /** From this accuracy on, an answer counts as right in history and results. */
   passMark: number;
 };
 
@@ -35,7 +34,7 @@ export const practiceTypes: Readonly<Record<PracticeName, PracticeType>> = {
   walkman: { label: '随身听', icon: 'headphones', tint: PRACTICE_TINTS.listening, passMark: 1 },
 };
 
-/** For a way to practise that only a later version of the app knows, on another device. */
+/** A later version of the app on another device can store new ways to practise. */
 const UNKNOWN: PracticeType = { label: '其他练习', icon: 'rename', tint: PRACTICE_TINTS.study, passMark: 1 };
 
 export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
@@ -46,10 +45,7 @@ export const isMistake = (type: StoredProgressType, accuracyRate: number): boole
 
 const USUAL_PASS_PERCENT = 60;
 
-/**
- * From this average accuracy on, in percent, a whole practice counts as passed. A `passMark` of 1 is only meant for
- * single answers.
- */
+/** The average accuracy from which a whole practice counts as passed. */
 export function passPercentOf(type: StoredProgressType): number {
   const { passMark } = practiceTypeOf(type);
   return passMark < 1 ? wholePercent(passMark) : USUAL_PASS_PERCENT;

@@ -2,23 +2,20 @@ import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
-// A learner's progress: an item for each pack, course and way to practise, with its past sessions, and the questions
-// answered since the course was last finished (the current pass). Data from the disk or the cloud are normalised here
-// once; normalised records are never checked again, and never changed in place.
+// A learner's progress: one item for each course and way to practise. Items are never changed in place.
 
 const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
 export type ProgressType = (typeof PROGRESS_TYPES)[number];
 
-/** The type in a stored record: a later version of the app, on another device, may know more ways to practise. */
+/** A later version of the app on another device can store other types. */
 export type StoredProgressType = ProgressType | (string & {});
 
-/** One answered question. Practices keep further fields in it. */
 type CompletedQuestion = JsonRecord & { accuracyRate: number };
 export type CompletedQuestions = Record<string, CompletedQuestion>;
 
 /** What a learner did on one day in a course, in one way to practise. */
 export type ProgressSession = JsonRecord & {
-  /** "<coursePackId>::<courseId>::<type>::<sessionDate>" where these are known. */
+  /** "<coursePackId>::<courseId>::<type>::<sessionDate>" */
   id: string;
   isCourseCompleted: boolean;
   coursePackId: string;
@@ -59,7 +56,6 @@ export type ProgressItem = JsonRecord & {
 
 // ---- Single values
 
-/** A whole number of 0 or more, rounded. */
 export function normalizeCount(value: unknown): number {
   const count = Number(value);
   return Number.isFinite(count) ? Math.max(0, Math.round(count)) : 0;
@@ -74,10 +70,9 @@ const percentOf = (completed: number, total: number): number => wholePercent(com
 
 const timeOf = (value: unknown): number => (value ? new Date(value as string).getTime() || 0 : 0);
 
-/** A time as ISO text; "" if it can't be read. */
 const isoTime = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
 
-/** A way to practise that this version knows; "dictation" for any other. */
+/** Unknown types become "dictation". */
 export function normalizeProgressType(type: unknown, courseId: unknown = ''): ProgressType {
   const practice = practiceOf({ courseId, type });
   return PROGRESS_TYPES.find((known) => known === practice) ?? 'dictation';
@@ -102,7 +97,6 @@ const normalizeQuestionKeys = (keys: unknown): string[] => asList(keys).map(toTe
 
 const unite = (...lists: string[][]): string[] => [...new Set(lists.flat())];
 
-/** Null when the value is no session. */
 export function normalizeProgressSession(session: unknown, now: number, position = 0): ProgressSession | null {
   if (!isRecord(session)) return null;
   const coursePackId = toText(session.coursePackId);
@@ -151,7 +145,6 @@ export function normalizeProgressSession(session: unknown, now: number, position
   };
 }
 
-/** Joins two parts of a session: their times add up. */
 function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
   const later = second.endedAt >= first.endedAt ? second : first;
   const larger = (field: 'completedCount' | 'totalCount' | 'progressPercent' | 'correctCount' | 'mistakeCount') =>
@@ -209,7 +202,6 @@ export function appendProgressSessionToItem(item: ProgressItem, session: unknown
 /** The fields that identify an item. */
 export type ProgressPlace = Pick<ProgressItem, 'coursePackId' | 'courseId' | 'type'>;
 
-/** Null when the pack or the course isn't named. */
 export function progressPlace(coursePackId: unknown, courseId: unknown, type: unknown): ProgressPlace | null {
   const place = { coursePackId: toText(coursePackId), courseId: toText(courseId) };
   if (!place.coursePackId || !place.courseId) return null;
@@ -248,7 +240,6 @@ export function normalizeProgressItem(item: unknown, now: number): ProgressItem 
 const lastUsedAt = ({ lastCompletedAt, sessions }: ProgressItem): string =>
   lastCompletedAt || sessions[0]?.endedAt || '';
 
-/** Joins two items of the same practice, which an earlier version of the app stored under different types. */
 function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
   const later = lastUsedAt(second) >= lastUsedAt(first) ? second : first;
   return {
@@ -262,7 +253,7 @@ function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressI
   };
 }
 
-/** Joins items with the same key; the result stands where the first of them stood. */
+/** Earlier versions stored one practice under several types: these items are merged. */
 export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[] {
   const joined = new Map<string, ProgressItem>();
   for (const item of items) {
@@ -284,14 +275,12 @@ function positionsIn(list: readonly ProgressItem[]): Positions {
   return known;
 }
 
-/** The index of an item in the list; -1 when there is none. */
 export const findProgressIndex = (list: readonly ProgressItem[], place: ProgressPlace): number =>
   positionsIn(list).get(progressKey(place)) ?? -1;
 
-/** Returns the new item for the current one, which may be missing. If it returns undefined, nothing changes. */
+/** If the function returns undefined, nothing changes. */
 export type ProgressUpdate = (item: ProgressItem | undefined) => ProgressItem | undefined;
 
-/** Replaces one item, or adds it at the end; the others stay the same objects. */
 export function changeProgress(
   list: readonly ProgressItem[],
   place: ProgressPlace,

@@ -5,7 +5,7 @@ import { asList, asRecord, toText } from '@/app/values/values';
 import { keepCopy, type UploadOptions } from '@/data/collections/collectionCopy';
 import { RULES } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
-import { isWhole, withCounts } from './packsSlice';
+import { isCompletePack, withCompletionCounts } from './packsSlice';
 import {
   appendProgressSessionToItem,
   changeProgress,
@@ -23,15 +23,14 @@ import {
 } from './progressRecords';
 import type { CourseState, Id } from './useCourseStore';
 
-// The store's part for the learner's progress through the courses.
+// The part of the course store for the learner's progress.
 
 type Type = string | null;
 
 export const NO_PROGRESS = {
-  /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  // The fields of `CopyState`, which explains them.
+  // The fields of `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
   hasMetCloud: false,
@@ -42,9 +41,8 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   getCoursePackStats(packId: Id, courseIds?: readonly Id[]): { completed: number; total: number };
   getCourseProgress(courseId: Id, type?: Type): { completed: number; total: number };
 
-  // Actions of the learner. They change `progress` at once, resolve when it's saved on the disk, and never reject.
+  // These actions resolve once the change is on the disk, and never reject.
   updateCompletedQuestions(packId: Id, courseId: Id, questions?: object | null, type?: Type): Promise<void>;
-  /** Sets how many seconds were studied since the course was last finished. */
   setProgressLearnDuration(
     packId: Id,
     courseId: Id,
@@ -53,7 +51,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
     session?: object | null,
   ): Promise<void>;
   appendProgressSession(packId: Id, courseId: Id, session?: object | null, type?: Type): Promise<void>;
-  /** Counts that the course was finished, and clears its answers and seconds for the next time. */
+  /** Also clears the course's answers and seconds, for the next time. */
   markCourseCompleted(
     packId: Id,
     courseId: Id,
@@ -62,20 +60,20 @@ export type ProgressSlice = typeof NO_PROGRESS & {
     type?: Type,
     session?: object | null,
   ): Promise<void>;
-  /** Resets the answers, seconds and completion count of a course; past sessions stay. */
+  /** Keeps the past sessions. */
   resetCourseProgress(packId: Id, courseId: Id, type?: Type): Promise<void>;
   updateProgress(packId: Id, courseId: Id, completionCount?: number, type?: Type): Promise<void>;
 
   loadProgressFromLocal(): Promise<readonly ProgressItem[]>;
-  /** Downloads the progress. Never rejects: without a network the progress on the device is used. */
+  /** Without a network, the progress on the device is used. */
   syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
-  /** Like `syncProgressFromCloud`, but rejects when the download fails. */
+  /** Rejects if the download fails. */
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
   syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
 
-  /** Stops uploads and downloads, and lets the next load read the disk again. */
+  /** Stops uploads and downloads. */
   leaveProgress(): void;
-  /** At a sign-out: saves pending changes, then empties the store in memory. */
+  /** Saves pending changes, then empties the store in memory. */
   forget(): Promise<void>;
 };
 
@@ -95,7 +93,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       name: '课程进度',
       key: '@course_progress',
       rule: RULES.progress,
-      // This version has already normalised its own records: checking two years of them again would delay every start.
+      // Own records are already normalised: checking years of them would delay each start.
       read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
       prune: (items) => items,
@@ -113,7 +111,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
         set({
           progress,
           ...copyState,
-          ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }),
+          ...(pack && isCompletePack(pack, pack.id) && { currentCoursePack: withCompletionCounts(pack, progress) }),
         });
       },
     },

@@ -12,8 +12,7 @@ const load = async () => ({
   ...(await import('@/testing/learner')),
 });
 
-/** A device on which a learner has signed in; the course store's actions happen there. */
-async function signedIn(phone?: string) {
+async function signedInDevice(phone?: string) {
   const device = await createDevice(load);
   const learner = await device.run(async ({ signIn, persistUserInfo }) => {
     const { userId, phone: number } = await signIn(phone);
@@ -31,7 +30,7 @@ async function signedIn(phone?: string) {
     finish: () => act((store) => store.markCourseCompleted('p1', 'c1', null, {}, 'copy', { durationSeconds: 60 })),
     up: () => act((store) => store.syncToServer(learner.userId, learner.phone)),
     down: () => act((store) => store.loadFromServer(learner.userId)),
-    /** By course: the completion count and the questions answered since, such as "1 a b". */
+    /** For each course, "1 a b": finished once, then answered questions a and b. */
     progress: () =>
       act(async (store) =>
         Object.fromEntries(
@@ -52,8 +51,8 @@ beforeEach(() => {
 });
 
 test('two devices end with what was done on either, and nothing counts twice', async () => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await phone.answer('a');
   await phone.answer('a', 'c2');
   await phone.up();
@@ -84,8 +83,8 @@ test.each([
   ['a kill when a download has just arrived', 'down', 'getAllCourseProgress'],
   ['a kill when an upload has just arrived', 'up', 'syncAllCourseProgress'],
 ] as const)('%s costs nothing', async (_what, exchange, trouble) => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await phone.answer('a');
   await phone.finish();
   await phone.up();
@@ -107,8 +106,8 @@ test.each([
 });
 
 test('a completion counts once when its upload got no answer and the session ended before it was repeated', async () => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await tablet.down();
   await tablet.finish();
   await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose reply', times: 1 });
@@ -123,8 +122,8 @@ test('a completion counts once when its upload got no answer and the session end
 });
 
 test('whoever only looks at the progress has not taken it down', async () => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await tablet.down();
   await phone.answer('a');
   await phone.up();
@@ -137,10 +136,10 @@ test('whoever only looks at the progress has not taken it down', async () => {
 });
 
 test('a device that never got the progress of two years does not replace it by a few answers', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.finish();
   await phone.up();
-  const tablet = await signedIn(phone.phone);
+  const tablet = await signedInDevice(phone.phone);
   await planFaults({ route: 'getAllCourseProgress', outcome: 500, times: 2 });
   expect(await tablet.act((store) => store.syncProgressFromCloud(tablet.userId))).toEqual([]);
   await tablet.answer('a', 'c2');
@@ -151,7 +150,7 @@ test('a device that never got the progress of two years does not replace it by a
 });
 
 test('an answer given before the disk has been read joins what is there', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   for (const course of ['c1', 'c2', 'c3', 'c4']) await phone.answer('a', course);
   await phone.finish();
   await phone.device.restart();
@@ -161,7 +160,7 @@ test('an answer given before the disk has been read joins what is there', async 
 });
 
 test('the hundredth answer writes no more than the first', async () => {
-  const { device, answer } = await signedIn();
+  const { device, answer } = await signedInDevice();
   const written = await device.run(({ keyValueStore }) => vi.spyOn(keyValueStore, 'setMany'));
   for (let count = 0; count < 100; count += 1) await answer(`question ${count}`.padEnd(300), `c${count % 50}`);
   written.mockClear();
@@ -172,7 +171,7 @@ test('the hundredth answer writes no more than the first', async () => {
 });
 
 test('what earlier versions have stored in three texts is taken over', async () => {
-  const { device, answer, progress } = await signedIn();
+  const { device, answer, progress } = await signedInDevice();
   const item = (courseId: string, ...questions: string[]) => ({
     coursePackId: 'p1',
     courseId,
@@ -206,7 +205,7 @@ test('what earlier versions have stored in three texts is taken over', async () 
 });
 
 test('the list under its key is up to date once the app has left the screen', async () => {
-  const { answer, device, progress } = await signedIn();
+  const { answer, device, progress } = await signedInDevice();
   const courses = ['c1', 'c2', 'c3', 'c4'];
   for (const course of courses) await answer('a', course);
   await answer('b');
@@ -226,7 +225,7 @@ test('the list under its key is up to date once the app has left the screen', as
 });
 
 test('an answer given while the whole list goes to the disk is there too', async () => {
-  const { answer, device, progress } = await signedIn();
+  const { answer, device, progress } = await signedInDevice();
   for (const course of ['c1', 'c2', 'c3']) await answer('a'.padEnd(8000), course);
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
   await device.run(
@@ -245,7 +244,7 @@ test('an answer given while the whole list goes to the disk is there too', async
 });
 
 test('what was answered a moment before the page is loaded again has gone to the disk', async () => {
-  const { answer, device, progress } = await signedIn();
+  const { answer, device, progress } = await signedInDevice();
   await answer('a');
   void answer('b').catch(() => {});
   void answer('a', 'c2').catch(() => {});
@@ -263,7 +262,7 @@ test('what was answered a moment before the page is loaded again has gone to the
 });
 
 test('whoever signs in next finds nothing of the learner before', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.answer('a');
   await phone.act((store) => store.forget());
   await phone.device.run(({ persistUserInfo }) => persistUserInfo({ userId: 'user-1', phone: '1' }));
@@ -275,7 +274,7 @@ test('whoever signs in next finds nothing of the learner before', async () => {
 });
 
 test('a pack shows how often each of its courses was finished, whatever was practised', async () => {
-  const { act } = await signedIn();
+  const { act } = await signedInDevice();
   await act((store) => store.setup());
   const { coursePackList, isLoading } = await act((store) => store);
   expect(isLoading).toBe(false);
@@ -295,8 +294,8 @@ test('a pack shows how often each of its courses was finished, whatever was prac
 });
 
 test('an open pack shows the lessons that another device has finished as soon as it hears of them', async () => {
-  const phone = await signedIn();
-  const tablet = await signedIn(phone.phone);
+  const phone = await signedInDevice();
+  const tablet = await signedInDevice(phone.phone);
   await tablet.act((store) => store.setup());
   const packId = (await tablet.act((store) => store.coursePackList))[0]?.id;
   const pack = await tablet.act((store) => store.loadCoursePack(packId));
@@ -310,7 +309,7 @@ test('an open pack shows the lessons that another device has finished as soon as
 });
 
 test('the course opened last is remembered with the settings, beside those that an older version kept', async () => {
-  const { act, device } = await signedIn();
+  const { act, device } = await signedInDevice();
   await device.run(({ storage }) => storage.set('activeCourseMap', { p1: 'c1', p2: 'c2' }));
   await act((store) => store.loadActiveCourseMap());
   await Promise.all([
@@ -326,7 +325,7 @@ test('the course opened last is remembered with the settings, beside those that 
 });
 
 test('what was finished just before the session ends is on the disk', async () => {
-  const phone = await signedIn();
+  const phone = await signedInDevice();
   await phone.down();
   await phone.act((store) => {
     void store.markCourseCompleted('p1', 'c1', null, {}, 'copy');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { isMobileWidth } from '@/app/screen/screen';
 import type { CoursePack, CourseRow } from '@/data/content/courseApi';
-import { withCounts } from '@/data/courses/packsSlice';
+import { withCompletionCounts } from '@/data/courses/packsSlice';
 import { practiceTypes } from '@/data/courses/practiceTypes';
 import { normalizeProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
@@ -60,12 +60,15 @@ test('a lesson completed in any way counts as done, whenever its progress arrive
   const done = (coursePackId: string, courseId: string, type: string, completionCount: number) =>
     ({ coursePackId, courseId, type, completionCount }) as ProgressItem;
   const rows = [lesson('a'), lesson('b'), lesson('c', { completionCount: 1 })];
-  const { courses } = withCounts({ id: 'p', courses: rows, sentenceCourses: [] as CourseRow[] } as CoursePack, [
-    done('p', 'a', 'copy', 0),
-    done('p', 'a', 'dictation', 1),
-    done('p', 'a', 'speaking', 1),
-    done('q', 'b', 'copy', 1),
-  ]);
+  const { courses } = withCompletionCounts(
+    { id: 'p', courses: rows, sentenceCourses: [] as CourseRow[] } as CoursePack,
+    [
+      done('p', 'a', 'copy', 0),
+      done('p', 'a', 'dictation', 1),
+      done('p', 'a', 'speaking', 1),
+      done('q', 'b', 'copy', 1),
+    ],
+  );
   expect(courses.map(({ completionCount }) => completionCount)).toEqual([2, 0, 0]);
   expect(courses[1]).toBe(rows[1]); // its card isn't drawn again
 });

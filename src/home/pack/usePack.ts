@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
-import { withCounts } from '@/data/courses/packsSlice';
+import { withCompletionCounts } from '@/data/courses/packsSlice';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
@@ -25,7 +25,7 @@ export function usePack(packId: string) {
   if (inStore && inStore !== known) setPack(inStore);
   // Count the pack's finished lessons here: the store counts them only in the pack that was opened last.
   const progress = useCourseStore((state) => state.progress);
-  const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
+  const pack = useMemo(() => known && withCompletionCounts(known, progress), [known, progress]);
 
   const [request, setRequest] = useState<PackRequest>({ isRefresh: false });
   const [answer, setAnswer] = useState<Answer | null>(null);
