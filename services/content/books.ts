@@ -2,12 +2,8 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { textLessonRow, wordLessonRow } from './lessons.ts';
 import type { Lexicon } from './lexicon.ts';
-import type { Block, Complain, Place, Problem, Sentence, Sources, Word } from './source.ts';
+import type { Lesson, Complain, Place, Problem, Sentence, Sources, Word } from './source.ts';
 
-/**
- * The two libraries of course packs, by the name of their source in books/, with the catalogue file that the app
- * downloads.
- */
 export const libraries = {
   words: { catalogue: 'categoryBooks1.json' },
   textbooks: { catalogue: 'categoryBooks2.json' },
@@ -24,13 +20,13 @@ export type Book = Place & {
   intro: string;
   goal: string;
   audience: string;
-  /** What the app gets instead of a cover's address, if the book has no cover. */
+  /** Sent to the app instead of a cover's address, such as "N/A". */
   noCover?: string;
-  lessons: Block<Sentence>[];
-  themes: Block<Word>[];
+  lessons: Lesson<Sentence>[];
+  themes: Lesson<Word>[];
 };
 
-/** A book's place in the library. A book in several categories has several places. */
+/** A book in several categories has a place in each of them. */
 export type ShelfPlace = { path: string[]; book: Book };
 
 export type Catalogue = { books: Map<string, Book>; shelves: Record<LibraryName, ShelfPlace[]>; problems: Problem[] };
@@ -86,9 +82,13 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
       if (book) book.noCover = rest;
     },
     课文: (rest, line) =>
-      book?.lessons.push(...pick(rest, sources.lessons, (id) => complain(line, `there is no text lesson "${id}"`))),
+      book?.lessons.push(
+        ...findLessons(rest, sources.lessons, (id) => complain(line, `there is no text lesson "${id}"`)),
+      ),
     单词: (rest, line) =>
-      book?.themes.push(...pick(rest, sources.themes, (id) => complain(line, `there is no word lesson "${id}"`))),
+      book?.themes.push(
+        ...findLessons(rest, sources.themes, (id) => complain(line, `there is no word lesson "${id}"`)),
+      ),
   };
 
   for (const [index, raw] of text.split('\n').entries()) {
@@ -103,11 +103,8 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
   return shelves;
 }
 
-/**
- * Finds the lessons of a book by their ids. The name of a source file, such as `junior.txt`, stands for all lessons in
- * that file.
- */
-function pick<Entry>(list: string, blocks: Block<Entry>[], missing: (id: string) => void): Block<Entry>[] {
+/** An id such as "junior.txt" stands for all lessons in that file. */
+function findLessons<Entry>(list: string, blocks: Lesson<Entry>[], missing: (id: string) => void): Lesson<Entry>[] {
   return list.split(/\s+/).flatMap((id) => {
     const found = blocks.filter((block) => (id.endsWith('.txt') ? block.file.endsWith(`/${id}`) : block.id === id));
     if (!found.length) missing(id);
@@ -117,7 +114,6 @@ function pick<Entry>(list: string, blocks: Block<Entry>[], missing: (id: string)
 
 type Tree = { [category: string]: Tree | unknown[] };
 
-/** The categories of a library with their books, as the app downloads them. */
 export function catalogueDocument(places: ShelfPlace[], coverOf: (book: Book) => string): Tree {
   const tree: Tree = {};
   for (const { path, book } of places) {
@@ -146,7 +142,7 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   const textFacts = sentences
     ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。`
     : '';
-  /** Writes a book's description. The app splits the text into sections at the titles in 【】. */
+  // The app splits a description into sections at the titles in 【】.
   const describe = (facts: string) =>
     `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
   return {
@@ -163,6 +159,6 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   };
 }
 
-function count(blocks: Block<unknown>[]): number {
+function count(blocks: Lesson<unknown>[]): number {
   return blocks.reduce((sum, { entries }) => sum + entries.length, 0);
 }

@@ -2,10 +2,7 @@ import { wordsToLearn } from './lessons.ts';
 import type { Lexicon } from './lexicon.ts';
 import type { Meaning, Problem, Sources } from './source.ts';
 
-/**
- * Finds cards that ask for the wrong word. A card shows only Chinese, such as 去, and must not expect "leave" when
- * learners would type "go".
- */
+/** Finds cards whose Chinese isn't a meaning of the English word that learners must type. */
 export const misleadingCards = ({ sentences }: Pick<Sources, 'sentences'>, lexicon: Lexicon): Problem[] =>
   sentences.flatMap((sentence) =>
     wordsToLearn(sentence, lexicon)
@@ -20,11 +17,8 @@ export const misleadingCards = ({ sentences }: Pick<Sources, 'sentences'>, lexic
 
 const sensesOf = (word: string, lexicon: Lexicon): string[] =>
   (lexicon.find(word)?.meanings ?? [])
-    .filter((meaning) => !isOfForm(meaning))
+    .filter((meaning) => !isMeaningOfBase(meaning))
     .flatMap(({ senses }) => senses.map((sense) => sense.replace(/（.*?）/g, '')));
 
-/**
- * Whether a meaning is that of the word's base form, as "生活（life 的复数）" is for "lives". Learners who see 生活 on
- * a card would type "life".
- */
-const isOfForm = ({ senses }: Meaning): boolean => /（\w+ 的/.test(senses.join(''));
+/** A form can have meanings of its base form, such as "生活（life 的复数）" for "lives". */
+const isMeaningOfBase = ({ senses }: Meaning): boolean => /（\w+ 的/.test(senses.join(''));

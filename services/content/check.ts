@@ -1,4 +1,4 @@
-/** `npx node services/content/check.ts [files…]` finds mistakes in the content, in all of it or in these files. */
+/** Reports mistakes in the given content files, or in all: `npx node services/content/check.ts [files…]` */
 import { globSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { taughtSpelling } from '../../src/app/values/spellings.ts';
@@ -9,8 +9,8 @@ import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
-import { openLexicon, readPlacedWords, wordId, type Lexicon } from './lexicon.ts';
-import { askedTexts, presentText, readMended } from './mendedTexts.ts';
+import { openLexicon, readOnceTaughtWords, wordId, type Lexicon } from './lexicon.ts';
+import { exerciseTexts, translatedText, readMended } from './mendedTexts.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -25,19 +25,19 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
   return [
     ...sources.problems,
     ...catalogue.problems,
-    ...openBrackets(lexicon),
+    ...unpairedBrackets(lexicon),
     ...repeated(sources.words, ({ headword }) => headword),
     ...repeated(sources.words, ({ headword }) => `word id ${wordId(headword)}`),
     ...repeated(sources.sentences, ({ english }) => english),
     ...repeated([...sources.themes, ...sources.lessons], ({ id, file }) => `${file.split('/')[0]} lesson ${id}`),
     ...oddPhonetics(sources),
-    ...uncountedSyllables(sources),
+    ...unequalSyllableCounts(sources),
     ...unpronounceable(sources, lexicon),
     ...oddShortEntries(sources, lexicon),
     ...noLongerTaught(lexicon),
     ...oddMended(sources, lexicon),
     ...withoutEntry(sources, examples),
-    ...inOtherSpelling(sources, examples, knowledge),
+    ...americanSpellings(sources, examples, knowledge),
     ...oddParts(lexicon),
     ...oddStories(lexicon),
     ...oddExamples(sources, examples),
@@ -55,16 +55,14 @@ function problem({ file, line }: Place, message: string, severity: Problem['seve
 
 const BRACKETS = ['（）', '()', '[]', '《》', '“”'];
 
-/** The first kind of bracket or quotation mark that is opened without being closed, or closed without being opened. */
-const halfPair = (text: string): string | undefined =>
+const findUnpairedBracket = (text: string): string | undefined =>
   BRACKETS.find(([open, close]) => {
     let depth = 0;
     const isOdd = [...text].some((sign) => (depth += Number(sign === open) - Number(sign === close)) < 0);
     return isOdd || depth > 0;
   });
 
-/** Finds brackets without their other half, both in whole lines and in each single meaning of a word. */
-function openBrackets(lexicon: Lexicon): Problem[] {
+function unpairedBrackets(lexicon: Lexicon): Problem[] {
   const files = globSync('{.,books,knowledge,sentences,words}/*.txt', { cwd: import.meta.dirname });
   return files
     .filter((file) => !/dictionary|times|licence/.test(file))
@@ -74,7 +72,8 @@ function openBrackets(lexicon: Lexicon): Problem[] {
         .flatMap((text, index) => {
           const isEntry = /^(?:words|more-words)/.test(file);
           const senses = isEntry ? (lexicon.find(text.split('|')[0]!.trim())?.meanings ?? []) : [];
-          const pair = [text, ...senses.flatMap((meaning) => meaning.senses)].map(halfPair).find(Boolean);
+          // Checks each meaning alone, too: a "；" within brackets would cut a meaning in two.
+          const pair = [text, ...senses.flatMap((meaning) => meaning.senses)].map(findUnpairedBracket).find(Boolean);
           return pair && !text.startsWith('#')
             ? [problem({ file, line: index + 1 }, `one half of ${pair} is missing`)]
             : [];
@@ -88,7 +87,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Reports a repeated name at both places, since an author may check only one of the two files.
+    // Reports both places, because an author may check only one of the two files.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -114,8 +113,8 @@ function oddPhonetics({ words }: Sources): Problem[] {
     );
 }
 
-/** While a word is spoken slowly, its written syllables light up: so there must be as many as in its phonetic. */
-function uncountedSyllables({ words }: Sources): Problem[] {
+/** The app highlights each written syllable while it is spoken. */
+function unequalSyllableCounts({ words }: Sources): Problem[] {
   const count = (text: string) => text.split(/[-\s]/).length;
   return words
     .filter(({ us, uk, syllables }) => count(us) !== count(syllables) || count(uk) !== count(syllables))
@@ -151,39 +150,31 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       if (!lexicon.find(headword)?.us)
         return [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
-      // If a word sounds different as a noun and as a verb, more-words.txt must have both phonetics: dictionary.txt has
-      // only one of them.
-      return /^[^|]*\| *\|.*\. \//.test(text)
+      const hasOnlySecondPhonetic = /^[^|]*\| *\|.*\. \//.test(text);
+      return hasOnlySecondPhonetic
         ? [problem(place, `"${headword}" is said in two ways: its first meaning needs a phonetic too`)]
         : [];
     });
 }
 
-/**
- * Finds words that lessons taught earlier and that the dictionary doesn't have. Learners who have saved such a word
- * still look it up.
- */
+/** A word that is no longer taught still needs an entry, because learners have saved it. */
 const noLongerTaught = (lexicon: Lexicon): Problem[] =>
-  readPlacedWords()
+  readOnceTaughtWords()
     .filter((word) => lexicon.find(word)?.headword !== word)
     .map((word) => problem({ file: 'more-words.txt', line: 1 }, `"${word}" is no longer taught: add a line for it`));
 
-/** Finds mistakes in mended.txt, the list of corrected texts. */
 function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
   const file = 'mended.txt';
-  const taught = askedTexts(sources);
+  const taught = exerciseTexts(sources);
   return readMended().flatMap(({ old, now, line }) => [
-    ...(presentText(now, taught, lexicon)
+    ...(translatedText(now, taught, lexicon)
       ? []
       : [problem({ file, line }, `"${now}" stands in no lesson, nor in the dictionary`)]),
     ...(taught.has(old) && old !== now ? [problem({ file, line }, `"${old}" still stands in a lesson`)] : []),
   ]);
 }
 
-/**
- * Learners can tap every word in our texts, so each needs an entry written by people, not only one in dictionary.txt,
- * which a program makes.
- */
+/** Learners can tap every word of a text, so each needs an entry written by people. */
 function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
   const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
   for (const line of readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').split('\n'))
@@ -200,7 +191,6 @@ function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): P
   });
 }
 
-/** All English texts that learners read, hear or type: examples, sentences and phrases. */
 function taughtTexts({ words, sentences }: Pick<Sources, 'words' | 'sentences'>, examples: OtherExamples) {
   return [
     ...[...examples.byHand.values()].map(({ english, line }) => ({
@@ -214,8 +204,7 @@ function taughtTexts({ words, sentences }: Pick<Sources, 'words' | 'sentences'>,
   ];
 }
 
-/** Finds American spellings. Our texts use the British ones; learners may type either. */
-function inOtherSpelling(sources: Sources, examples: OtherExamples, { articles }: Knowledge): Problem[] {
+function americanSpellings(sources: Sources, examples: OtherExamples, { articles }: Knowledge): Problem[] {
   const texts = [
     ...taughtTexts(sources, examples),
     ...sources.words.map((word) => ({
@@ -258,7 +247,6 @@ function oddStories({ find }: Lexicon): Problem[] {
   ]);
 }
 
-/** Checks examples.txt: every taught word needs a second example that differs from the first. */
 function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
   const file = 'examples.txt';
   const taught = new Map(words.map((word) => [word.headword, word]));
@@ -327,27 +315,23 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
     };
     return [
       ...Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : [])),
-      ...miscounted(book),
+      ...wrongTotalsInIntro(book),
     ];
   });
   return [...faulty, ...hidden.map((lesson) => problem(lesson, `"${lesson.id}" stands in no book`))];
 }
 
-/**
- * Finds the total number of lessons or words in an introduction, such as 十六篇课文 or 三十多课. Other numbers don't match, such
- * as those in 第十课 and 每课十几个词.
- */
-const COUNTED =
+/** Matches a total, such as 十六篇课文 or 三十多课, but not 第十课 or 每课十几个词. */
+const TOTAL =
   /(?<!每[^，。]{0,3}|[几第一二三四五六七八九])([二三四五六七八九]?十[一二三四五六七八九]?|(?<=这)[三四五六七八九])([多几]?)(篇课文|课|个[^，。]{0,6}词)/g;
 const DIGITS = ['', ...'一二三四五六七八九'];
 const inChinese = (count: number): string =>
   (count < 10 ? '' : `${count < 20 ? '' : DIGITS[Math.floor(count / 10)]}十`) + DIGITS[count % 10];
 
-/** Finds books whose introduction tells a wrong number of lessons or words. */
-function miscounted(book: Book): Problem[] {
+function wrongTotalsInIntro(book: Book): Problem[] {
   const { name, intro, lessons, themes } = book;
   const words = themes.reduce((sum, { entries }) => sum + entries.length, 0);
-  return [...intro.matchAll(COUNTED)].flatMap(([said, number = '', isAbout, what = '']) => {
+  return [...intro.matchAll(TOTAL)].flatMap(([said, number = '', isAbout, what = '']) => {
     const count = what === '篇课文' ? lessons.length : what === '课' ? themes.length : words;
     const isTrue = number === inChinese(isAbout ? count - (count % 10) : count);
     return isTrue ? [] : [problem(book, `"${name}" has ${count}, and its introduction says ${said}`)];

@@ -11,7 +11,6 @@ type Style = {
 };
 
 const styles = {
-  /** Coloured squares with simple shapes, like toy blocks. */
   blocks: {
     colours: [
       { paper: '#FFF4DC', ink: '#243B6B', shapes: ['#FF7A59', '#FFC145', '#3FB8AF', '#4F7CF7', '#F9A7B0'] },
@@ -36,7 +35,6 @@ const styles = {
       return [0, 1, 2].flatMap((row) => [0, 1, 2, 3].map((column) => draw(column * size, row * size))).join('');
     },
   },
-  /** Layers of cut paper under a sun. */
   hills: {
     colours: [
       { paper: '#FDEBD3', ink: '#3A2D5C', shapes: ['#F6704F', '#FFB26B', '#C8586C', '#7B4B94', '#3A2D5C'] },
@@ -52,7 +50,6 @@ const styles = {
       return `<circle cx="${80 + random() * 200}" cy="95" r="46" fill="${sun}"/>${layers.map(hill).join('')}`;
     },
   },
-  /** Rings that cross like the paths of planets. */
   orbits: {
     colours: [
       { paper: '#14213D', ink: '#FFFFFF', shapes: ['#FCA311', '#5FA8D3', '#E5E5E5', '#EE6C4D'] },
@@ -70,7 +67,6 @@ const styles = {
       return `${rings.join('')}<circle cx="${x}" cy="${y}" r="20" fill="${shapes[0]}"/>`;
     },
   },
-  /** Sheets of paper that lie on top of each other. */
   pages: {
     serif: true,
     colours: [
@@ -94,7 +90,6 @@ const styles = {
       );
     },
   },
-  /** A road towards the horizon, a plane above it. */
   journey: {
     colours: [
       { paper: '#FBE3C0', ink: '#0B3954', shapes: ['#FF6B4A', '#F9A03F', '#087E8B', '#0B3954'] },
@@ -115,7 +110,6 @@ const styles = {
         <path transform="translate(${to} 60) rotate(22)" fill="${ground}" d="M-16 -2L12 -2Q20 0 12 2L-16 2L-20 8L-22 8L-20 0L-22 -8L-20 -8ZM-4 -2L-12 -18H-8L6 -2ZM-4 2L-12 18H-8L6 2Z"/>`;
     },
   },
-  /** Windows of an office town, some still lit. */
   city: {
     colours: [
       { paper: '#10243E', ink: '#FFFFFF', shapes: ['#F4B942', '#1E4468', '#2F6690', '#3A7CA5'] },
@@ -136,7 +130,6 @@ const styles = {
         })
         .join(''),
   },
-  /** People talking. */
   bubbles: {
     colours: [
       { paper: '#FFE9D6', ink: '#3D2C5E', shapes: ['#FF7F6B', '#6C63FF', '#FFC857', '#3D2C5E'] },
@@ -161,8 +154,7 @@ const styles = {
   },
 } satisfies Record<string, Style>;
 
-/** The look of a book's cover, by its category in books/. Within a look, each book has its own colours and pattern. */
-const looks: Record<Book['library'], Record<string, Style | undefined>> = {
+const stylesByCategory: Record<Book['library'], Record<string, Style | undefined>> = {
   textbooks: {
     日常口语: styles.bubbles,
     中小学: styles.bubbles,
@@ -182,18 +174,14 @@ const looks: Record<Book['library'], Record<string, Style | undefined>> = {
 
 function styleOf({ path, library }: Book): Style {
   const [stage = '', part = ''] = path;
-  const style = looks[library][stage] ?? looks[library][`${stage} > ${part}`];
-  if (!style) throw new Error(`coverArt.ts has no look for the category "${stage} > ${part}" of ${library}.txt.`);
+  const style = stylesByCategory[library][stage] ?? stylesByCategory[library][`${stage} > ${part}`];
+  if (!style) throw new Error(`coverArt.ts has no style for the category "${stage} > ${part}" of ${library}.txt.`);
   return style;
 }
 
-/** The height of the picture at the bottom of a cover. The title has the rest. */
 const ART_HEIGHT = 270;
 
-/**
- * A cover as a web page. By their `place`, neighbours on a shelf get different colours. The title is at the top, in
- * letters that can be read at a third of the size; at the bottom, which the app may darken, there is only a picture.
- */
+/** The title is at the top, because the app can darken the bottom of a cover. */
 export function coverPage(book: Book, place: number): string {
   const style = styleOf(book);
   const colours = style.colours[place % style.colours.length] as Colours;
@@ -206,12 +194,12 @@ export function coverPage(book: Book, place: number): string {
     span { white-space: nowrap; }
     i { position: absolute; inset: 0 auto 0 0; width: 12px; background: linear-gradient(90deg, #0003, #0000 55%, #0002 70%, #0000); }
   </style>
-  <svg width="${width}" height="${ART_HEIGHT}" viewBox="0 0 ${width} ${ART_HEIGHT}"><filter id="shade"><feDropShadow dy="3" stdDeviation="5" flood-opacity=".28"/></filter>${style.art(colours, randomFrom(book.id))}</svg>
+  <svg width="${width}" height="${ART_HEIGHT}" viewBox="0 0 ${width} ${ART_HEIGHT}"><filter id="shade"><feDropShadow dy="3" stdDeviation="5" flood-opacity=".28"/></filter>${style.art(colours, seededRandom(book.id))}</svg>
   <main><h1>${keepWordsWhole(book.name)}</h1></main><i></i>
   <script>(${fitTitle})(document.querySelector('h1'))</script>`;
 }
 
-/** Runs in the browser: finds the largest letters with which the title has two lines at most, or three if it's long. */
+/** Runs in the browser, where nothing else from this file exists. */
 function fitTitle(title: HTMLElement): void {
   const fits = (size: number) => {
     title.style.fontSize = `${size}px`;
@@ -225,7 +213,6 @@ function fitTitle(title: HTMLElement): void {
 /** Words that `Intl.Segmenter` would cut in two. */
 const WHOLE_WORDS = /(市场营销|形容词|同步课文|核心)/;
 
-/** Allows line breaks only between words, and none within 第一册 or before a comma. */
 function keepWordsWhole(name: string): string {
   const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
   const segments = name
@@ -233,16 +220,16 @@ function keepWordsWhole(name: string): string {
     .flatMap((part) => (WHOLE_WORDS.test(part) ? part : [...segmenter.segment(part)].map(({ segment }) => segment)));
   const words: string[] = [];
   for (const segment of segments) {
-    const belongsToLast = /^[、，·]$/.test(segment) || (segment.length === 1 && words.at(-1)?.startsWith('第'));
-    if (belongsToLast) words.push(`${words.pop() ?? ''}${segment}`);
+    const isPunctuation = /^[、，·]$/.test(segment);
+    const isEndOfOrdinal = segment.length === 1 && words.at(-1)?.startsWith('第'); // 第一册
+    if (isPunctuation || isEndOfOrdinal) words.push(`${words.pop() ?? ''}${segment}`);
     else words.push(segment);
   }
   return words.map((word) => `<span>${word}</span>`).join('<wbr>');
 }
 
-/** Random numbers that depend on the book's id alone, so that its cover always looks the same. */
-function randomFrom(id: string): () => number {
-  let state = [...id].reduce((sum, letter) => Math.imul(sum ^ letter.charCodeAt(0), 16777619), 2166136261);
+function seededRandom(seed: string): () => number {
+  let state = [...seed].reduce((sum, letter) => Math.imul(sum ^ letter.charCodeAt(0), 16777619), 2166136261);
   return () => {
     state = Math.imul(state ^ (state >>> 15), 2246822519) + 0x9e3779b9;
     return ((state ^ (state >>> 13)) >>> 0) / 2 ** 32;

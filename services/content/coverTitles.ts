@@ -1,12 +1,10 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-// titles.txt in a folder of covers lists the text on each cover. It shows which ones must be drawn again, because their
-// title has changed.
+// titles.txt lists the title on each cover, so that covers with an old title can be found.
 
 const fileIn = (folder: string) => join(folder, 'titles.txt');
 
-/** The text on each cover, by the picture's name. */
 export const readCoverTitles = (folder: string): Map<string, string> =>
   new Map(
     (existsSync(fileIn(folder)) ? readFileSync(fileIn(folder), 'utf8') : '')
@@ -15,7 +13,6 @@ export const readCoverTitles = (folder: string): Map<string, string> =>
       .map((line) => line.split(' | ') as [string, string]),
   );
 
-/** Adds the titles of covers that were just drawn. */
 export function noteCoverTitles(folder: string, drawn: [picture: string, title: string][]): void {
   const titles = [...readCoverTitles(folder), ...drawn];
   const lines = [...new Map(titles)].map((line) => line.join(' | ')).toSorted();

@@ -1,7 +1,6 @@
 /**
- * `npx node services/content/drawCovers.ts [id…]` draws covers of books into covers/: those of the named books, with
- * `--all` every one, else those that are missing or have an old title. It needs a Chinese font, and uses the browser of
- * the end-to-end tests.
+ * `npx node services/content/drawCovers.ts` draws the covers of books that are missing or have an old title. To draw
+ * others again, add their ids or `--all`. A Chinese font is needed.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';

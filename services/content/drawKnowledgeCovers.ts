@@ -1,7 +1,6 @@
 /**
- * `npx node services/content/drawKnowledgeCovers.ts [id…]` draws the covers of the named knowledge articles into
- * knowledge/covers/, or of all articles with `--all`. Without arguments, it draws covers that are missing, and those
- * whose text (`motif`) has changed.
+ * `npx node services/content/drawKnowledgeCovers.ts` draws the covers of articles that are missing or have an old text.
+ * To draw others again, add their ids or `--all`.
  */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -14,10 +13,7 @@ import { articleCovers, readKnowledge, type Article } from './knowledge.ts';
 const width = 800;
 const height = 450;
 
-/**
- * The size of the letters, in px, for one, two and three lines: they must not cover the coloured line at the bottom.
- */
-const SIZES = [104, 84, 68];
+const fontSizeByLineCount: Record<number, number> = { 1: 104, 2: 84, 3: 68 };
 
 type Look = { paper: string; ink: string; accent: string; soft: string };
 
@@ -30,10 +26,10 @@ const looks: Look[] = [
   { paper: '#E6F7F9', ink: '#0E4652', accent: '#1797A8', soft: '#B5E6EC' },
 ];
 
-function coverPage({ motif }: Article, look: Look, place: number): string {
-  const lines = motif.split(' / ');
+function coverPage({ coverText }: Article, look: Look, place: number): string {
+  const lines = coverText.split(' / ');
   const longest = Math.max(...lines.map((line) => line.length));
-  const size = Math.min(SIZES[lines.length - 1]!, Math.floor(1150 / longest));
+  const size = Math.min(fontSizeByLineCount[lines.length]!, Math.floor(1150 / longest));
   const left = 90 + ((place * 173) % 520);
   const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
   return `<body style="margin:0;width:${width}px;height:${height}px;overflow:hidden;background:${look.paper};position:relative">
@@ -57,13 +53,13 @@ const titles = readCoverTitles(articleCovers);
 const drawn: [string, string][] = [];
 mkdirSync(articleCovers, { recursive: true });
 for (const [place, article] of articles.entries()) {
-  const { id, motif } = article;
-  if (asked.length ? !asked.includes('--all') && !asked.includes(id) : titles.get(id) === motif) continue;
+  const { id, coverText } = article;
+  if (asked.length ? !asked.includes('--all') && !asked.includes(id) : titles.get(id) === coverText) continue;
   await page.setContent(coverPage(article, looks[categories.indexOf(article.category) % looks.length]!, place));
   await sharp(await page.screenshot())
     .png({ palette: true, colours: 32 })
     .toFile(join(articleCovers, `${id}.png`));
-  drawn.push([id, motif]);
+  drawn.push([id, coverText]);
 }
 await browser.close();
 noteCoverTitles(articleCovers, drawn);

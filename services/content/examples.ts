@@ -3,11 +3,12 @@ import { join } from 'node:path';
 import type { Entry } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
-/**
- * Finds a second example for a word: the one in examples.txt (`byHand`), else a sentence from our texts that uses the
- * word in its first sense.
- */
-export type OtherExamples = { of(entry: Entry): Pair | undefined; byHand: Map<string, Pair & { line: number }> };
+export type OtherExamples = {
+  /** A second example for a word, from examples.txt or else from any other text. */
+  of(entry: Entry): Pair | undefined;
+  /** The examples in examples.txt, by headword. */
+  byHand: Map<string, Pair & { line: number }>;
+};
 
 export function openExamples({ words, sentences }: Sources): OtherExamples {
   const byHand = readByHand();
@@ -35,7 +36,7 @@ export function mentions(english: string, spelling: string): boolean {
   return ` ${wordsOf(english.toLowerCase()).join(' ')} `.includes(` ${spelling.toLowerCase()} `);
 }
 
-/** 漂亮的 → 漂亮: a translation may have the word without its 的. */
+/** Removes notes in brackets and the ending 的, which translations often leave out. */
 function coreOf(sense: string): string {
   const plain = sense.replace(/（[^）]*）/g, '');
   return plain.length > 2 ? plain.replace(/[的地]$/, '') : plain;

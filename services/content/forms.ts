@@ -1,4 +1,4 @@
-// Word forms. Regular ones are made by rules, the others are named in the sources (`past=went`).
+// Regular forms are made by rules. The word lists name irregular ones, such as "past=went".
 
 export const formNames = {
   pl: '复数',
@@ -15,8 +15,7 @@ export type Forms = Partial<Record<FormName, string[]>>;
 
 const verbs = ['v.', 'aux.'];
 const adjectives = ['adj.', 'adv.'];
-/** The parts of speech that have each form. */
-export const formKinds: Record<FormName, string[]> = {
+export const partsOfSpeechByForm: Record<FormName, string[]> = {
   pl: ['n.'],
   '3s': verbs,
   ing: verbs,
@@ -26,10 +25,10 @@ export const formKinds: Record<FormName, string[]> = {
   sup: adjectives,
 };
 
-/** Which forms of a word a text can be: "put" is both the past tense and the participle of put. */
-export function formsIn(forms: Forms, text: string): FormName[] {
+/** Returns several names if forms are spelt alike, such as the past tense and participle "put". */
+export function namesOfForm(forms: Forms, spelling: string): FormName[] {
   return (Object.keys(formNames) as FormName[]).filter((name) =>
-    forms[name]?.some((form) => form.toLowerCase() === text.toLowerCase()),
+    forms[name]?.some((form) => form.toLowerCase() === spelling.toLowerCase()),
   );
 }
 
@@ -39,7 +38,7 @@ const regularSets = {
   er: { cmp: (word: string) => comparison(word, 'er'), sup: (word: string) => comparison(word, 'est') },
 } satisfies Record<string, Partial<Record<FormName, (word: string) => string>>>;
 
-/** Reads the field of a word that lists its forms. `complain` is called with each mistake in it. */
+/** Reads a list of forms, such as "v past=went pp=gone". */
 export function readForms(headword: string, field: string, complain: (problem: string) => void): Forms {
   const forms: Forms = {};
   const named = new Map<FormName, string[]>();
@@ -71,13 +70,13 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // Without "pp=", the past participle is the same as the past tense: bought, bought. Verbs without a third-person
-  // form, such as can, have no participle.
-  if (forms.past && forms['3s'] && !named.has('pp')) forms.pp = forms.past;
+  // Modal verbs such as "can" have a past tense, but no participle.
+  const isModal = !forms['3s'];
+  if (forms.past && !isModal && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }
 
-/** Puts an ending to one word of several: to the first of a verb (woke up), to the last of a noun (bus stops). */
+/** In phrases, verbs change their first word (woke up), nouns their last (bus stops). */
 function inflect(headword: string, set: string, make: (word: string) => string): string {
   const words = headword.split(' ');
   const place = set === 's' ? words.length - 1 : 0;
@@ -116,7 +115,7 @@ function comparison(word: string, ending: string): string {
   return word + ending;
 }
 
-/** The words that a regular form may come from, likeliest first: hoping → hop, hope. */
+/** Possible base forms, the likeliest first: "hoping" can come from "hop" or "hope". */
 export function possibleBases(form: string): string[] {
   const endings: [RegExp, string[]][] = [
     [/ies$/, ['y', 'ie']],
@@ -133,13 +132,10 @@ export function possibleBases(form: string): string[] {
     .flatMap((base) => (/([bdgklmnprtvz])\1$/.test(base) ? [base.slice(0, -1), base] : [base]));
 }
 
-/**
- * The parts of speech whose rules make `form` from `base`. A verb makes "lied" from "lie", but none makes "fined" from
- * "fin", which would double its n.
- */
-export function kindsThatMake(form: string, base: string): string[] {
+/** The parts of speech in which `form` is a regular form of `base`. */
+export function partsOfSpeechWithForm(form: string, base: string): string[] {
   const doubled = /[aeiou][bdgklmnprtvz]$/.test(base) ? [base + base.at(-1)] : [];
-  // "Rap" must double its p (rapped), "travel" may double its l.
+  // Short words must double their last letter (rapped), longer ones can (travelled).
   const stems = endsInShortSyllable(base) ? doubled : [base, ...doubled];
   if (stems.some((stem) => [presentParticiple(stem), pastTense(stem)].includes(form))) return ['v.', 'n.'];
   if (stems.some((stem) => [comparison(stem, 'er'), comparison(stem, 'est')].includes(form))) return ['adj.', 'adv.'];

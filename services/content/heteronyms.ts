@@ -1,14 +1,11 @@
 import { possibleBases } from './forms.ts';
 import type { Meaning } from './source.ts';
 
-// Words with one spelling and two sounds, such as "read". The dictionary has one sound; here is the other one, with the
-// contexts that need it.
+// Heteronyms are spelt alike but pronounced differently, such as "read". This file has the pronunciations that the
+// dictionary lacks, and the contexts that need them.
 
-/**
- * The whole text in which a word stands, in lower case and with "_" instead of the word: "two hours of _ music". A word
- * that ends in s becomes "_s".
- */
-type Place = string;
+/** The sentence in lower case, with "_" for the word, or "_s" for a form in -s. */
+type Context = string;
 
 const anyOf = (...patterns: string[]) => new RegExp(`(?<![\\w'])(?:${patterns.join('|')})(?!\\w)`);
 
@@ -18,13 +15,13 @@ const adjective =
   '(?:daily|everyday|personal|private|public|external|exclusive|good|bad|own|new|old|great|big|sharp|rough|bank|college|fresh)';
 const auxiliary =
   "(?:can|could|will|would|shall|should|may|might|must|do|does|did|cannot|let|let's|help(?:s|ed)?|\\w+(?:n't|'ll|'d))";
-/** After these words and "to", the next word is a noun and is pronounced like one: "this led to conflict". */
-const towards = '(?:leads?|led|leading|due|thanks|changes|access)';
+/** Words whose "to" is followed by a noun: "this led to conflict". */
+const wordBeforeTo = '(?:leads?|led|leading|due|thanks|changes|access)';
 
 const noun = anyOf(
   `${determiner} (?:${adjective} )?_s?`,
   'an? \\w+ _',
-  `(?:of|for|with|in|by|from|at|on|into|about|without|under|makes?|made|${towards} to|${adjective}) _s?`,
+  `(?:of|for|with|in|by|from|at|on|into|about|without|under|makes?|made|${wordBeforeTo} to|${adjective}) _s?`,
   '_s? of',
 );
 const verb = anyOf(
@@ -35,14 +32,11 @@ const verb = anyOf(
   '_s? (?:the|an?|my|your|his|her|its|our|their|it|them|me|us|him|this|these|those|each|every|all|some|what|how)',
   '_ \\w+ (?:from|to|into)',
 );
-const isNoun = (place: Place) => noun.test(place);
-const isVerb = (place: Place) => !isNoun(place) && verb.test(place);
+const isNoun = (context: Context) => noun.test(context);
+const isVerb = (context: Context) => !isNoun(context) && verb.test(context);
 
-/**
- * How these words sound as verbs: in American English, then in British English if that's different. The dictionary only
- * has their sound as a noun or adjective.
- */
-const verbs: Record<string, string> = {
+/** The American phonetic, then the British one if that is different. */
+const soundAsVerb: Record<string, string> = {
   contest: 'kən-ˈtest',
   desert: 'dɪ-ˈzɜːrt dɪ-ˈzɜːt',
   perfect: 'pər-ˈfekt pə-ˈfekt',
@@ -50,7 +44,7 @@ const verbs: Record<string, string> = {
   subject: 'səb-ˈdʒekt',
   wind: 'waɪnd',
 };
-const nouns: Record<string, string> = {
+const soundAsNoun: Record<string, string> = {
   produce: 'ˈproʊ-duːs ˈprɒ-djuːs',
 };
 
@@ -66,11 +60,8 @@ const near = anyOf(
 );
 const separate = anyOf('(?:an?|the|their|our|two|three|four|in|into|on|with|have|has|is|are|was|were) _');
 
-/**
- * Finds "used" as a form of the verb "use": "A knife is used to cut bread." In any other "used to", the word is
- * pronounced /juːst/.
- */
-const tool = anyOf(
+/** In "A knife is used to cut", "used" comes from use and isn't pronounced /juːst/. */
+const usedAsTool = anyOf(
   '(?<!(?:he|she|we|they|you) )(?:is|are|was|were|be) _ to (?!\\w+ing|the|an?|it|this|that|my|his|her)\\w+',
 );
 
@@ -84,52 +75,52 @@ const participle = anyOf(
   '(?:is|are|was|were|been|being)(?: \\w+ly)? _',
 );
 const infinitive = anyOf(`(?:${auxiliary}|makes?|made|see|saw|hear|heard|watch(?:ed)?|to)(?: \\w+){0,3} _`);
-/** "He read" without an s is the past tense, and sounds like "red". */
-const oneReader = anyOf(
+/** After "he" or "she", "read" without an s is the past tense. */
+const afterThirdPerson = anyOf(
   '(?:he|she)(?: \\w+ly| once| never| always)? _',
   '(?:my|your|his|her|our|the|a) (?!people|children|men|women|young|old)\\w*[^s\\W] _',
 );
-const manyReaders = anyOf('(?:i|we|they|you) _');
+const afterOtherPerson = anyOf('(?:i|we|they|you) _');
 const past = anyOf("yesterday|ago|was|were|wasn't|weren't|had|did|didn't|went|last \\w+|during|(?:he|she) read");
 const present = anyOf("am|is|are|i'm|you're|every|usually|often|always|sometimes|can|can't|will");
-const isPast = (place: Place) =>
-  participle.test(place) ||
-  (!infinitive.test(place) &&
-    (oneReader.test(place) || (manyReaders.test(place) && past.test(place) && !present.test(place))));
+const isPast = (context: Context) =>
+  participle.test(context) ||
+  (!infinitive.test(context) &&
+    (afterThirdPerson.test(context) ||
+      (afterOtherPerson.test(context) && past.test(context) && !present.test(context))));
 
-const others: Record<string, { sound: string; isHeard: (place: Place) => boolean }> = {
-  bow: { sound: 'boʊ bəʊ', isHeard: (place) => ribbon.test(place) },
-  close: { sound: 'kloʊs kləʊs', isHeard: (place) => near.test(place) },
-  content: { sound: 'kən-ˈtent', isHeard: (place) => /_ (?:with|to)\b/.test(place) },
-  elaborate: { sound: 'ɪ-ˈlæ-bə-reɪt', isHeard: (place) => isVerb(place) || /_ on\b/.test(place) },
-  lead: { sound: 'led', isHeard: (place) => metal.test(place) },
-  live: { sound: 'laɪv', isHeard: (place) => live.test(place) },
-  lives: { sound: 'laɪvz', isHeard: (place) => isNoun(place) || livesOfPeople.test(place) },
+const others: Record<string, { sound: string; isHeard: (context: Context) => boolean }> = {
+  bow: { sound: 'boʊ bəʊ', isHeard: (context) => ribbon.test(context) },
+  close: { sound: 'kloʊs kləʊs', isHeard: (context) => near.test(context) },
+  content: { sound: 'kən-ˈtent', isHeard: (context) => /_ (?:with|to)\b/.test(context) },
+  elaborate: { sound: 'ɪ-ˈlæ-bə-reɪt', isHeard: (context) => isVerb(context) || /_ on\b/.test(context) },
+  lead: { sound: 'led', isHeard: (context) => metal.test(context) },
+  live: { sound: 'laɪv', isHeard: (context) => live.test(context) },
+  lives: { sound: 'laɪvz', isHeard: (context) => isNoun(context) || livesOfPeople.test(context) },
   read: { sound: 'red', isHeard: isPast },
-  refuse: { sound: 'ˈre-fjuːs', isHeard: (place) => rubbish.test(place) },
-  separate: { sound: 'ˈse-prət', isHeard: (place) => separate.test(place) },
+  refuse: { sound: 'ˈre-fjuːs', isHeard: (context) => rubbish.test(context) },
+  separate: { sound: 'ˈse-prət', isHeard: (context) => separate.test(context) },
   tears: { sound: 'terz teəz', isHeard: isVerb },
-  used: { sound: 'juːst', isHeard: (place) => /_ to\b/.test(place) && !tool.test(place) },
-  wound: { sound: 'waʊnd', isHeard: (place) => wrapped.test(place) },
+  used: { sound: 'juːst', isHeard: (context) => /_ to\b/.test(context) && !usedAsTool.test(context) },
+  wound: { sound: 'waʊnd', isHeard: (context) => wrapped.test(context) },
 };
 
 type Sound = { us: string; uk: string };
+/** For a form such as "records", `us` and `uk` are the sounds of its `base`, record. */
+type FormSound = Sound & { base: string };
 
-/**
- * The less usual pronunciation of the word at place `i`, if the sentence needs it, as in "I read it yesterday". For a
- * form such as "records", returns the pronunciation of its base, record.
- */
+/** The less usual pronunciation of word `i`, or undefined if the context requires the usual one. */
 export function otherSound(
   words: readonly string[],
   i: number,
   meaningsOf: (word: string) => readonly Meaning[],
-): (Sound & { base: string }) | undefined {
+): FormSound | undefined {
   const word = words[i]!.toLowerCase();
-  const placeOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
-  // `others['constructor']` would find something, as in every object, and learners use that word, too.
+  const contextOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
+  // The word can be "constructor", which every object has.
   const other = Object.hasOwn(others, word) ? others[word] : undefined;
   if (other)
-    return other.isHeard(placeOf(/^(?:lives|tears)$/.test(word) ? '_s' : '_'))
+    return other.isHeard(contextOf(/^(?:lives|tears)$/.test(word) ? '_s' : '_'))
       ? { base: word, ...accentsOf(other.sound) }
       : undefined;
 
@@ -137,8 +128,8 @@ export function otherSound(
     const [pos, sound] = otherPart(base, meaningsOf) ?? [];
     if (!sound) continue;
     const isVerbForm = word !== base && !word.endsWith('s');
-    const place = placeOf(word === base ? '_' : '_s');
-    const isHeard = pos === 'v.' ? isVerbForm || isVerb(place) : !isVerbForm && isNoun(place);
+    const context = contextOf(word === base ? '_' : '_s');
+    const isHeard = pos === 'v.' ? isVerbForm || isVerb(context) : !isVerbForm && isNoun(context);
     return isHeard ? { base, ...sound } : undefined;
   }
   return undefined;
@@ -148,8 +139,8 @@ function otherPart(
   word: string,
   meaningsOf: (word: string) => readonly Meaning[],
 ): [pos: string, sound: Sound] | undefined {
-  if (Object.hasOwn(verbs, word)) return ['v.', accentsOf(verbs[word]!)];
-  if (Object.hasOwn(nouns, word)) return ['n.', accentsOf(nouns[word]!)];
+  if (Object.hasOwn(soundAsVerb, word)) return ['v.', accentsOf(soundAsVerb[word]!)];
+  if (Object.hasOwn(soundAsNoun, word)) return ['n.', accentsOf(soundAsNoun[word]!)];
   const told = meaningsOf(word).find(({ pos, sound }) => sound && /^[nv]\.$/.test(pos));
   return told?.sound && [told.pos, told.sound];
 }

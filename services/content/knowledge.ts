@@ -8,8 +8,7 @@ export type Exercise = Place & {
   type: ExerciseType;
   question: string;
   options: string[];
-  /** How many options are marked as right. More or fewer than one are a mistake. */
-  rightOptions: number;
+  rightOptionCount: number;
   answer: string;
   explanation: string;
 };
@@ -21,8 +20,7 @@ export type Article = Place & {
   subcategory: string;
   level: string;
   summary: string;
-  /** The few English words on the article's cover. */
-  motif: string;
+  coverText: string;
   goals: string[];
   lecture: string[];
   explanations: { point: string; zh: string; en: string }[];
@@ -44,13 +42,12 @@ const exerciseTypes: Record<string, ExerciseType> = {
   简答: 'short_answer',
 };
 
-type Adder = (article: Article, fields: string[], place: Place) => void;
+type LineReader = (article: Article, fields: string[], place: Place) => void;
 
-/** Reads a line of an article, by the line's first word. */
-const adders: Record<string, Adder> = {
+const lineReaders: Record<string, LineReader> = {
   分类: (article, [subcategory = '', level = '']) => void Object.assign(article, { subcategory, level }),
   概览: (article, [summary = '']) => void (article.summary = summary),
-  封面: (article, [motif = '']) => void (article.motif = motif),
+  封面: (article, [coverText = '']) => void (article.coverText = coverText),
   目标: (article, [goal = '']) => void article.goals.push(goal),
   解析: (article, [point = '', zh = '', en = '']) => void article.explanations.push({ point, zh, en }),
   例句: (article, [pair = ''], place) => {
@@ -58,10 +55,10 @@ const adders: Record<string, Adder> = {
     article.examples.push({ english, chinese, ...place });
   },
   易错: (article, [mistake = '']) => void article.mistakes.push(mistake),
-  ...Object.fromEntries(Object.entries(exerciseTypes).map(([name, type]) => [name, addExercise(type)])),
+  ...Object.fromEntries(Object.entries(exerciseTypes).map(([name, type]) => [name, exerciseReader(type)])),
 };
 
-function addExercise(type: ExerciseType): Adder {
+function exerciseReader(type: ExerciseType): LineReader {
   return (article, [question = '', solution = '', explanation = ''], place) => {
     const options = type === 'choice' ? solution.split(' / ') : [];
     const right = options.filter((option) => option.startsWith('*'));
@@ -70,7 +67,7 @@ function addExercise(type: ExerciseType): Adder {
       type,
       question,
       options: options.map((option) => option.replace(/^\*/, '')),
-      rightOptions: right.length,
+      rightOptionCount: right.length,
       answer: type === 'choice' ? (right[0] ?? '').slice(1) : solution,
       explanation,
     });
@@ -88,7 +85,7 @@ export function parseArticles(file: string, text: string): Knowledge {
     const complain = (message: string) => problems.push({ ...place, message, severity: 'error' });
     const [, id, title] = /^# (\S+) (.+)$/.exec(line) ?? [];
     if (id && title) {
-      const empty = { subcategory: '', level: '', summary: '', motif: '' };
+      const empty = { subcategory: '', level: '', summary: '', coverText: '' };
       const lists = { goals: [], lecture: [], explanations: [], examples: [], mistakes: [], exercises: [] };
       articles.push({ ...place, id, title, category, ...empty, ...lists });
       return;
@@ -105,8 +102,8 @@ export function parseArticles(file: string, text: string): Knowledge {
       return;
     }
     const [, tag = '', rest = ''] = /^(\S+) (.+)$/.exec(line) ?? [];
-    const add = Object.hasOwn(adders, tag) ? adders[tag] : undefined;
-    if (add) add(article, rest.split(' | '), place);
+    const readLine = Object.hasOwn(lineReaders, tag) ? lineReaders[tag] : undefined;
+    if (readLine) readLine(article, rest.split(' | '), place);
     else complain(`"${tag || line}" begins no kind of line`);
   });
   return { articles, problems };
@@ -121,7 +118,6 @@ export function readKnowledge(): Knowledge {
   };
 }
 
-/** A JSON file of the knowledge base, by its name without the ending. */
 export function knowledgeFile(articles: Article[], name: string): unknown {
   if (name === 'knowledge-catalog') return catalogue(articles);
   const article = articles.find(({ id }) => name === `articles/${id}`);

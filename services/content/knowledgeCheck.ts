@@ -6,7 +6,6 @@ import { wordsOf, type Place, type Problem } from './source.ts';
 
 const BLANK = '____';
 
-/** Finds mistakes in the knowledge base: exercises without exactly one answer, missing parts, misspelt words. */
 export function knowledgeProblems({ articles, problems }: Knowledge, lexicon: Lexicon): Problem[] {
   const covers = readCoverTitles(articleCovers);
   return [
@@ -51,7 +50,7 @@ function faultsOfArticle(article: Article, covers: Map<string, string>): Problem
       'the id is made of small letters, digits and -': !/^[a-z0-9-]+$/.test(article.id),
       [`分类 needs a subcategory and one of ${articleLevels.join(' ')}, which knowledge.ts lists`]:
         !article.subcategory || !articleLevels.includes(article.level),
-      'needs 概览 and 封面': !article.summary || !article.motif,
+      'needs 概览 and 封面': !article.summary || !article.coverText,
       'needs 2 or 3 目标 (its page shows 3: src/knowledge/ArticleHead.tsx)':
         article.goals.length < 2 || article.goals.length > 3,
       'needs a lecture that begins with "## "': !article.lecture[0]?.startsWith('## '),
@@ -59,7 +58,7 @@ function faultsOfArticle(article: Article, covers: Map<string, string>): Problem
       'needs 3 例句': article.examples.length < 3,
       'needs 2 易错': article.mistakes.length < 2,
       'needs 选择, 填空, 翻译 and 简答': types.size < 4,
-      'has no cover with its words: run drawKnowledgeCovers.ts': covers.get(article.id) !== article.motif,
+      'has no cover with its words: run drawKnowledgeCovers.ts': covers.get(article.id) !== article.coverText,
     }),
     ...article.examples.flatMap((example) =>
       faultsAt(example, {
@@ -70,10 +69,7 @@ function faultsOfArticle(article: Article, covers: Map<string, string>): Problem
   ];
 }
 
-/**
- * Two options that differ only in punctuation or capitals count as the same. Apostrophes do make a difference, as a
- * question may be about them.
- */
+/** Ignores capitals and punctuation, but not apostrophes: a question can be about them. */
 const comparable = (text: string) =>
   text
     .toLowerCase()
@@ -81,7 +77,7 @@ const comparable = (text: string) =>
     .trim();
 
 function faultsOfExercise(exercise: Exercise, lexicon: Lexicon): Problem[] {
-  const { type, question, options, rightOptions, answer, explanation } = exercise;
+  const { type, question, options, rightOptionCount, answer, explanation } = exercise;
   const faults = {
     'needs question, answer and explanation': !question || !answer || !explanation,
     'names an option by its place, which changes': /选项|[A-D][.、：项]/.test(explanation),
@@ -90,20 +86,20 @@ function faultsOfExercise(exercise: Exercise, lexicon: Lexicon): Problem[] {
     return faultsAt(exercise, {
       ...faults,
       'needs 3 or 4 options': options.length < 3 || options.length > 4,
-      'needs one option marked with *': rightOptions !== 1,
+      'needs one option marked with *': rightOptionCount !== 1,
       'has two options that count as the same': new Set(options.map(comparable)).size < options.length,
     });
   if (type === 'fill_blank')
     return faultsAt(exercise, {
       ...faults,
       'needs one blank': question.split(BLANK).length !== 2,
-      'must end with what the blank is made of: (go) or (a / an)': !isMadeOfHint(question, answer, lexicon),
+      'must end with what the blank is made of: (go) or (a / an)': !fitsHint(question, answer, lexicon),
     });
   return faultsAt(exercise, faults);
 }
 
-/** Whether a blank has only one solution: its hint must name the word to change, (go), or all choices, (a / an). */
-function isMadeOfHint(question: string, answer: string, lexicon: Lexicon): boolean {
+/** A hint in brackets names the word to change, such as "(go)", or all choices: "(a / an)". */
+function fitsHint(question: string, answer: string, lexicon: Lexicon): boolean {
   const [, hint = ''] = /\(([^()]+)\)$/.exec(question) ?? [];
   const choices = hint.split(' / ');
   if (choices.length > 1) return choices.filter((choice) => choice === answer).length === 1;
@@ -120,7 +116,6 @@ function isMadeOfHint(question: string, answer: string, lexicon: Lexicon): boole
   );
 }
 
-/** Finds misspelt words in examples and answers. */
 function misspelt({ examples, explanations, exercises, ...article }: Article, lexicon: Lexicon): Problem[] {
   const texts: [Place, string][] = [
     ...examples.map((example): [Place, string] => [example, example.english]),

@@ -1,12 +1,18 @@
 import { withoutTags } from '../../src/app/values/nameTags.ts';
 import { wordId, type Lexicon } from './lexicon.ts';
-import { roles, wordsOf, type Block, type Pair, type Place, type Sentence, type Sources, type Word } from './source.ts';
+import {
+  roles,
+  wordsOf,
+  type Lesson,
+  type Pair,
+  type Place,
+  type Sentence,
+  type Sources,
+  type Word,
+} from './source.ts';
 import { wordItem } from './wordDocument.ts';
 
-/**
- * The app gets each text lesson as three files, whose ids begin with these names. "Text" cuts each sentence into
- * meaning groups, "Gradual" builds it up from a small phrase, "Gugan" from its core.
- */
+/** Ways to split a sentence into exercises. The app asks for lessons by these names. */
 export const splitMethods = {
   Text: (sentence) => sentence.groups,
   Gradual: (sentence, newWords) =>
@@ -16,23 +22,23 @@ export const splitMethods = {
 
 export type SplitMethod = keyof typeof splitMethods;
 
-// The app recognises lessons by their ids: one with "unit" is a word lesson, one with "Text" a text lesson.
-export const wordCourseId = (theme: Block<Word>) => `unit_${theme.id}`;
-export const textCourseId = (lesson: Block<Sentence>, method: SplitMethod = 'Text') => `${method}_${lesson.id}`;
+// The app takes ids with "unit" for word lessons, and ids with "Text" for text lessons.
+export const wordCourseId = (theme: Lesson<Word>) => `unit_${theme.id}`;
+export const textCourseId = (lesson: Lesson<Sentence>, method: SplitMethod = 'Text') => `${method}_${lesson.id}`;
 
 export const sentenceId = ({ english }: Pair) => `s${wordId(english)}`;
 
-/** All sentences whose words light up while they are spoken: those of text lessons, and each taught word's example. */
+/** Sentences whose words light up while they are spoken. */
 export const spokenSentences = ({ sentences, words }: Sources): (Pair & Place)[] => [
   ...sentences,
   ...words.map(({ file, line, example }) => ({ file, line, ...example })),
 ];
 
-export function wordLesson(theme: Block<Word>) {
+export function wordLesson(theme: Lesson<Word>) {
   return theme.entries.map(wordItem);
 }
 
-export function textLesson(lesson: Block<Sentence>, method: SplitMethod, lexicon: Lexicon) {
+export function textLesson(lesson: Lesson<Sentence>, method: SplitMethod, lexicon: Lexicon) {
   const seen = new Set<string>();
   return lesson.entries.map((sentence) => {
     const newWords = wordsToLearn(sentence, lexicon).filter(({ english }) => !seen.has(english) && seen.add(english));
@@ -54,16 +60,12 @@ export function textLesson(lesson: Block<Sentence>, method: SplitMethod, lexicon
 
 const contentWords = ['名词', '实义动词', '形容词', '副词'];
 
-/**
- * Words of a sentence that become questions of their own: nouns, verbs, adjectives and adverbs in their basic form, but
- * no names.
- */
+/** Words of a sentence that learners must also type alone. */
 export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
     .filter(({ word, pos, meaning, card }, i) => {
-      // A verb before a particle becomes no question, because it means something else alone: "get" in "get up".
-      const isWhole = tokens[i + 1]?.pos !== '小品词';
-      const isAsked = card !== '-' && isWhole && !meaning.includes('（');
+      const isInPhrasalVerb = tokens[i + 1]?.pos === '小品词';
+      const isAsked = card !== '-' && !isInPhrasalVerb && !meaning.includes('（');
       return contentWords.includes(pos) && isAsked && lexicon.find(word)?.headword === word;
     })
     .map(({ word, meaning, card }) => ({ english: word, chinese: meaning, isFair: card === '+' }));
@@ -85,8 +87,8 @@ function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'ph
     us: phonetic(english, 'us', lexicon),
     uk: phonetic(english, 'uk', lexicon),
     pos: type === 'word' ? (first?.pos ?? '') : '',
-    ...(type !== 'word' && { chinese_split: splitMeanings(struct) }),
-    // Forms such as "went" get no id: with the id of go, the app would play the recording of "go".
+    ...(type !== 'word' && { chinese_split: joinedMeanings(struct) }),
+    // With an id, the app would play the recording of "go" for "went".
     ...(entry?.headword === english && { wid: wordId(english) }),
     struct,
   };
@@ -100,11 +102,10 @@ function phonetic(english: string, accent: 'us' | 'uk', lexicon: Lexicon): strin
     .join(' ');
 }
 
-/** The words and punctuation marks of a text, each with its part of speech and meaning in the sentence. */
 function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexicon) {
-  // Finds the right one of two equal words: in "What do you like to do", 做 is the second "do".
+  // A word can occur twice with different meanings: "What do you like to do".
   const card = sentence.tokens.findIndex(({ word, meaning }) => word === english && meaning === chinese);
-  const places = card < 0 ? placesIn(sentence, wordsOf(english)) : [card];
+  const places = card < 0 ? positionsOf(sentence, wordsOf(english)) : [card];
   const blocks = sentence.groups.flatMap((group) => group.blocks.map((block) => ({ ...block, group })));
   const blockOf = blocks.flatMap(({ english }, id) => wordsOf(english).map(() => id + 1));
   const sounds = phonetic(english, 'us', lexicon).split(' ');
@@ -143,8 +144,7 @@ function structure({ english, chinese }: Pair, sentence: Sentence, lexicon: Lexi
   };
 }
 
-/** The meanings of all words of a text, as one line. */
-const splitMeanings = ({ tokens }: ReturnType<typeof structure>): string =>
+const joinedMeanings = ({ tokens }: ReturnType<typeof structure>): string =>
   tokens
     .filter(({ pos }) => pos !== '标点')
     .map(({ meaning }) => withoutTags(meaning).replace(/[，,]/g, '、'))
@@ -154,8 +154,8 @@ function mark(word: string) {
   return { word, pos: '标点', meaning: '' };
 }
 
-/** Finds the position of each word in the sentence. Prefers a place where all the words stand side by side. */
-function placesIn(sentence: Sentence, words: string[]): number[] {
+/** Prefers a place where all words stand side by side, since a word can occur twice. */
+function positionsOf(sentence: Sentence, words: string[]): number[] {
   const all = wordsOf(sentence.english).map((word) => word.toLowerCase());
   const wanted = words.map((word) => word.toLowerCase());
   const start = all.findIndex((_, i) => wanted.every((word, j) => all[i + j] === word));
@@ -168,8 +168,7 @@ function placesIn(sentence: Sentence, words: string[]): number[] {
   });
 }
 
-/** A word lesson in a book's list of lessons. */
-export function wordLessonRow(theme: Block<Word>, order: number) {
+export function wordLessonRow(theme: Lesson<Word>, order: number) {
   const words = theme.entries;
   return {
     courseId: wordCourseId(theme),
@@ -192,14 +191,12 @@ export function wordLessonRow(theme: Block<Word>, order: number) {
   };
 }
 
-/** Grammar terms. Those that a lesson's notes mention are listed as its topics. */
 const grammarTerms =
   '一般现在时 一般过去时 一般将来时 现在进行时 过去进行时 现在完成时 现在完成进行时 过去完成时 被动语态 比较级 最高级 第三人称单数 单数 复数 不可数名词 冠词 过去式 过去分词 现在分词 动名词 不定式 祈使句 感叹句 反意疑问句 从句 虚拟语气 情态动词 频度副词 倒装'.split(
     ' ',
   );
 
-/** A text lesson in a book's list of lessons. */
-export function textLessonRow(lesson: Block<Sentence>, order: number, lexicon: Lexicon) {
+export function textLessonRow(lesson: Lesson<Sentence>, order: number, lexicon: Lexicon) {
   const sentences = lesson.entries;
   const links = sentences.flatMap(({ tokens }) =>
     tokens.filter(({ pos }) => pos === '从属连词').map(({ word }) => word.toLowerCase()),

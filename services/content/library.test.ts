@@ -11,8 +11,7 @@ import { readSources, wordsOf } from './source.ts';
 
 const address = 'http://content.test/json';
 const library = openLibrary();
-// Tests read a document's fields without checking their types, as the app does.
-// oxlint-disable-next-line typescript/no-explicit-any
+// oxlint-disable-next-line typescript/no-explicit-any -- tests read fields of many kinds of documents
 const read = (path: string): any => JSON.parse(String(library.file(path, address)?.body ?? 'null'));
 
 type Row = { courseId: string };
@@ -122,7 +121,7 @@ test('every word that the app carries in its lists has a document', () => {
   const picked = numberPicks(randomPicks)
     .map(([wid, word]) => ({ wid, word }))
     .filter((_, i) => i % 97 === 0);
-  // A word that was deleted from the app's word list is an empty text there, and has no document.
+  // Deleted words stay in the list as empty texts, and have no document.
   const isUnknown = ({ wid, word }: { wid: number; word: string }) =>
     (read(`words/word_${wid}.json`)?.word ?? '') !== word;
   expect([...listed, ...picked].filter(isUnknown)).toEqual([]);
@@ -179,7 +178,6 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
-  // A compound has its own stress and sounds, whether the dictionary has it or not.
   expect(say('A part-time job, a close-up, a ten-year-old boy', 'us')).toBe(
     'ə ˌpɑːrtˈtaɪm dʒɑːb ə ˈkloʊsʌp ə ˈtenˈjɪrˈoʊld bɔɪ',
   );
@@ -327,7 +325,6 @@ test.each(['Text', 'Gradual', 'Gugan'])(
         expect(parts.at(-1)).toMatchObject({ type: 'sent', english: sentence.english });
         for (const { english, us, struct } of parts) {
           const words = struct.tokens.filter(({ pos }) => pos !== '标点');
-          // The app gives each word its part of the phonetic, so there must be as many parts as words.
           expect(us.split(' ')).toHaveLength(words.length);
           expect(struct.tokens.map(({ word }) => word).join('')).toBe(english.replace(/\s/g, ''));
           expect(words.every(({ meaning }) => meaning)).toBe(true);

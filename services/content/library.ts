@@ -11,7 +11,7 @@ import {
   type SplitMethod,
 } from './lessons.ts';
 import { openExamples } from './examples.ts';
-import { formKinds, formsIn } from './forms.ts';
+import { namesOfForm, partsOfSpeechByForm } from './forms.ts';
 import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
 import { taughtLexicon, wordId, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
@@ -24,26 +24,21 @@ import { openWordParts } from './wordParts.ts';
 type ContentFile = { type: string; body: string | Buffer };
 
 export type Library = {
-  /**
-   * A file by its path, as the app asks for it: `book/s_394.json`. `address` is the part of the URL before that path:
-   * the addresses of covers in the file begin with it.
-   */
-  file(path: string, address?: string): ContentFile | undefined;
+  /** `path` is, for example, "book/s_394.json". Addresses of covers in the file begin with `baseUrl`. */
+  file(path: string, baseUrl?: string): ContentFile | undefined;
   hasBook(id: string): boolean;
-  /** The texts of all lessons, which the voices speak. */
   sources: Sources;
   lexicon: Lexicon;
 };
 
-/** What the media host offers for words. Without it, documents have neither pictures nor the times of syllables. */
-type Media = {
+type WordMedia = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
-  /** Letters for a recording's name that change with the spoken text, so that devices load the new recording. */
+  /** Changes the recording's file name with its text, so that devices load the new recording. */
   markOf(said: string): string;
 };
 
-const NO_MEDIA: Media = { syllableTimes: () => [], hasPicture: () => false, markOf: () => '' };
+const NO_MEDIA: WordMedia = { syllableTimes: () => [], hasPicture: () => false, markOf: () => '' };
 
 export function openLibrary(media = NO_MEDIA): Library {
   const sources = taughtSources();
@@ -56,11 +51,10 @@ export function openLibrary(media = NO_MEDIA): Library {
   const sentenceTimes = readSentenceTimes();
   let usesByWord: Map<string, Use[]> | undefined;
 
-  // Each function gets a file's name without ".json", and returns the document or undefined.
-  const folders: Record<string, (name: string, address: string) => unknown> = {
-    book: (id, address) => {
+  const documentsByFolder: Record<string, (name: string, baseUrl: string) => unknown> = {
+    book: (id, baseUrl) => {
       const book = catalogue.books.get(id);
-      return book && bookDocument(book, coverAddress(book, address), lexicon);
+      return book && bookDocument(book, coverAddress(book, baseUrl), lexicon);
     },
     courses: course,
     knowLedge: (name) => knowledgeFile(articles, name),
@@ -72,15 +66,15 @@ export function openLibrary(media = NO_MEDIA): Library {
       const entry = { ...found, meanings: lexicon.meaningsOf(id ? found.headword : text, found) };
       const otherExample = examples.of(entry);
       return wordDocument(entry, {
-        saidAs: id ? undefined : sayForm(text, entry),
+        phoneticOfForm: id ? undefined : sayForm(text, entry),
         parts: parts.partsOf(entry.headword),
         story: stories.get(entry.headword),
         otherExample,
-        spoken: spokenWith(entry, otherExample),
+        spoken: spokenExamples(entry, otherExample),
         syllableTimes: media.syllableTimes,
         hasPicture: media.hasPicture(entry.headword),
-        recording: recordingName(wordId(entry.headword), `${entry.us} ${entry.uk}`),
-        exampleRecording: otherExample && recordingName(wordId(entry.headword), soundOf(otherExample)),
+        recordingName: recordingName(wordId(entry.headword), `${entry.us} ${entry.uk}`),
+        exampleRecordingName: otherExample && recordingName(wordId(entry.headword), soundOf(otherExample)),
       });
     },
   };
@@ -104,11 +98,7 @@ export function openLibrary(media = NO_MEDIA): Library {
     return undefined;
   }
 
-  /**
-   * Sentences that are spoken on a word's card: the word's own example, then sentences of text lessons that use the
-   * word.
-   */
-  function spokenWith(entry: Entry, written: Pair | undefined): SpokenExample[] {
+  function spokenExamples(entry: Entry, written: Pair | undefined): SpokenExample[] {
     const { headword, forms = {}, example } = entry;
     if (!usesByWord) {
       usesByWord = new Map();
@@ -120,7 +110,7 @@ export function openLibrary(media = NO_MEDIA): Library {
       .flatMap((form) => usesByWord?.get(form.toLowerCase())?.filter(({ pos }) => isUseOf(entry, form, pos)) ?? [])
       .map(({ sentence }) => sentence)
       .filter(({ english }) => english !== written?.english && english !== example?.english)
-      // Leaves out "Join us" as an example for the word US.
+      // Acronyms need their capitals: "Join us" is no example for the word US.
       .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
       .sort((a, b) => a.english.length - b.english.length);
     return [...new Set([...(example ? [example] : []), ...found])].slice(0, MOST_SPOKEN_EXAMPLES).map((pair) => {
@@ -130,15 +120,15 @@ export function openLibrary(media = NO_MEDIA): Library {
     });
   }
 
-  function topFile(name: string, address: string): unknown {
+  function topFile(name: string, baseUrl: string): unknown {
     if (name === 'phonics') return phonicsTable();
     const library = (Object.keys(libraries) as LibraryName[]).find(
       (key) => libraries[key].catalogue === `${name}.json`,
     );
-    return library && catalogueDocument(catalogue.shelves[library], (book) => coverAddress(book, address));
+    return library && catalogueDocument(catalogue.shelves[library], (book) => coverAddress(book, baseUrl));
   }
 
-  function makeFile(path: string, address: string): ContentFile | undefined {
+  function makeFile(path: string, baseUrl: string): ContentFile | undefined {
     const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp|png)$/.exec(path) ?? [];
     if (!name) return undefined;
     if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
@@ -146,22 +136,23 @@ export function openLibrary(media = NO_MEDIA): Library {
       const body = folder === 'knowLedge' ? articleCover(articles, name) : undefined;
       return body && { type: 'image/png', body };
     }
-    const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
-    const document = make?.(name, address);
+    const make =
+      folder === undefined ? topFile : Object.hasOwn(documentsByFolder, folder) ? documentsByFolder[folder] : undefined;
+    const document = make?.(name, baseUrl);
     return document === undefined
       ? undefined
       : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
   }
 
-  // Cached, because `staticFiles.ts` would compress a newly made file object again.
+  // Keeps the file objects, because `staticFiles.ts` would compress a new object again.
   const made = new Map<string, ContentFile>();
   return {
     hasBook: (id) => catalogue.books.has(id),
     sources,
     lexicon,
-    file: (path, address = '') => {
-      const key = `${address} ${path}`;
-      const file = made.get(key) ?? makeFile(path, address);
+    file: (path, baseUrl = '') => {
+      const key = `${baseUrl} ${path}`;
+      const file = made.get(key) ?? makeFile(path, baseUrl);
       if (made.size >= MOST_FILES_KEPT) made.clear();
       if (file) made.set(key, file);
       return file;
@@ -169,14 +160,10 @@ export function openLibrary(media = NO_MEDIA): Library {
   };
 }
 
-/** A sentence that uses a word, and the word's part of speech there. */
 type Use = { sentence: Sentence; pos: string };
 
-/**
- * The dictionary's parts of speech for each part of speech in our sentences. Numbers are nouns or adjectives in
- * sentences, but "num." in the dictionary.
- */
-const kindsOfTokens: Record<string, string[]> = {
+/** Sentences and the dictionary use different names for parts of speech. */
+const dictionaryPartsOfSpeech: Record<string, string[]> = {
   名词: ['n.', 'num.'],
   形容词: ['adj.', 'num.'],
   副词: ['adv.'],
@@ -186,22 +173,23 @@ const kindsOfTokens: Record<string, string[]> = {
   情态动词: ['v.', 'aux.'],
 };
 
-/**
- * Whether a sentence uses this word, and not another one with the same spelling: "your flight leaves" is no example for
- * "leaf".
- */
+/** Tells words with the same form apart: "Your flight leaves" is no example for leaf. */
 function isUseOf({ headword, forms = {}, meanings }: Entry, form: string, tokenPos: string): boolean {
   const told = meanings.map(({ pos }) => pos);
-  const made = formsIn(forms, form).flatMap((name) => formKinds[name]);
+  const made = namesOfForm(forms, form).flatMap((name) => partsOfSpeechByForm[name]);
   const kinds = form === headword ? told : told.filter((pos) => made.includes(pos));
-  return told.includes('') || !kindsOfTokens[tokenPos] || kindsOfTokens[tokenPos].some((kind) => kinds.includes(kind));
+  return (
+    told.includes('') ||
+    !dictionaryPartsOfSpeech[tokenPos] ||
+    dictionaryPartsOfSpeech[tokenPos].some((kind) => kinds.includes(kind))
+  );
 }
 
 const MOST_FILES_KEPT = 2000;
 const MOST_SPOKEN_EXAMPLES = 5;
 
-function coverAddress(book: Book, address: string): string {
-  return book.noCover ?? (address && `${address}/covers/${book.id}.webp`);
+function coverAddress(book: Book, baseUrl: string): string {
+  return book.noCover ?? (baseUrl && `${baseUrl}/covers/${book.id}.webp`);
 }
 
 function cover(id: string): ContentFile | undefined {
@@ -209,10 +197,7 @@ function cover(id: string): ContentFile | undefined {
   return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
-/**
- * Decodes a name up to three times: the app encodes spaces twice, and servers differ in how much they decode. Without a
- * limit, "%252525…" would take for ever.
- */
+/** Names can arrive encoded twice. Without a limit, "%252525…" would take for ever. */
 export function decodeFully(name: string, rounds = 3): string {
   try {
     const decoded = decodeURIComponent(name);

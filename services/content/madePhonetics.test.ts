@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhonetics, type Kind } from './madePhonetics.ts';
 
-/** Entries of CMUdict. */
-const arpabet: Record<string, string[]> = {
+const cmudict: Record<string, string[]> = {
   clerk: ['K L ER1 K'],
   grass: ['G R AE1 S'],
   plastic: ['P L AE1 S T IH0 K'],
@@ -33,11 +32,11 @@ const arpabet: Record<string, string[]> = {
 
 test('words that nobody wrote a phonetic for are said as Americans and as Britons say them', async () => {
   const pronounce = await openPhonetics({
-    arpabetOf: (word) => arpabet[word] ?? [],
+    arpabetOf: (word) => cmudict[word] ?? [],
     isCommon: (word) => ['hard', 'wood'].includes(word),
   });
   const say = (word: string, kind: Kind = 'other') => Object.values(pronounce(word, kind)).join(' ');
-  expect(Object.fromEntries(Object.keys(arpabet).map((word) => [word, say(word, 'noun')]))).toEqual({
+  expect(Object.fromEntries(Object.keys(cmudict).map((word) => [word, say(word, 'noun')]))).toEqual({
     clerk: 'klɜːrk klɑːk',
     grass: 'græs grɑːs',
     plastic: 'ˈplæs-tɪk ˈplæs-tɪk',

@@ -1,14 +1,13 @@
-// Makes phonetics for words that have no handwritten one. American phonetics come from CMUdict or eSpeak NG; British
-// ones are made from them with the vowels of eSpeak's British voice.
+// Makes the phonetics in dictionary.txt. American ones come from CMUdict or eSpeak NG; British ones are made from
+// these.
 
 import openEspeak from '@echogarden/espeak-ng-emscripten';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable } from './phonetics.ts';
 
 type Phonetics = { us: string; uk: string };
-/** The part of speech of a word's first meaning. */
 export type Kind = 'noun' | 'verb' | 'other';
 
-/** Vowels have a stress, as in CMUdict: "1" is the main one. Consonants have none. */
+/** The stress of a vowel, as in CMUdict: "1" main, "2" secondary, "0" none. */
 type Sound = { sign: string; stress?: string };
 
 const isVowel = (sign: string): boolean => /^j?[aeiouæɑɒɔəɜɪʊʌ]/.test(sign);
@@ -58,8 +57,7 @@ const arpabetSigns: Record<string, string> = {
 const weakArpabetSigns: Record<string, string> = { AH: 'ə', ER: 'ər', IY: 'i' };
 
 function readArpabet(arpabet: string): Sound[] {
-  // Splits ER, CMUdict's sign for the vowel of "her", if it's unstressed and before another vowel: its r begins the
-  // next syllable.
+  // Splits the vowel ER before another vowel, since its r begins the next syllable.
   return arpabet
     .replace(/ER[02](?= [A-Z]+\d)/g, 'AH0 R')
     .split(' ')
@@ -70,8 +68,7 @@ function readArpabet(arpabet: string): Sound[] {
     });
 }
 
-/** The signs of eSpeak NG that we write differently. A blank separates two sounds. */
-const espeakSigns: [RegExp, string][] = [
+const espeakToOurSigns: [RegExp, string][] = [
   [/[_\s]+/g, ' '],
   [/ɹ/g, ' r'],
   [/ɛ/g, 'e'],
@@ -95,7 +92,7 @@ const espeakSigns: [RegExp, string][] = [
 ];
 
 function readEspeak(ipa: string): Sound[] {
-  return espeakSigns
+  return espeakToOurSigns
     .reduce((text, [sign, ours]) => text.replace(sign, ours), ipa)
     .split(' ')
     .filter(Boolean)
@@ -105,10 +102,7 @@ function readEspeak(ipa: string): Sound[] {
     });
 }
 
-/**
- * Chooses the sounds that fit the part of speech: "record" and "detail" are stressed differently as nouns and verbs,
- * and CMUdict may have either first.
- */
+/** Chooses by stress: "record" is stressed differently as a noun and as a verb. */
 function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
   const stressOf = (sounds: Sound[]) => {
     const vowels = sounds.flatMap(({ stress }) => stress ?? []);
@@ -121,7 +115,7 @@ function chooseReading([usual, ...others]: Sound[][], kind: Kind): Sound[] {
 
 const VERB_PREFIX = /^(?:out|over|under|counter)(?=...)/;
 
-/** "Undermine" and "overrule" are stressed on the verb, though CMUdict may have the stress on the prefix. */
+/** Moves the main stress from the prefix to the verb, as in "undermine". */
 function stressVerb(word: string, sounds: Sound[]): Sound[] {
   const prefix = VERB_PREFIX.exec(word)?.[0];
   const vowels = sounds.filter(({ stress }) => stress);
@@ -132,16 +126,13 @@ function stressVerb(word: string, sounds: Sound[]): Sound[] {
   );
 }
 
-/**
- * Writes sounds as a phonetic with syllables. `halfway` is the first sound of a compound's second half, where a new
- * syllable must begin: house-work.
- */
-function writePhonetic(sounds: Sound[], halfway: number): string {
+/** In a compound, a new syllable begins at `secondWordStart`: house-work. */
+function writePhonetic(sounds: Sound[], secondWordStart: number): string {
   const syllables: { text: string; mark: string }[] = [];
   let onset: string[] = [];
   for (const [place, { sign, stress }] of sounds.entries()) {
     const last = syllables.at(-1);
-    if (place === halfway && last) {
+    if (place === secondWordStart && last) {
       last.text += onset.join('');
       onset = [];
     }
@@ -157,21 +148,17 @@ function writePhonetic(sounds: Sound[], halfway: number): string {
   const last = syllables.at(-1);
   if (last) last.text += onset.join('');
   if (syllables.length === 1) return last?.text ?? '';
-  // Endings such as -ation decide which syllable has the main stress. Otherwise it's the last syllable that `sounds`
-  // marks with a main stress.
   const marks = syllables.map(({ mark }) => mark);
   const plain = syllables.map(({ text }) => text).join('-');
-  const fromEnd = halfway ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
+  // Endings such as -ation decide which syllable has the main stress.
+  const fromEnd = secondWordStart ? 0 : plain.endsWith('eɪ-ʃən') ? 2 : /.-bɪ-lə-ti$/.test(plain) ? 3 : 0;
   const anyMain = Math.max(marks.lastIndexOf('ˈ'), marks.includes('ˈ') ? 0 : marks.indexOf('ˌ'), 0);
   const main = fromEnd ? syllables.length - fromEnd : anyMain;
   const second = syllables.findIndex(({ mark, text }, i) => mark && !(i === main - 1 && /ɪ|^e[nmk]$/.test(text)));
   return syllables.map(({ text }, i) => (i === main ? 'ˈ' : i === second && i < main ? 'ˌ' : '') + text).join('-');
 }
 
-/**
- * How many of the consonants between two vowels belong to the first syllable. The second syllable gets as many as an
- * English syllable can begin with.
- */
+/** Maximal onset principle: the next syllable gets as many consonants as it can begin with. */
 function codaLength(consonants: string[], stressFollows: boolean): number {
   const pair = consonants.slice(-2).join(' ');
   if (consonants.at(-1) === 'ŋ') return consonants.length;
@@ -181,11 +168,8 @@ function codaLength(consonants: string[], stressFollows: boolean): number {
   return Math.max(0, consonants.length - 1);
 }
 
-/**
- * Finds for each sound the one that another speaker has in its place. A /j/ before a vowel, as in the British "new", is
- * part of the vowel.
- */
-function partnersOf(sounds: Sound[], others: Sound[]): (Sound | undefined)[] {
+/** Aligns two pronunciations: returns the sound of `others` that corresponds to each of `sounds`. */
+function alignPronunciations(sounds: Sound[], others: Sound[]): (Sound | undefined)[] {
   const known = new Map<number, { cost: number; partners: (Sound | undefined)[] }>();
   const costOf = (one: Sound, other: Sound) =>
     one.sign === other.sign ? 0 : isVowel(one.sign) !== isVowel(other.sign) ? 9 : isVowel(one.sign) ? 0.4 : 1;
@@ -210,10 +194,7 @@ function partnersOf(sounds: Sound[], others: Sound[]): (Sound | undefined)[] {
   return best(0, 0).partners;
 }
 
-/**
- * Corrects American vowels: CMUdict writes many weak ones alike, and has some accents that learners shouldn't copy. The
- * spelling and the British vowels show the right ones.
- */
+/** Corrects weak vowels by the spelling and the British vowels, since CMUdict writes many alike. */
 function mendAmerican(word: string, phonetic: string, british: (string | undefined)[]): string {
   const units = alignSounds(word, soundsOf(phonetic, 'us'), 'us')?.filter(({ sounds }) =>
     sounds.some((sound) => countVowels(sound, 'us')),
@@ -260,30 +241,27 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
       })
       .join('-')
       .replace(/n-tʃən/, 'n-ʃən')
-      // Removes the ə before l where the spelling has no vowel, as in "cycling" and "subtly".
+      // Removes ə before l if the spelling has no vowel there: "cycling".
       .replace(/-([^-ə]+)ə-l(?=ɪŋ$|ɪst$|i$)/, (both, onset) =>
         /[bcdfgkptz]l(?:ing|ist|y)$/.test(word) ? `-${onset}l` : both,
       )
       .replace(/ə-wə/, 'u-ə')
       .replace(/(?<![ˈˌ][^-]*)([ui])ː-(?=[əɪe])/, '$1-')
       .replace(/^([^ˈ-]*j)uː-ˈ/, '$1u-ˈ')
-      // Removes a doubled r, as in Jurassic, deterrent and savoury.
+      // Removes a doubled r, as in "Jurassic".
       .replace(/ʊr-(ˈ?)r/, 'ʊ-$1r')
       .replace(/(ˈ[^-]*ɜːr)-r/, '$1-')
       .replace(/ɜːr-r/, 'ə-r')
       .replace(/([ui])ːr/, (_, vowel) => (vowel === 'u' ? 'ʊr' : 'ɪr'))
-      // Shortens iː before r, as in "hearing", but not in the prefixes de-, re- and pre-, as in "rerun".
+      // Shortens iː before r, as in "hearing", but not in prefixes such as re-.
       .replace(/(?<!^[ˈˌ]?(?:d|p?r))iː-r/, 'ɪ-r')
-      // "Fire" and "our" have one syllable, as in our lessons; "flower" has two.
+      // Makes "fire" and "our" one syllable, but leaves two to "flower".
       .replace(/a([ɪʊ])(?:-ə)?r/, (both, glide) => (/[iy]re|our/.test(word) ? `a${glide}ər` : both))
       .replace(/^[ˈˌ](?=[^-]+$)/, '')
   );
 }
 
-/**
- * Words in which Britons say the a as in "father", before n, m or s and another consonant. eSpeak NG also does so in
- * pants, fantasy and plastic, which is wrong.
- */
+/** Words that Britons pronounce with the a of "father". eSpeak NG uses that a too often. */
 const LONG_A = anyOf(`
   advan vantage answer aunt ^ranch branch blanch lanche chanc chant danc france francis$ glanc lance lancing pranc tranc
   stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample
@@ -298,14 +276,13 @@ function anyOf(parts: string): RegExp {
   return new RegExp(parts.trim().replace(/\s+/g, '|'));
 }
 
-/** Turns an American phonetic into the British one: without an r before consonants, and with British vowels. */
 function toBritish(word: string, american: string, others: Sound[], stressed?: number): string {
   const syllables = american.split('-').map((syllable, i) => ({
     mark: stressed === undefined ? /^[ˈˌ]?/.exec(syllable)![0] : i === stressed ? 'ˈ' : '',
     signs: soundsOfSyllable(syllable, 'us').flatMap((sign) => (/.r$/.test(sign) ? [sign.slice(0, -1), 'r'] : [sign])),
   }));
   const all = syllables.flatMap(({ signs }) => signs);
-  const partners = partnersOf(
+  const partners = alignPronunciations(
     all.map((sign) => ({ sign })),
     others,
   );
@@ -333,11 +310,8 @@ function toBritish(word: string, american: string, others: Sound[], stressed?: n
     .replace(/r-(?=[aeiouæɑɒɔəɜɪʊʌ])/g, '-r');
 }
 
-/**
- * The vowel that Britons stress where Americans stress another one, such as the first of "ballet". Both phonetics must
- * come from eSpeak NG, as two sources differ for other reasons, too.
- */
-function stressOfBritons(count: number, american: Sound[], british: Sound[]): number | undefined {
+/** Which vowel Britons stress, if Americans stress another one, as in "ballet". */
+function differingBritishStress(count: number, american: Sound[], british: Sound[]): number | undefined {
   const [ours, others] = [american, british].map((sounds) => {
     const vowels = sounds.flatMap(({ stress }) => stress ?? []);
     return vowels.length === count ? vowels.lastIndexOf('1') : -1;
@@ -371,9 +345,9 @@ function britishVowel(
 }
 
 export type Questions = {
-  /** The phonetics of a word in CMUdict, the most usual one first. */
+  /** All entries of CMUdict for a word, the most usual first. */
   arpabetOf(word: string): string[];
-  /** Whether a word is usual enough to be half of a compound. */
+  /** Only common words can be half of a compound. */
   isCommon(word: string): boolean;
 };
 
@@ -392,16 +366,16 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
       ipaOf(word, 'us')
         .replace(/ɜː/g, 'ɜːr')
         .replace(/iə(?=_ɹ)/g, 'ɪ')
-        // An r before another vowel begins the next syllable.
+        // An r before a vowel begins the next syllable.
         .replace(/ɚ_(?:ɹ_)?(?=[ˈˌ]?[aeiouæɑɔəɜɪʊʌɛɐɚᵻ])/g, 'ə_ɹ_')
-        // "Encourage" begins with the prefix en-, whose n isn't /ŋ/.
+        // In "encourage", the n of the prefix isn't /ŋ/.
         .replace(/ŋ(?=_[kɡ](?:_[ɹlw])?_ˈ)/g, 'n'),
     );
 
-  /** How many sounds the first half of a compound has, so that no syllable has sounds of both halves: house-work. */
-  function halfwayOf(word: string, sounds: Sound[], read: (word: string) => Sound[] | undefined): number {
+  /** The index of the first sound of a compound's second word, or 0 for other words. */
+  function findSecondWord(word: string, sounds: Sound[], read: (word: string) => Sound[] | undefined): number {
     const textOf = (parts: Sound[] | undefined) => parts?.map(({ sign }) => sign).join(' ') ?? '';
-    // Tries the longest first half first: sports-wear, not sport-swear.
+    // The longest first word wins: sports-wear, not sport-swear.
     for (let cut = word.length - 2; cut >= 2; cut--) {
       const [first, second] = [word.slice(0, cut), word.slice(cut).replace('-', '')];
       if (!word.includes('-') && (cut < 3 || second.length < 3)) continue;
@@ -416,12 +390,14 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     const ours = fromCmu(word);
     const reading = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
     const sounds = kind === 'verb' ? stressVerb(word, reading) : reading;
-    const halfway = halfwayOf(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
-    // The British "new" has a /j/, which is counted as part of the vowel.
+    const secondWordStart = findSecondWord(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
+    // Joins /j/ and its vowel, as in the British "new", since Americans have only the vowel.
     const others = readEspeak(ipaOf(word, 'uk').replace(/j_(?=[ˈˌ]?[uʊɔ])/g, 'j'));
-    const partners = partnersOf(sounds, others);
+    const partners = alignPronunciations(sounds, others);
     const british = sounds.flatMap(({ stress }, i) => (stress ? [partners[i]?.sign] : []));
-    const us = mendAmerican(word, writePhonetic(sounds, halfway), british);
-    return { us, uk: toBritish(word, us, others, stressOfBritons(us.split('-').length, fromEspeak(word), others)) };
+    const us = mendAmerican(word, writePhonetic(sounds, secondWordStart), british);
+    // Compares two voices of eSpeak NG, because CMUdict marks stress by other rules.
+    const stressed = differingBritishStress(us.split('-').length, fromEspeak(word), others);
+    return { us, uk: toBritish(word, us, others, stressed) };
   };
 }

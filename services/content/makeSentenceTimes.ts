@@ -1,6 +1,6 @@
 /**
- * `npx node services/content/makeSentenceTimes.ts` writes sentence-times.txt: when each word of a sentence is spoken in
- * its recording, so that the word lights up. Run it after sentences, phonetics or the voice have changed.
+ * `npx node services/content/makeSentenceTimes.ts` finds out when each word of a sentence is spoken. Run it after
+ * sentences, phonetics or the voice have changed.
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';

@@ -1,9 +1,8 @@
 /**
- * `npx node services/content/makeWordLists.ts` writes the word lists that the app contains, for suggestions without a
- * network and for random picks.
+ * `npx node services/content/makeWordLists.ts` writes the word lists that the app contains.
  *
- * Installed apps ask for a word's document by the word's place in offlineWords.json, so words must never move: new ones
- * are added at the end, and a deleted word leaves an empty line.
+ * Installed apps ask for a word by its place in offlineWords.json, so words must never move: new words come last, and a
+ * deleted word leaves an empty text.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -17,8 +16,8 @@ const offlineFile = join(folder, 'offlineWords.json');
 const PICK_COUNT = 8523;
 const LEVELS = ['primary', 'junior', 'senior', 'abroad', 'career', 'college'];
 
-/** Words that are never suggested while somebody types. Typed as a whole, they are found. */
-const NEVER_OFFERED = new Set(
+/** Never suggested while learners type, but found when typed in full. */
+const NEVER_SUGGESTED = new Set(
   `aphrodisiac, bugger, bullshit, cannabis, cocaine, fag, genitalia, hardcore, heroin, lovemaking, marijuana, phallic,
   pimp, piss, pussy, shag, venereal, wanton`.split(/,\s*/),
 );
@@ -32,19 +31,16 @@ const NEVER_PICKED = new Set(
 const { words } = readSources();
 const lexicon = openLexicon(words);
 const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
-/**
- * Replaces the old spelling of a listed word by the present one, so that the word keeps its number: jenny → Jenny,
- * memorize → memorise.
- */
-const inPresentSpelling = (word: string) => {
+/** Corrects a spelling in place, since a new entry would get another number: jenny → Jenny. */
+const correctSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
   const isSameWord =
     headword.toLowerCase() === word.toLowerCase() ||
     headword === word.replace(/[a-z]+/g, (part) => taughtSpelling(part) ?? part);
   return headword !== word && isSameWord && !numbered.includes(headword) ? headword : word;
 };
-const isListed = (word: string) => !NEVER_OFFERED.has(word) && lexicon.find(word)?.headword === word;
-const known = numbered.map(inPresentSpelling);
+const isListed = (word: string) => !NEVER_SUGGESTED.has(word) && lexicon.find(word)?.headword === word;
+const known = numbered.map(correctSpelling);
 const list = [
   ...known.map((word) => (isListed(word) ? word : '')),
   ...new Set(readDictionaryWords().filter(isListed)).difference(new Set(known)),
@@ -55,15 +51,15 @@ const isMereName = (word: string) =>
   lexicon.find(word)?.meanings.some(({ senses }) => /拼音|缩写|[男女]名|人名|姓/.test(senses.join('；')));
 const byHand = new Set(readWordsByHand());
 const taught = LEVELS.flatMap((level) => words.filter(({ file }) => file.includes(level)));
-/** The words that the app may show at random. Only the first `PICK_COUNT` fit, so those with a drawing come first. */
-const worthALook = new Set([
+/** Only the first `PICK_COUNT` are taken, so words with a drawing come first. */
+const pickCandidates = new Set([
   ...drawn,
   ...taught.flatMap(({ headword, phrases }) => [headword, ...phrases.map(({ english }) => english)]),
   ...list.filter((word) => byHand.has(word) && !isMereName(word)),
 ])
   .difference(NEVER_PICKED)
   .intersection(new Set(list));
-const chosen = new Set([...worthALook].slice(0, PICK_COUNT - drawn.size));
+const chosen = new Set([...pickCandidates].slice(0, PICK_COUNT - drawn.size));
 /** Words with a drawing are listed twice, so that the app shows them more often. */
 const picks = [
   ...list.flatMap((word, index) => (chosen.has(word) ? [{ wid: index + 1, word }] : [])),
@@ -74,7 +70,7 @@ const pickLines = picks.map(({ wid, word }, i) => {
   return gap === 1 ? word : `${word}|${gap}`;
 });
 
-/** One word a line, so that a diff can be read. */
+/** One word a line makes diffs readable. */
 const toLines = (words: string[]) => `[\n${words.map((word) => JSON.stringify(word)).join(',\n')}\n]\n`;
 
 writeFileSync(offlineFile, toLines(list));

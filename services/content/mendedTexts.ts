@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Lexicon } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
-/** A lesson's text with its translation and phonetics, as learners' favourites and lists of mistakes store it. */
+/** A text as learners' favourites and lists of mistakes store it. */
 export type BookText = Pair & { us: string; uk: string };
 
 export type MendedLine = { old: string; now: string; line: number };
@@ -16,8 +16,7 @@ export const readMended = (): MendedLine[] =>
       return old && !old.startsWith('#') ? [{ old, now, line: index + 1 }] : [];
     });
 
-/** All texts that learners type in lessons, by their English. */
-export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Map<string, Pair> =>
+export const exerciseTexts = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Map<string, Pair> =>
   new Map(
     [
       ...sentences.flatMap(({ groups, steps, core }) => [...groups, ...steps, ...core]),
@@ -26,27 +25,23 @@ export const askedTexts = ({ words, sentences }: Pick<Sources, 'words' | 'senten
     ].map(({ english, chinese }) => [english, { english, chinese }]),
   );
 
-/** An English text with its translation from the lessons, or from the dictionary if no lesson has the text. */
-export function presentText(english: string, taught: Map<string, Pair>, lexicon: Lexicon): Pair | undefined {
+export function translatedText(english: string, taught: Map<string, Pair>, lexicon: Lexicon): Pair | undefined {
   const entry = lexicon.find(english);
   const isWord = entry?.headword === english;
   return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
 }
 
-/**
- * The corrections in mended.txt: each old text in lower case, with the new text that replaces it in learners'
- * favourites and lists of mistakes.
- */
+/** Corrections of texts that learners have saved, by the old text in lower case. */
 export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
   const lines = readMended();
-  const taught = lines.length ? askedTexts(sources) : new Map<string, Pair>();
+  const taught = lines.length ? exerciseTexts(sources) : new Map<string, Pair>();
   const say = (text: string, accent: 'us' | 'uk') =>
     lexicon
       .pronounce(text, accent)
       .map((sounds, i) => sounds ?? wordsOf(text)[i])
       .join(' ');
   return lines.flatMap(({ old, now }) => {
-    const text = presentText(now, taught, lexicon);
+    const text = translatedText(now, taught, lexicon);
     return text ? [[old.toLowerCase(), { ...text, us: say(now, 'us'), uk: say(now, 'uk') }]] : [];
   });
 }

@@ -1,5 +1,4 @@
-// Which letters can spell which sounds. The content check finds wrong phonetics with this table, and lessons show which
-// letters of a word make which sound.
+// These tables list the letters that can spell each sound, the most usual spelling first.
 
 type Accent = 'us' | 'uk';
 type Spellings = Record<string, string>;
@@ -51,7 +50,7 @@ const plainVowels: Spellings = {
 const openO = 'o oa ow oe ough ou ew eau oh ol au';
 const shortO = 'o a au ou ow ho e';
 
-/** Vowels before a written r. Americans say that r, Britons don't. */
+/** Vowels before a written r, which only Americans pronounce. */
 const rVowels = [
   { us: 'ɑːr', uk: 'ɑː', letters: 'ar are ear uar arr er', ukOnly: 'a al au ah aar' },
   { us: 'ɔːr', uk: 'ɔː', letters: 'or ore oor our oar ar orr aur arre', ukOnly: plainVowels.ɔː },
@@ -102,7 +101,6 @@ const blends: Spellings = {
   'ə m': 'm',
 };
 
-/** Letters that may be silent. Except for h, they are so only after another letter. */
 const silentLetters = /^(?:e|h|gh|t(?=en|le)|b(?=t)|[aeiou](?=[rlnmc]))/;
 
 const signs = {
@@ -110,16 +108,13 @@ const signs = {
   uk: Object.keys(british).sort((a, b) => b.length - a.length),
 };
 
-/** How many vowels a syllable has. The two of "fire" and "hour" count as one. */
+/** The two vowels of "fire" count as one. */
 export function countVowels(syllable: string, accent: Accent): number {
   const vowels = soundsOfSyllable(syllable, accent).filter((sound) => !(sound in consonants));
   return /^a[ɪʊ] ər?$/.test(vowels.join(' ')) ? 1 : vowels.length;
 }
 
-/**
- * All sounds of a phonetic in one list, not divided into syllables. A sign that the accent doesn't have becomes
- * "?sign".
- */
+/** A sign that the accent doesn't have is returned with a question mark: "?x". */
 export function soundsOf(phonetic: string, accent: Accent): string[] {
   return phonetic.split(/[-\s]/).flatMap((syllable) => soundsOfSyllable(syllable, accent));
 }
@@ -135,12 +130,12 @@ export function soundsOfSyllable(syllable: string, accent: Accent): string[] {
   return sounds;
 }
 
-/** The letters from `start` up to `end` (exclusive) spell these sounds, or none if they are silent. */
+/** The letters from `start` to `end` (exclusive) spell these sounds; silent letters spell none. */
 export type Unit = { start: number; end: number; sounds: string[] };
 
 type Way = { cost: number; units: Unit[] };
 
-/** Finds the most usual way in which the letters spell the sounds. Undefined if they can't. */
+/** Matches letters with the sounds that they spell. Returns undefined if that is impossible. */
 export function alignSounds(letters: string, sounds: string[], accent: Accent): Unit[] | undefined {
   const text = letters.toLowerCase();
   const known = new Map<number, Way | undefined>();

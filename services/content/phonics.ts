@@ -1,12 +1,9 @@
 import { alignSounds, soundsOf, type Unit } from './phonetics.ts';
 
-/**
- * One letter group of a word: the places of its letters, and the key by which the app finds the sound's recording and
- * colour.
- */
+/** `sound` is the key by which the app finds the recording and colour of these letters. */
 export type PhonicsUnit = { sound: string; position: number[] };
 
-/** What kind of letter group spells a sound; the app colours by it. */
+/** The app colours letters by these types. */
 const letterTypes = {
   100: 'æ e ɪ i ɒ ʌ ʊ u ə a',
   101: 'iː ɑː ɔː uː ɜː eɪ aɪ ɔɪ aʊ əʊ',
@@ -17,17 +14,13 @@ const letterTypes = {
     sk_back sk_front skr sl sm sn_back sn_front sp_back sp_front spr st_back st_front str sw tn tr ts tw vn zn`,
 } satisfies Record<number, string>;
 
-/** phonics.json: for each sound, a number that tells the app which kind of vowel or consonant the sound is. */
 export function phonicsTable(): { phonetic: string; letter_type: number }[] {
   return Object.entries(letterTypes).flatMap(([type, sounds]) =>
     sounds.split(/\s+/).map((phonetic) => ({ phonetic, letter_type: Number(type) })),
   );
 }
 
-/**
- * The app finds a sound's recording and colour by a key, which is usually the sound's phonetic. The sounds in this
- * table have another key: American "oʊ" has the key of British "əʊ".
- */
+/** The app has other keys for these sounds, such as "əʊ" for the American "oʊ". */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',
   ɑːr: 'ɑː',
@@ -55,9 +48,7 @@ const keys: Record<string, string> = {
   'ə m': 'm_back',
 };
 
-/**
- * Groups of letters that are learned as one sound, at the beginning (`openings`) or the end (`closings`) of a syllable.
- */
+/** Consonants that are taught as one sound at the beginning of a syllable, such as "bl". */
 const openings: Record<string, string> = {
   ...ownNames('bl br dr fr gl gr kl kr pl pr skr sl sm spr str sw tr tw'),
   fl: 'fl_front',
@@ -79,11 +70,8 @@ function ownNames(keys: string): Record<string, string> {
   return Object.fromEntries(keys.split(' ').map((key) => [key, key]));
 }
 
-/**
- * Which letters make which sound. `syllables` is the written word, cut by "-". Phrases return an empty list: the app
- * counts their letters without the blanks, so places wouldn't fit.
- */
 export function phonicsOf(word: string, us: string, syllables: string): PhonicsUnit[] {
+  // The app counts letters without blanks, so positions in phrases would be wrong.
   if (/[^a-z']/i.test(word)) return [];
   const units: SpelledSound[] = [];
   for (const unit of alignSounds(word, soundsOf(us, 'us'), 'us') ?? []) {
@@ -93,7 +81,7 @@ export function phonicsOf(word: string, us: string, syllables: string): PhonicsU
     const vowel = units.at(-2);
     const makesLong =
       !unit.sounds.length && letters === 'e' && vowel && /^(?:iː|eɪ|aɪ|oʊ|uː|j uː)$/.test(vowel.sounds.join(' '));
-    // The e of "make" belongs to the a, whose sound it changes.
+    // A silent e belongs to the vowel that it makes long, as in "make".
     if (makesLong && vowel.position.length === 1) vowel.position.push(...position);
     else units.push({ ...unit, position, sound: keyOf(unit, units.at(-1), letters) });
   }
@@ -107,7 +95,7 @@ export function phonicsOf(word: string, us: string, syllables: string): PhonicsU
 
 type SpelledSound = Unit & PhonicsUnit;
 
-/** Joins letters that are learned as one sound: s-t-r-ee-t → str-ee-t, na-t-ion → na-tion. */
+/** Joins letters that are taught as one sound: s-t-r-ee-t → str-ee-t. */
 function joinGroups(units: SpelledSound[]): PhonicsUnit[] {
   for (const [groups, isOpening] of [
     [openings, true],
@@ -131,7 +119,7 @@ function joinGroups(units: SpelledSound[]): PhonicsUnit[] {
 function keyOf({ sounds }: Unit, before: Unit | undefined, letters: string): string {
   const sound = sounds.join(' ');
   if (!sound) return 'null';
-  // The short o of "hot" has a recording of its own: /ɑː/ is that of "father" and "car".
+  // The vowel of "hot" has its own recording, different from that of "father".
   if (sound === 'ɑː' && /^(?:o|ow|ho)$/.test(letters)) return 'ɒ';
   if (/^[lmn]$/.test(sound))
     return `${sound}_${!before || !/[aeiouæɑɒɔəɜɪʊʌː]/.test(before.sounds.at(-1) ?? '') ? 'front' : 'back'}`;

@@ -1,10 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** When a word is spoken: its start in the recording, and its duration, in ms. */
+/** The start and duration of a spoken word in its recording, in ms. */
 export type WordTime = { s: number; d: number };
 
-/** The times of each sentence's words, by the sentence's id. */
 export function readSentenceTimes(): Map<string, WordTime[]> {
   const lines = readFileSync(join(import.meta.dirname, 'sentence-times.txt'), 'utf8')
     .trim()
@@ -24,10 +23,7 @@ export function readSentenceTimes(): Map<string, WordTime[]> {
   );
 }
 
-/**
- * The times of words and punctuation marks, as the app counts them: "Well, twenty-five!" has Well , twenty - five !
- * Marks have no time, and "twenty" and "five" share that of "twenty-five".
- */
+/** The app counts punctuation marks, and each half of "twenty-five", as words of their own. */
 export function speechPoints(english: string, times: WordTime[]): (WordTime | null)[] {
   let next = 0;
   return english.split(/\s+/).flatMap((piece) => {

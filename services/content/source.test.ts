@@ -121,8 +121,8 @@ test('shows which letters make a sound together', () => {
   ]);
   const soundsIn = (...word: [string, string, string]) => phonicsOf(...word).map(({ sound }) => sound);
   expect(soundsIn('lamb', 'læm', 'lamb')).toEqual(['l_front', 'æ', 'm_back']);
-  // "St" is one sound for learners, but "sk" in "bas-ket" belongs to two syllables.
   expect(soundsIn('station', 'ˈsteɪ-ʃən', 'sta-tion')).toEqual(['st_front', 'eɪ', 'ʃn']);
+  // In "bas-ket", s and k belong to two syllables, and aren't one sound.
   expect(soundsIn('basket', 'ˈbæs-kɪt', 'bas-ket')).toEqual(['b', 'æ', 's', 'k', 'ɪ', 't']);
 });
 

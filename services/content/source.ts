@@ -7,7 +7,7 @@ export type Place = { file: string; line: number };
 export type Problem = Place & { message: string; severity: 'error' | 'warning' };
 
 export type Pair = { english: string; chinese: string };
-/** `sound` is set if this meaning is said differently from the first: a close friend, but to close the door. */
+/** `sound` is only set if the pronunciation differs from that of the first meaning. */
 export type Meaning = { pos: string; senses: string[]; sound?: { us: string; uk: string } };
 export type Word = Place & {
   headword: string;
@@ -19,13 +19,10 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** `card` tells whether the word may be a card of its own: "+" if its author allows it, "-" if not. */
+/** `card` is "-" if the word gets no card of its own, and "+" if its card needs no check. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
-/**
- * A group of words that learners translate as one question. The app's diagram of the sentence may show the group as
- * several blocks: can | we | get.
- */
+/** Learners translate a group as a whole, but see its blocks apart: can | we | get. */
 type Group = Pair & { blocks: Part[] };
 export type Sentence = Place &
   Pair & {
@@ -35,10 +32,9 @@ export type Sentence = Place &
     core: Pair[];
     note: string;
   };
-/** One lesson in a source file. */
-export type Block<Entry> = Place & { id: string; title: string; entries: Entry[] };
+export type Lesson<Entry> = Place & { id: string; title: string; entries: Entry[] };
 
-export type Parsed<Entry> = { blocks: Block<Entry>[]; problems: Problem[] };
+export type Parsed<Entry> = { blocks: Lesson<Entry>[]; problems: Problem[] };
 
 const partsOfSpeech = ['n.', 'v.', 'adj.', 'adv.', 'prep.', 'pron.', 'conj.', 'art.', 'num.', 'interj.', 'aux.'];
 const tokenKinds =
@@ -71,10 +67,10 @@ export const roles: Record<string, string> = {
   呼语: 'vocative',
 };
 
-/** The content of words/*.txt (`themes`) and sentences/*.txt (`lessons`), and the `problems` in the files' format. */
+/** `themes` are the lessons in words/*.txt, `lessons` those in sentences/*.txt. */
 export type Sources = {
-  themes: Block<Word>[];
-  lessons: Block<Sentence>[];
+  themes: Lesson<Word>[];
+  lessons: Lesson<Sentence>[];
   words: Word[];
   sentences: Sentence[];
   problems: Problem[];
@@ -82,7 +78,6 @@ export type Sources = {
 
 let own: Sources | undefined;
 
-/** All lessons, read once for the whole program. */
 export const taughtSources = (): Sources => (own ??= readSources());
 
 export function readSources(folder = import.meta.dirname): Sources {
@@ -257,7 +252,6 @@ function checkFormsFitMeanings({ headword, meanings, forms }: Word, complain: (m
     complain(`"${headword}" has a comparison but no meaning as an adjective or adverb`);
 }
 
-/** Whether a text contains the word in any of its forms. */
 function mentions(text: string, { headword, forms }: Word): boolean {
   const words = ` ${wordsOf(text).join(' ').toLowerCase()} `;
   return [headword, ...Object.values(forms).flat()].some((form) => {
@@ -326,7 +320,7 @@ function parseGroups(text: string, complain: (message: string) => void): Group[]
     .map((part) => {
       const [, role = '', rest = ''] = /^(\S+) (.+)$/.exec(part) ?? [];
       const pair = parsePair(rest, complain);
-      // Splits a group such as "can [主语 we] get" at its brackets. The words in brackets have a role of their own.
+      // Words in brackets have a role of their own: "can [主语 we] get".
       const blocks = pair.english.split(/[[\]]/).flatMap((piece, i) => {
         const [, inner = '', words = ''] = (i % 2 && /^(\S+) (.+)$/.exec(piece)) || [];
         const block = i % 2 ? { role: inner, english: words } : { role, english: piece.trim() };
@@ -384,10 +378,7 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
 const verbRoles = new Set(['谓语', '系动词', '主谓', '主系']);
 const notOfVerbs = new Set(['代词', '名词', '限定词']);
 
-/**
- * Finds subjects and objects that an author has left in a verb's block. Only a subject that is one word with the verb,
- * as in "I'd", belongs there.
- */
+/** A subject belongs to the verb's block only if both are one word, such as "I'd". */
 function checkVerbs({ tokens, groups }: Sentence, complain: (message: string) => void): void {
   let next = 0;
   for (const { role, english } of groups.flatMap(({ blocks }) => blocks)) {
@@ -414,7 +405,6 @@ function sameWord(a: string, b: string): boolean {
   return wordsOf(a).join(' ').toLowerCase() === wordsOf(b).join(' ').toLowerCase();
 }
 
-/** The words of an English text without the punctuation around them. */
 export function wordsOf(text: string): string[] {
   return text
     .replaceAll('’', "'")

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Where a word comes from, and which Chinese words it sounds like, to remember it by. Either may be empty. */
+/** `soundsLike` is Chinese that sounds similar, to remember the word by. */
 export type Story = { origin: string; soundsLike: string; line: number };
 
 export function readStories(): ReadonlyMap<string, Story> {

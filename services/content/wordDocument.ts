@@ -35,37 +35,33 @@ export function wordItem(entry: Entry) {
   };
 }
 
-/** When each syllable of a slow recording is spoken, in ms. The first and the last entry are silence. */
+/** The times of syllables in a slow recording, in ms. The first and last entry are silence. */
 export type SyllableTimes = (
   word: Record<'us' | 'uk', string>,
   accent: 'us' | 'uk',
 ) => { s: number; d: number; t: string }[];
 
-/** What a word's document contains besides its entry. */
 export type WordExtras = {
-  /**
-   * The phonetic of the text that was looked up, if that is a form of the word: "running" opens the document of run.
-   */
-  saidAs: Record<'us' | 'uk', string> | undefined;
+  /** Set if a form was looked up: "running" opens the document of run. */
+  phoneticOfForm: Record<'us' | 'uk', string> | undefined;
   parts: ShownParts;
   story: Story | undefined;
-  /** A sentence to read on the card, besides those in `spoken`. */
+  /** An example for the card, besides those in `spoken`. */
   otherExample: Pair | undefined;
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
   hasPicture: boolean;
-  /** The file names of the word's recording and of the recording of `otherExample`, without their ending. */
-  recording: string;
-  exampleRecording: string | undefined;
+  recordingName: string;
+  exampleRecordingName: string | undefined;
 };
 
-/** The document with which the app shows a word. Most of its fields are JSON texts inside the JSON. */
+/** The app expects many fields as JSON texts within the JSON. */
 export function wordDocument(entry: Entry, extras: WordExtras) {
-  const { saidAs: said = entry, parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
+  const { phoneticOfForm: said = entry, parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
   const { headword, us, uk, meanings, forms = {}, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
-  const recording = `${extras.recording}.mp3`;
+  const recording = `${extras.recordingName}.mp3`;
   const [americanTimes, britishTimes] = (['us', 'uk'] as const).map((accent) =>
     JSON.stringify(syllableTimes(entry, accent)),
   );
@@ -85,7 +81,7 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
       tran_memo: JSON.stringify(first ? [meaningLine(first)] : []),
       whole_tran: JSON.stringify([meanings.map(meaningLine).join('  ')]),
       meaning: JSON.stringify(meanings.flatMap(({ senses }) => senses)),
-      // `us` and `uk` are 1 for recordings by people. We have none, and 0 makes the app ask for the generated voices.
+      // With 0 for `us` and `uk`, the app plays generated voices instead of recordings by people.
       v_status: JSON.stringify({ us: 0, uk: 0, img: Number(hasPicture) }),
       audio_file_name: JSON.stringify({ word: recording, old_word: recording, split: recording, old_split: recording }),
       my_syllable: JSON.stringify({
@@ -105,7 +101,7 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
               {
                 sentence: highlight(otherExample.english, entry),
                 meaning: otherExample.chinese,
-                audioName: `${extras.exampleRecording}.mp3`,
+                audioName: `${extras.exampleRecordingName}.mp3`,
               },
             ]
           : [],
@@ -153,7 +149,6 @@ function formLines(forms: Partial<Record<FormName, string[]>>): string[] {
   );
 }
 
-/** Puts the word between <b> and </b>, in whatever form the sentence has it. */
 function highlight(sentence: string, { headword, forms = {} }: Entry): string {
   const spellings = [headword, ...Object.values(forms).flat()].sort((a, b) => b.length - a.length);
   const pattern = spellings

@@ -6,15 +6,13 @@ import type { Lexicon } from './lexicon.ts';
 type Kind = 'prefix' | 'stem' | 'suffix';
 type Part = { kind: Kind; text: string; meaning: string };
 
-/** A word's prefix, stem and suffix as learners see them: the letters, and what they mean. */
+/** `detail` contains the letters, `explain` their meaning. */
 export type ShownParts = Partial<Record<Kind, { detail: string; explain: string; origin: string }>>;
 
-/** Suffixes that come after a verb. */
-const verbEndings = new Set('-er -or -ee -ant -ent -ment -ion -ation -ance -ence -able -ing -ed'.split(' '));
+const suffixesAfterVerbs = new Set('-er -or -ee -ant -ent -ment -ion -ation -ance -ence -able -ing -ed'.split(' '));
 
 export type WordParts = {
   partsOf(headword: string): ShownParts;
-  /** Mistakes in word-parts.txt: words whose parts make no sense. */
   problems(): { line: number; message: string }[];
 };
 
@@ -32,7 +30,7 @@ export function openWordParts(find: Lexicon['find']): WordParts {
     }
   }
 
-  /** The word that another one is built on: renewable → renew, happiness → happy. */
+  /** The word from which another is derived: renewable → renew. */
   function baseOf(word: string, prefix = '', suffix = ''): string | undefined {
     const named = namedBases.get(word);
     if (named) return named;
@@ -53,8 +51,8 @@ export function openWordParts(find: Lexicon['find']): WordParts {
     if (shown.stem || !parts.has(word)) return shown;
     const base = baseOf(word, shown.prefix?.detail, shown.suffix?.detail);
     const meanings = (base && find(base)?.meanings) || [];
-    // Before a suffix such as -ing, the stem is a verb: "training" comes from "to train", not from the railway.
-    const verb = verbEndings.has(shown.suffix?.detail ?? '') && meanings.find(({ pos }) => pos === 'v.');
+    // Before suffixes such as -ing, the stem is a verb: "training" comes from "to train".
+    const verb = suffixesAfterVerbs.has(shown.suffix?.detail ?? '') && meanings.find(({ pos }) => pos === 'v.');
     const explain = (verb || meanings[0])?.senses.slice(0, 2).join('；');
     if (base && explain) shown.stem = { detail: base, explain, origin: '' };
     return shown;

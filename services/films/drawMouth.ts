@@ -14,8 +14,7 @@ type Point = readonly [number, number];
 
 const n = (value: number) => value.toFixed(1);
 
-/** A smooth line through all points. */
-function curve(points: readonly Point[], isClosed = false): string {
+function smoothCurve(points: readonly Point[], isClosed = false): string {
   const at = (index: number): Point =>
     isClosed
       ? points[(index + points.length) % points.length]!
@@ -30,7 +29,6 @@ function curve(points: readonly Point[], isClosed = false): string {
   return `M${n(first[0])} ${n(first[1])}${steps.join('')}${isClosed ? 'Z' : ''}`;
 }
 
-/** One frame: the lips from the front on the left, a cross-section of the mouth on the right. */
 export function drawMouth(pose: Pose, time: number): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${filmWidth}" height="${filmHeight}">
     <rect width="100%" height="100%" fill="#F4F0FF"/>
@@ -39,9 +37,9 @@ export function drawMouth(pose: Pose, time: number): string {
   </svg>`;
 }
 
-function front({ gap, round, jaw, lipOnTeeth, tip }: Pose): string {
+function front({ lipGap, round, jaw, lipOnTeeth, tongueTip }: Pose): string {
   const width = 68 - round * 24;
-  const open = gap * 1.35;
+  const open = lipGap * 1.35;
   const up = open * 0.42;
   const down = open * 0.58 * (1 - lipOnTeeth);
   const full = 17 + Math.max(0, round) * 6;
@@ -49,9 +47,9 @@ function front({ gap, round, jaw, lipOnTeeth, tip }: Pose): string {
   const bow = 7 - Math.max(0, round) * 4;
   const inner = `M${n(x - width + 9)} ${y}Q${n(x - width / 2)} ${n(y - up * 1.5)} ${x} ${n(y - up)}Q${n(x + width / 2)} ${n(y - up * 1.5)} ${n(x + width - 9)} ${y}Q${n(x + width / 2)} ${n(y + down * 1.55)} ${x} ${n(y + down * 1.15)}Q${n(x - width / 2)} ${n(y + down * 1.55)} ${n(x - width + 9)} ${y}Z`;
   const outer = `M${n(x - width)} ${y}C${n(x - width * 0.6)} ${n(y - up - full * 0.9)} ${n(x - 16)} ${n(y - up - full - bow)} ${x} ${n(y - up - full + 2)}C${n(x + 16)} ${n(y - up - full - bow)} ${n(x + width * 0.6)} ${n(y - up - full * 0.9)} ${n(x + width)} ${y}C${n(x + width * 0.62)} ${n(y + down + full * 1.25)} ${n(x + width * 0.3)} ${n(y + down + full * 1.55)} ${x} ${n(y + down + full * 1.55)}C${n(x - width * 0.3)} ${n(y + down + full * 1.55)} ${n(x - width * 0.62)} ${n(y + down + full * 1.25)} ${n(x - width)} ${y}Z`;
-  // The tongue is seen when its tip comes forward, or up behind the teeth.
-  const forward = Math.max(0, Math.min(1, (104 - tip[0]) / 20));
-  const tongueTop = y + down * 0.75 - forward * (down * 0.75 + 3) - Math.max(0, (165 - tip[1]) / 20) * down * 0.5;
+  // From the front, the tongue is only visible if its tip is far forward or high.
+  const forward = Math.max(0, Math.min(1, (104 - tongueTip[0]) / 20));
+  const tongueTop = y + down * 0.75 - forward * (down * 0.75 + 3) - Math.max(0, (165 - tongueTip[1]) / 20) * down * 0.5;
   const chin = 262 + jaw * 0.9;
   return `<defs><clipPath id="inside"><path d="${inner}"/></clipPath></defs>
     <path d="M22 62C14 170 38 ${n(chin - 26)} 135 ${n(chin)}C232 ${n(chin - 26)} 256 170 248 62C220 26 50 26 22 62Z" fill="${skin}" stroke="${skinEdge}" stroke-width="3"/>
@@ -69,19 +67,17 @@ function front({ gap, round, jaw, lipOnTeeth, tip }: Pose): string {
 }
 
 function side(pose: Pose, time: number): string {
-  const { jaw, round, gap, tip, top, lipOnTeeth, nose, voice, breath } = pose;
+  const { jaw, round, lipGap, tongueTip, tongueTop, lipOnTeeth, nose, voice, breath } = pose;
   const out = Math.max(0, round) * 11;
-  const lipUp = 157 - gap * 0.17 - Math.max(0, 3 - gap) * -0.6;
-  const lipDown = 160 + gap * 0.75 * (1 - lipOnTeeth) - lipOnTeeth * 3;
+  const lipUp = 157 - lipGap * 0.17 - Math.max(0, 3 - lipGap) * -0.6;
+  const lipDown = 160 + lipGap * 0.75 * (1 - lipOnTeeth) - lipOnTeeth * 3;
   const back = lipOnTeeth * 12;
   const j = jaw * 0.9;
-  // Head and neck, from the brow down the face and back up behind.
-  const face = `M92 8C84 40 84 58 74 82C66 98 52 108 50 116C50 124 62 126 72 127C70 134 68 138 ${n(66 - out)} ${n(lipUp - 12)}C${n(56 - out)} ${n(lipUp - 6)} ${n(58 - out)} ${n(lipUp)} ${n(68 - out)} ${n(lipUp)}L96 ${n((lipUp + lipDown) / 2)}L${n(70 - out + back)} ${n(lipDown)}C${n(60 - out + back)} ${n(lipDown + 2)} ${n(60 - out + back)} ${n(lipDown + 14)} ${n(72 - out * 0.5 + back * 0.5)} ${n(lipDown + 17)}C76 ${n(192 + j)} 66 ${n(200 + j)} 70 ${n(214 + j)}C76 ${n(236 + j)} 108 ${n(240 + j)} 138 ${n(238 + j * 0.6)}C156 ${n(240 + j * 0.4)} 164 262 162 352H286V8Z`;
-  // The open room from the lips to the throat.
-  const room = `M${n(78 - out)} ${n(lipUp - 3)}L92 ${n(Math.min(lipUp, 154))}L100 152C107 144 116 131 140 127C164 123 188 123 204 134C214 141 222 152 229 160L238 150C242 190 236 250 232 352H196C200 300 196 262 186 244L116 ${n(206 + j)}L100 ${n(188 + j)}L90 ${n(lipDown + 2)}L${n(78 - out + back)} ${n(lipDown + 4)}Z`;
+  const headAndNeck = `M92 8C84 40 84 58 74 82C66 98 52 108 50 116C50 124 62 126 72 127C70 134 68 138 ${n(66 - out)} ${n(lipUp - 12)}C${n(56 - out)} ${n(lipUp - 6)} ${n(58 - out)} ${n(lipUp)} ${n(68 - out)} ${n(lipUp)}L96 ${n((lipUp + lipDown) / 2)}L${n(70 - out + back)} ${n(lipDown)}C${n(60 - out + back)} ${n(lipDown + 2)} ${n(60 - out + back)} ${n(lipDown + 14)} ${n(72 - out * 0.5 + back * 0.5)} ${n(lipDown + 17)}C76 ${n(192 + j)} 66 ${n(200 + j)} 70 ${n(214 + j)}C76 ${n(236 + j)} 108 ${n(240 + j)} 138 ${n(238 + j * 0.6)}C156 ${n(240 + j * 0.4)} 164 262 162 352H286V8Z`;
+  const mouthAndThroat = `M${n(78 - out)} ${n(lipUp - 3)}L92 ${n(Math.min(lipUp, 154))}L100 152C107 144 116 131 140 127C164 123 188 123 204 134C214 141 222 152 229 160L238 150C242 190 236 250 232 352H196C200 300 196 262 186 244L116 ${n(206 + j)}L100 ${n(188 + j)}L90 ${n(lipDown + 2)}L${n(78 - out + back)} ${n(lipDown + 4)}Z`;
   const noseRoom = `M62 118C74 108 96 98 120 92C160 82 204 88 226 106C236 116 240 134 240 170L212 168C216 146 204 122 186 110C150 100 110 108 84 122Z`;
-  // The soft palate hangs down where the breath goes through the nose, and shuts the way up for all other sounds.
-  const velum = curve(
+  // The soft palate opens the way to the nose for nasal sounds.
+  const velum = smoothCurve(
     [
       [180, 113],
       [204, 118],
@@ -93,9 +89,9 @@ function side(pose: Pose, time: number): string {
     ],
     true,
   );
-  const [tx, ty] = tip;
-  const [bx, by] = top;
-  const tongueShape = curve(
+  const [tx, ty] = tongueTip;
+  const [bx, by] = tongueTop;
+  const tongueShape = smoothCurve(
     [
       [tx, ty],
       [tx + (bx - tx) * 0.45, ty + (by - ty) * 0.62 - 3],
@@ -110,10 +106,10 @@ function side(pose: Pose, time: number): string {
     true,
   );
   const floor = `M98 ${n(186 + j)}C112 ${n(184 + j)} 130 ${n(190 + j * 0.8)} 150 ${n(206 + j * 0.5)}L186 246L112 ${n(210 + j)}Z`;
-  const upperLip = curve(
+  const upperLip = smoothCurve(
     [
       [76, 129],
-      [64 - out * 0.8, 139 - gap * 0.1],
+      [64 - out * 0.8, 139 - lipGap * 0.1],
       [57 - out, lipUp - 9],
       [62 - out, lipUp - 1],
       [76 - out * 0.7, lipUp - 1],
@@ -122,7 +118,7 @@ function side(pose: Pose, time: number): string {
     ],
     true,
   );
-  const lowerLip = curve(
+  const lowerLip = smoothCurve(
     [
       [75 - out * 0.7 + back, lipDown + 1],
       [62 - out + back, lipDown + 2],
@@ -145,9 +141,9 @@ function side(pose: Pose, time: number): string {
     strength < 0.08
       ? ''
       : `<g opacity="${n(Math.min(1, strength))}" transform="translate(${n(x - ((time * 60) % 10))} ${n(y)})"><path d="M0 -7H-20M0 0H-28M0 7H-20"/></g>`;
-  return `<path d="${face}" fill="${skin}" stroke="${skinEdge}" stroke-width="3" stroke-linejoin="round"/>
+  return `<path d="${headAndNeck}" fill="${skin}" stroke="${skinEdge}" stroke-width="3" stroke-linejoin="round"/>
     <path d="${noseRoom}" fill="${cavity}" opacity=".78"/>
-    <path d="${room}" fill="${cavity}"/>
+    <path d="${mouthAndThroat}" fill="${cavity}"/>
     <path d="${velum}" fill="${flesh}"/>
     <path d="${floor}" fill="#C96473"/>
     <path d="${tongueShape}" fill="${tongue}" stroke="#C25A69" stroke-width="2.5"/>

@@ -15,7 +15,7 @@ const folders: Record<string, { accent: Accent; entries: readonly Entry[] }> = {
   'words_app_data/us_phonetic_mp4': { accent: 'us', entries: AMERICAN_PRONUNCIATIONS },
 };
 
-/** Phonetic signs that the app's phonetics handbook uses, with what the dictionary writes instead. */
+/** Phonetic signs of the app's pronunciation handbook, with those of the dictionary. */
 const dictionarySigns: Record<string, string> = {
   fl: 'fəl',
   ɑ: 'ɑː',
@@ -30,7 +30,6 @@ const dictionarySigns: Record<string, string> = {
   ɑr: 'ɑːr',
 };
 
-/** The film for an entry of the phonetics handbook, by its address on the media host. */
 export function findFilm(path: string): Wish | undefined {
   const cut = path.lastIndexOf('/');
   const folder = path.slice(0, cut);
@@ -38,7 +37,7 @@ export function findFilm(path: string): Wish | undefined {
   const entry = entries.find(({ name }) => name === path.slice(cut + 1));
   if (!entry) return undefined;
   const phonetic = entry.phonetic.replace('(r)', '').replaceAll('ɡ', 'g');
-  // The handbook writes "fl" for the last syllable of "beautiful", and for the two consonants that begin "fly".
+  // The handbook has "fl" twice: as two consonants (fly), and as a syllable (beautiful).
   const isTwoConsonants = phonetic === 'fl' && !entry.name.includes('ful');
   const key = (!isTwoConsonants && dictionarySigns[phonetic]) || phonetic;
   return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonesOfKey(key, accent)) };

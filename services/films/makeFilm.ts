@@ -15,21 +15,19 @@ import {
 import sharp from 'sharp';
 import type { Sound } from '../voices/sound.ts';
 import { drawMouth } from './drawMouth.ts';
-import { filmHeight, filmWidth, ONSET, poseAt, type TimedSound } from './mouth.ts';
+import { filmHeight, filmWidth, MOVEMENT_MARGIN_S, poseAt, type TimedSound } from './mouth.ts';
 
 const FRAMES_PER_SECOND = 15;
 const SECONDS = 2;
-/** The mouth says the sound twice, beginning at these seconds of the film. */
-const SPEECH_BEGINS = [0.3, 1.2];
+const SPEECH_STARTS_S = [0.3, 1.2];
 
 registerAacEncoder();
 
-/** Two seconds of a mouth that says the sound. */
 export async function makeFilm({ sound, phones }: { sound: Sound; phones: TimedSound[] }): Promise<Uint8Array> {
   const frames = await Promise.all(
     Array.from({ length: SECONDS * FRAMES_PER_SECOND }, (_, frame) => {
       const time = frame / FRAMES_PER_SECOND;
-      const begin = SPEECH_BEGINS.findLast((begin) => time >= begin - ONSET) ?? SECONDS;
+      const begin = SPEECH_STARTS_S.findLast((begin) => time >= begin - MOVEMENT_MARGIN_S) ?? SECONDS;
       return sharp(Buffer.from(drawMouth(poseAt(time - begin, phones), time)))
         .ensureAlpha()
         .raw()
@@ -41,8 +39,7 @@ export async function makeFilm({ sound, phones }: { sound: Sound; phones: TimedS
 
 async function encodeFrames(frames: Buffer[]): Promise<Uint8Array<ArrayBuffer>> {
   const encoder = await HME.createH264MP4Encoder();
-  // There must be no `await` from here on: all encoders share one virtual file system, and would overwrite each other's
-  // film.
+  // No `await` from here on: all encoders share a file system, and would overwrite each other's film.
   Object.assign(encoder, {
     width: filmWidth,
     height: filmHeight,
@@ -75,7 +72,7 @@ async function addSound(silent: Uint8Array<ArrayBuffer>, { samples, sampleRate }
   for await (const packet of new EncodedPacketSink(track).packets()) await pictures.add(packet, { decoderConfig });
 
   const data = new Float32Array(SECONDS * sampleRate);
-  for (const seconds of SPEECH_BEGINS) {
+  for (const seconds of SPEECH_STARTS_S) {
     const begin = Math.round(seconds * sampleRate);
     data.set(samples.subarray(0, data.length - begin), begin);
   }

@@ -1,7 +1,4 @@
-/**
- * Makes films in a worker thread, because the encoder ends its thread when anything fails. The pool then starts another
- * one.
- */
+/** Makes films in a worker thread, because the encoder ends its thread when anything fails. */
 import { workerData } from 'node:worker_threads';
 import { synthesiseTimed, useProgram } from '../voices/synthesis.ts';
 import type { Wish } from '../voices/speech.ts';

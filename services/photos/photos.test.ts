@@ -53,8 +53,7 @@ it('of a photo only the picture is kept, upright and of a size for everybody', a
     sizeWithin(LONGEST_PICTURE_SIDE),
   ]);
   await expect(send(`${BOOK}2`, bomb)).rejects.toThrow('图片无法识别，或者像素太多，请换一张');
-  // This picture is sent in chunks without a `Content-Length`, so the services notice only at its end that it's too
-  // large.
+  // Without a `Content-Length`, only the end of the upload shows that the picture is too large.
   await expect(send(`${BOOK}2`, Buffer.alloc(LARGEST_PICTURE_MB * 1024 * 1024 + 1))).rejects.toThrow(
     `图片不能超过 ${LARGEST_PICTURE_MB}MB`,
   );

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 
 export const MADE_BY = 'Phone 2000 Pro';
 
-/** A photo that contains its location (GPS), and has to be rotated to stand upright. */
+/** A photo with a GPS location, which must be rotated to stand upright. */
 export const takePhoto = (): Promise<Buffer> =>
   sharp({ create: { width: 3000, height: 1500, channels: 3, background: '#48a' } })
     .withExif({
@@ -19,7 +19,7 @@ export const takePhoto = (): Promise<Buffer> =>
     .jpeg()
     .toBuffer();
 
-/** The width, height and metadata (none) of the photo of `takePhoto` once its longer side is `side` pixels. */
+/** What `look` returns for the converted photo if its longer side has `side` pixels. */
 export const sizeWithin = (side: number) => [side / 2, side, undefined];
 
 function chunk(type: string, content: Uint8Array): Buffer {
@@ -40,7 +40,6 @@ export function makeBomb(side = 16_000): Buffer {
   return Buffer.concat([begin, chunk('IHDR', head), chunk('IDAT', rows), chunk('IEND', Buffer.alloc(0))]);
 }
 
-/** The width, the height, and any metadata that is left. */
 export async function look(file: Uint8Array) {
   const { width, height, exif, xmp, orientation } = await sharp(file).metadata();
   return [width, height, exif ?? xmp ?? orientation];

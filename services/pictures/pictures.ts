@@ -4,7 +4,7 @@ import sharp, { type Sharp } from 'sharp';
 import type { Lexicon } from '../content/lexicon.ts';
 import type { StaticFile } from '../staticFiles.ts';
 
-// The app crops pictures to wide and square frames. The drawing is small enough to stay whole in both.
+// The app crops some pictures to a square, so the drawing must fit into one.
 const WIDTH = 768;
 const HEIGHT = 432;
 const DRAWING = 368;
@@ -19,10 +19,7 @@ type Picture = { icon: string; senses: string[] };
 
 let pictures: Map<string, Picture> | undefined;
 
-/**
- * Reads words.txt, the hand-made list of words with a drawing. Most words can't be drawn, and a wrong picture would
- * teach a wrong meaning.
- */
+/** People choose the pictures in words.txt, because a wrong picture would teach a wrong meaning. */
 export function readPictures(): Map<string, Picture> {
   const lines = readFileSync(join(import.meta.dirname, 'words.txt'), 'utf8')
     .trim()
@@ -39,10 +36,8 @@ export function readPictures(): Map<string, Picture> {
 
 const pictureOf = (headword: string) => (pictures ??= readPictures()).get(headword);
 
-/** Whether there is a picture for a word. */
 export const hasPicture = (headword: string): boolean => pictureOf(headword) !== undefined;
 
-/** Draws the picture with an address on the media host, or returns undefined if there is none. */
 export function openPictures(lexicon: Lexicon): (path: string) => Promise<StaticFile | undefined> {
   const drawn = new Map<string, Promise<StaticFile>>();
 
@@ -59,8 +54,7 @@ export function openPictures(lexicon: Lexicon): (path: string) => Promise<Static
       const picture = pictureOf(lexicon.findById(Number(id))?.headword ?? '');
       return picture && draw(picture, 'jpeg');
     }
-    // The number is that of one of the word's meanings: the drawing of a bank for money doesn't fit the bank of a
-    // river.
+    // For example "bank_1.webp", the picture for the first meaning of "bank".
     const [, word, number] = /^web\/wordImage\/output_APP最终图片\/([^/]+)_(\d+)\.webp$/.exec(path) ?? [];
     const entry = word && lexicon.find(word.replaceAll('_', ' '));
     if (!entry) return undefined;

@@ -1,5 +1,5 @@
 import { otherSpelling, taughtSpelling } from '../../../src/app/values/spellings.ts';
-import { kindsThatMake, possibleBases, type FormName } from '../../content/forms.ts';
+import { partsOfSpeechWithForm, possibleBases, type FormName } from '../../content/forms.ts';
 import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 
@@ -212,7 +212,7 @@ function rightFormOf(text: string): string | undefined {
   // "Dined" is the regular past of "dine", and not a wrong form of "din".
   const isRegular = (base: string) => {
     const verb = lexicon.find(base);
-    return verb && !verb.forms?.past && kindsThatMake(text, base).includes('v.');
+    return verb && !verb.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
   };
   if (text.endsWith('ed') && possibleBases(text).some(isRegular)) return undefined;
   for (const base of possibleBases(text)) {
