@@ -4,16 +4,13 @@ import { toText } from '@/app/values/values';
 
 const DEFAULT_TITLE = '英语教材';
 
-/** A book without a title is called "英语教材", unless `allowTitleFallback` is false. */
 export const bookTitle = (title: unknown, allowTitleFallback = true): string =>
   (typeof title === 'string' && title.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
 
-/** Props that all book cards have in common. */
 export type BookCardProps = {
   bookId?: unknown;
   cover?: unknown;
   title?: unknown;
-  /** Whether a book without a title is called "英语教材". */
   allowTitleFallback?: boolean;
   width?: number;
   height?: number;
@@ -23,10 +20,7 @@ export type BookCardProps = {
 
 type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
 
-/**
- * The outer part of all book cards: a button that logs taps for the statistics. Without `onPress`, the card is only a
- * picture.
- */
+/** Without `onPress`, the card is only a picture. */
 export function BookButton({ bookId, title, onPress, style, ...props }: BookButtonProps) {
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');

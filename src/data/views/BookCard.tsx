@@ -12,11 +12,10 @@ import { COVER_TITLE_SHADOW } from './colors';
 type PackCardProps = BookCardProps &
   Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
     showBottomOverlayGradient?: boolean;
-    /** Distance between the title and the card's lower edge. */
     titleBottomInset?: number;
   };
 
-/** A course pack as a standing book, with its own cover or a default one with the title. */
+/** A course pack as a standing book. */
 export function BookCard({
   cover,
   title: givenTitle,
@@ -49,7 +48,6 @@ export function BookCard({
   );
 }
 
-/** The shadow on the floor, which reaches below the standing book. */
 function BookShadow({ width, height }: { width: number; height: number }) {
   const depth = Math.max(40, Math.round(0.4 * Math.min(width, height)));
   const top = Math.max(0, Math.round(height - 0.56 * depth));
@@ -62,7 +60,6 @@ function BookShadow({ width, height }: { width: number; height: number }) {
 
 const MOST_LINES = 3;
 
-/** The title in the largest font size at which it fits into three lines. */
 function FittedTitle({ title, width }: { title: string; width: number }) {
   const [fontSize, setFontSize] = useState(() => clamp(Math.round(0.085 * width), 11, 17));
   const [isFitted, setIsFitted] = useState(false);

@@ -5,19 +5,17 @@ import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { useCover } from './bookCovers';
-import { COVER_FOOT } from './colors';
+import { COVER_TITLE_GRADIENT } from './colors';
 
 type BookCoverProps = {
   cover: unknown;
   width: number;
-  /** Darkens the lower end, so that a title can be read on it. */
   hasGradient: boolean;
   style: StyleProp<ViewStyle>;
-  /** Only drawn on a picture that doesn't contain the title itself. */
+  /** Only drawn on covers that don't contain the title. */
   title?: ReactNode;
 };
 
-/** The front of a book; blank while its picture is loading. */
 export const BookCover = memo(function BookCover({ cover, width, hasGradient, style, title }: BookCoverProps) {
   const { colors } = useAppTheme();
   const { picture, isUntitled } = useCover(cover);
@@ -25,7 +23,9 @@ export const BookCover = memo(function BookCover({ cover, width, hasGradient, st
     <View style={[styles.frame, { backgroundColor: colors.surfaceVariant }, style]}>
       {picture ? <Picture {...picture} fit="cover" /> : null}
       {OVERLAY}
-      {picture && hasGradient ? <LinearGradient colors={COVER_FOOT} style={[styles.foot, { height: width }]} /> : null}
+      {picture && hasGradient ? (
+        <LinearGradient colors={COVER_TITLE_GRADIENT} style={[styles.foot, { height: width }]} />
+      ) : null}
       {isUntitled ? title : null}
     </View>
   );

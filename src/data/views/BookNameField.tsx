@@ -3,7 +3,6 @@ import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { LONGEST_BOOK_NAME } from '@/data/books/favoriteRules';
 
-/** The text field for a favourite book's name. It gets the focus as soon as it's shown. */
 export function BookNameField({ style, ...props }: TextInputProps) {
   const { colors, custom } = useAppTheme();
   const { inputBg, title, secondaryText } = custom.favoriteLegacy.selector;

@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): a favourite button for any word or sentence.
+// Not used yet (see knip.config.ts): a favourite button for any word or sentence.
 
 import { useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
@@ -19,10 +19,7 @@ const SIZES = {
 
 type FavoriteBtnProps = {
   item: FavoriteCandidate | null | undefined;
-  /**
-   * The favourite book to which a tap adds the item. Without `bookId`, a tap adds the item to the default book, or
-   * removes a favourite.
-   */
+  /** Without an id, a tap adds to the default book, or removes the favourite. */
   bookId?: string;
   showLabel?: boolean;
   size?: keyof typeof SIZES;

@@ -15,7 +15,6 @@ import { DELETE_RECORDS, QUESTION_VEIL } from './colors';
 type Found = {
   count: number;
   items?: readonly unknown[];
-  /** The name of the book that the records come from. */
   scopeLabel?: string;
 };
 

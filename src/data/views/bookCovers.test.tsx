@@ -17,7 +17,7 @@ const drawCard = async (cover: unknown) => {
   await act(async () => {});
   return card;
 };
-/** The default cover has the title as text, a book's own cover has it in the picture. */
+/** Only the default cover has the title as text. */
 const hasPackagedCover = () => screen.queryByText('七年级英语') !== null;
 
 it.each([

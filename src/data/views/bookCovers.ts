@@ -10,13 +10,11 @@ import defaultCover from '../../../assets/images/cover.png';
 /** Set this to false to show the default cover on all books. */
 const BOOK_COVER_ENABLED = true;
 
-/** For books whose cover is missing or can't be downloaded. Cards draw the title on it. */
 export const DEFAULT_COVER: ImageSourcePropType = defaultCover;
 
-/** Texts that catalogues have instead of a missing cover's address. */
+/** Catalogues have these texts instead of a missing cover's address. */
 const NO_COVER = ['null', 'undefined', 'none', 'n/a'];
 
-/** The address of a book's cover, or "" when it has none. */
 export function coverAddress(cover: unknown): string {
   const address = typeof cover === 'string' ? cover.trim() : '';
   return NO_COVER.includes(address.toLowerCase()) ? '' : address;
@@ -26,7 +24,6 @@ const STOCK_COVERS = ['small', 'middle', 'high'].map((name) => getImageUrl(`book
 
 const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
 
-/** Timeout for downloading a cover. */
 export const COVER_TIMEOUT_MS = 10_000;
 
 const covers = new Map<string, ImageSourcePropType>();
@@ -39,7 +36,6 @@ async function fetchCover(address: string): Promise<ImageSourcePropType> {
   return source;
 }
 
-/** Downloads a cover, once for all cards. Rejects if that fails; the next card tries again. */
 async function getRemoteCoverSource(
   address: string,
   fallbackSource: ImageSourcePropType,
@@ -52,7 +48,6 @@ async function getRemoteCoverSource(
   return cover;
 }
 
-/** Downloads covers before their cards are shown. If one fails, its card tries again. */
 export async function preloadRemoteBookCoverSources(list: unknown, fallbackSource: ImageSourcePropType): Promise<void> {
   if (!BOOK_COVER_ENABLED) return;
   const addresses = new Set(asList(list).map(coverAddress).filter(Boolean));
@@ -66,7 +61,6 @@ type CoverRequest = {
   fallbackSource: ImageSourcePropType;
 };
 
-/** The picture for a card; null while it's loading. */
 function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallbackSource }: CoverRequest) {
   const address = BOOK_COVER_ENABLED && hasEffectiveCover ? normalizedCover : '';
   const [found, setFound] = useState<{ address: string; source: ImageSourcePropType | null }>();
@@ -87,7 +81,7 @@ function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallback
   return { imageSource, setImageSource };
 }
 
-/** A book's cover for a card: the props of its `Picture`, null while it's loading. */
+/** `picture` is null while it's loading. */
 export function useCover(cover: unknown) {
   const address = coverAddress(cover);
   const { imageSource, setImageSource } = useRemoteBookCoverSource({
@@ -100,7 +94,6 @@ export function useCover(cover: unknown) {
       source: imageSource,
       onError: () => setImageSource(DEFAULT_COVER),
     },
-    /** The picture is used for many books, so it doesn't contain the title. */
     isUntitled: imageSource === DEFAULT_COVER || isStockCover(address),
   };
 }

@@ -21,20 +21,17 @@ import {
 } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { BookNameField } from '../BookNameField';
-import { useFiling } from './useFiling';
+import { useAddToBook } from './useAddToBook';
 
 type FavoriteBookSelectorProps = {
   visible: boolean;
   item: FavoriteCandidate | null;
   onClose: () => void;
-  /** Called with the name of the book that got the item, before `onClose`. */
   onSuccess?: (bookName: string) => void;
 };
 
-/** The sheet may take 40% of the window's height, in a low window at least this much. */
-const LEAST_HEIGHT = 240;
+const LEAST_SHEET_HEIGHT = 240;
 
-/** A sheet to add a word or sentence to one of the favourite books, or to a new one. */
 export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: FavoriteBookSelectorProps) {
   const held = useLast(visible ? item : null); // the item may be reset while the sheet slides out
   const { selector } = useAppTheme().custom.favoriteLegacy;
@@ -42,20 +39,20 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
     <BottomSheet
       isOpen={visible && item !== null}
       title="添加到收藏本"
-      size={{ maxHeight: Math.max(LEAST_HEIGHT, Math.round(useWindow().height * 0.4)) }}
+      size={{ maxHeight: Math.max(LEAST_SHEET_HEIGHT, Math.round(useWindow().height * 0.4)) }}
       onClose={onClose}
       onVeilPress={onClose}
       veil={selector.overlay}
     >
-      <Filing item={held} onClose={onClose} onSuccess={onSuccess} />
+      <SheetContent item={held} onClose={onClose} onSuccess={onSuccess} />
     </BottomSheet>
   );
 }
 
-/** A component of its own, so that closing the sheet clears the name typed for a new book. */
-function Filing({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
+/** Unmounted with the sheet, which clears the name typed for a new book. */
+function SheetContent({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
   const [newName, setNewName] = useState<string | null>(null);
-  const { addingTo, isCreating, addTo, addToNew } = useFiling(item, (bookName) => {
+  const { addingTo, isCreating, addTo, addToNew } = useAddToBook(item, (bookName) => {
     onSuccess?.(bookName);
     onClose();
   });

@@ -14,7 +14,6 @@ type BookItemProps = {
   remove?: { label: string; icon: IconName; onPress: () => void };
 };
 
-/** One word or sentence of a learner's book. */
 export function BookItem({ kind, source, english, phonetic, chinese, badge, remove }: BookItemProps) {
   const { panel } = useBookLook(kind);
   return (

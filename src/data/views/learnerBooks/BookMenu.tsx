@@ -8,7 +8,6 @@ import { componentShadows, shape } from '@/app/theme/tokens';
 
 export type MenuEntry = { label: string; icon: IconName; color: string; onPress: () => void };
 
-/** The menu of an open book, below the button that opens it. */
 export function BookMenu({ entries, onClose }: { entries: readonly MenuEntry[]; onClose: () => void }) {
   useBackLayer(true, onClose);
   const { colors } = useAppTheme();

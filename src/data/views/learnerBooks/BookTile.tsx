@@ -13,7 +13,7 @@ type BookTileProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A learner's book on a shelf. Its font sizes shrink with the book, down to a readable minimum. */
+/** A learner's book on a shelf. */
 export function BookTile({ kind, title, count, label, onPress, scale: givenScale = 1, style }: BookTileProps) {
   const { colors } = useAppTheme();
   const { picture, card } = useBookLook(kind);
@@ -23,7 +23,7 @@ export function BookTile({ kind, title, count, label, onPress, scale: givenScale
     const fontSize = size(drawn, 12);
     return { fontSize, lineHeight: Math.round(fontSize * 1.3) };
   };
-  // The corners of the drawn book: otherwise the white background would show beside them.
+  // As round as the corners in the picture, so that no white background shows.
   const spine = { borderTopLeftRadius: 22 * scale, borderBottomLeftRadius: 22 * scale };
   const pages = { borderTopRightRadius: 14 * scale, borderBottomRightRadius: 6 * scale };
   return (

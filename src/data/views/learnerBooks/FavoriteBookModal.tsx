@@ -27,7 +27,6 @@ type BookActions = {
 
 type FavoriteBookModalProps = BookActions & { visible: boolean; book: FavoriteBook | null };
 
-/** An open favourite book. It only reports what the learner wants: the page changes the book. */
 export function FavoriteBookModal({ visible, book: givenBook, ...actions }: FavoriteBookModalProps) {
   const book = useLast(givenBook);
   if (!book) return null;
@@ -42,10 +41,9 @@ export function FavoriteBookModal({ visible, book: givenBook, ...actions }: Favo
   );
 }
 
-/** An item as this or any earlier version has stored it. */
+/** Early versions stored the texts in other fields. */
 type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: string };
 
-/** The open menu, field or question; null when there is none. */
 type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };
 
 const textOf = ({ english, word }: FavoriteItem): string => english || word || '';
@@ -58,7 +56,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
   const name = book.name || DEFAULT_BOOK_NAME;
   const items = (book.items ?? []) as readonly FavoriteItem[];
 
-  /** Ends the current task, such as renaming the book. A new name is saved, however the learner leaves the field. */
+  /** Saves a new name, however the learner leaves the field. */
   const endTask = () => {
     const text = task?.name === 'rename' ? writtenText(newName.current) : '';
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
@@ -190,7 +188,6 @@ type ConfirmationProps = {
   onConfirm: () => void;
 };
 
-/** The question before something is deleted. */
 function Confirmation({ title, message, answers = ['取消', '确定'], onCancel, onConfirm }: ConfirmationProps) {
   const { colors } = useAppTheme();
   return (

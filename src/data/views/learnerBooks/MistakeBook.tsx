@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a page that shows mistakes as books, like favourites.
+// Not used yet (see knip.config.ts): shows mistakes as books.
 
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { firstText, toCount } from '@/app/values/values';
@@ -8,7 +8,7 @@ import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
 import { ageNameFromToday, dayOf, monthAndDay, nightsSince, withWeekday } from './dates';
 
-/** An item as the current or any earlier version of the app has stored it. */
+/** Early versions stored the texts in other fields. */
 type MistakeItem = Partial<Mistake> & { word?: string; meaning?: string; phonetic?: string; mistakeCount?: number };
 
 export type MistakeGroup = { date?: string; mistakes?: readonly MistakeItem[]; items?: readonly MistakeItem[] };
@@ -17,7 +17,7 @@ const itemsOf = ({ mistakes, items }: MistakeGroup): readonly MistakeItem[] => m
 
 type MistakeBookCardProps = { dateGroup: MistakeGroup; onPress: (dateGroup: MistakeGroup) => void };
 
-/** Up to this many days ago, the title also says 今天, 昨天 or 3天前. */
+/** Titles of the last days also say 今天, 昨天 or 3天前. */
 const NAMED_DAYS = 7;
 
 export function MistakeBookCard({ dateGroup, onPress }: MistakeBookCardProps) {

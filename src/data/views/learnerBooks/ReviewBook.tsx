@@ -1,4 +1,4 @@
-// No page uses this yet (see knip.config.ts): for a page that shows reviews as books, like favourites.
+// Not used yet (see knip.config.ts): shows reviews as books.
 
 import { StyleSheet, View } from 'react-native';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';

@@ -3,13 +3,12 @@ import { toText } from '@/app/values/values';
 
 // Dates and ages of learner books, in Chinese.
 
-/** The start of a day "YYYY-MM-DD" in the device's time zone; null if there is no date. */
+/** The start of the day in the device's time zone. */
 export function dayOf(date: unknown): Date | null {
   const [, year, month, day] = /^(\d{4})-(\d\d?)-(\d\d?)/.exec(toText(date)) ?? [];
   return year && month && day ? new Date(Number(year), Number(month) - 1, Number(day)) : null;
 }
 
-/** A stored time as a `Date`; now, if there is none. */
 export function momentOf(time: unknown, now = new Date()): Date {
   const moment = new Date(toText(time));
   return Number.isNaN(moment.getTime()) ? now : moment;
@@ -21,7 +20,7 @@ export const wholeDate = (day: Date): string => `${day.getFullYear()}年${monthA
 
 export const withWeekday = (day: Date): string => `${wholeDate(day)} 周${'日一二三四五六'[day.getDay()]}`;
 
-/** How many days ago a day was. Rounded, as a day has 23 or 25 hours when summer time begins or ends. */
+/** Rounded, since days have 23 or 25 hours when summer time begins or ends. */
 export const nightsSince = (day: Date, now = new Date()): number =>
   Math.round((dayOf(shanghaiDay(now))!.getTime() - day.getTime()) / DAY);
 

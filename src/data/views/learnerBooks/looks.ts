@@ -5,7 +5,7 @@ import favoriteBook from '../../../../assets/images/favorite-book.png';
 import mistakeBook from '../../../../assets/images/mistake-book.png';
 import reviewBook from '../../../../assets/images/review-book.png';
 
-// Gives the colours of all kinds of learner books the same names; in the theme they differ.
+// One set of colour names for all learner books: in the theme, the names differ.
 
 export type BookKind = 'favorite' | 'review' | 'mistake';
 
@@ -14,9 +14,7 @@ type Colours<Name extends string> = Record<Name, string>;
 type BookLook = {
   picture: ImageSourcePropType;
   icon: IconName;
-  /** Colours of the book on its shelf. */
   card: Colours<'title' | 'countBadgeBg' | 'countBadgeText' | 'label'>;
-  /** Colours of the open book. */
   panel: Colours<'overlay' | 'panelBg' | 'accent' | 'title' | 'subtitle' | 'danger' | 'onPrimary'> &
     Colours<'headerFrom' | 'headerTo' | 'headerBorder' | 'headerIconBg' | 'reviewFrom' | 'reviewTo'> &
     Colours<'itemBg' | 'courseLabel' | 'wordText' | 'meaningText'>;

@@ -8,8 +8,7 @@ import { showAlert } from '@/platform/alert';
 const tell = (title: '提示' | '错误', message: string) =>
   void showAlert({ title, message, buttons: [{ label: '知道了' }] });
 
-/** Adds an item to one of the favourite books; `onFiled` gets that book's name. */
-export function useFiling(item: FavoriteCandidate | null, onFiled: (bookName: string) => void) {
+export function useAddToBook(item: FavoriteCandidate | null, onAdded: (bookName: string) => void) {
   const [addingTo, setAddingTo] = useState<string | null>(null);
   const [isCreating, setIsCreating] = useState(false);
 
@@ -22,7 +21,7 @@ export function useFiling(item: FavoriteCandidate | null, onFiled: (bookName: st
       const isAdded = await addToBook(bookId, packNameOf(item), item.courseId || '', item);
       if (!isAdded) return tell('提示', '该内容已在此收藏本中');
       const book = useFavoriteBooksStore.getState().favoriteBooks.find(({ id }) => id === bookId);
-      onFiled(book?.name || '收藏本');
+      onAdded(book?.name || '收藏本');
     } catch (error) {
       console.error('添加到收藏本失败:', error);
       tell('错误', '添加失败，请重试');
