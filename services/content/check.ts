@@ -9,7 +9,7 @@ import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
-import { openLexicon, readOnceTaughtWords, wordId, type Lexicon } from './lexicon.ts';
+import { openLexicon, readOnceTaughtWords, readWordsByHand, wordId, type Lexicon } from './lexicon.ts';
 import { exerciseTexts, translatedText, readMended } from './mendedTexts.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
@@ -176,9 +176,8 @@ function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
 
 /** Learners can tap every word of a text, so each needs an entry written by people. */
 function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
-  const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
-  for (const line of readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').split('\n'))
-    byHand.add(lower(line.split('|')[0]?.trim() ?? ''));
+  const taught = words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]);
+  const byHand = new Set([...taught, ...readWordsByHand()].map(lower));
   const isKnown = (word: string): boolean =>
     [word, word.replace(/'s?$/, ''), ...possibleBases(word)].some((form) => byHand.has(form));
   return taughtTexts({ words, sentences }, examples).flatMap(({ place, text }) => {

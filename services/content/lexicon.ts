@@ -265,7 +265,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const [name] = namesOfForm(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => partsOfSpeechByForm[name].includes(pos));
     if (!meaning || meaning.pos === 'aux.') return undefined;
-    // Skips a second verb for the same form: "was" already has the entry of be.
+    // A form gets only one verb: "was" belongs to be, so am is skipped.
     if (kinds.includes(meaning.pos) && name !== '3s') return undefined;
     // Leaves out the verb for adjectives such as "interesting", which mean nearly the same.
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
@@ -385,7 +385,7 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Lines of dictionary.txt without an entry are words that were taught when that file was made. */
+/** Lines with only a headword are words that lessons taught when the file was made. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

@@ -19,7 +19,7 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** `card` is "-" if the word gets no card of its own, and "+" if its card needs no check. */
+/** `card` is "-" if the word gets no question of its own, and "+" if that question needs no check. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
 /** Learners translate a group as a whole, but see its blocks apart: can | we | get. */
