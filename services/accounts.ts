@@ -13,7 +13,6 @@ import { isFields, parseJson, type Fields } from './values.ts';
 export interface SignIn {
   id: string;
   phone: string;
-  /** The device's id, which stays the same when it signs in again. */
   device: string;
 }
 
@@ -39,24 +38,19 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 }
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
-  // The id is calculated from the phone number, so that a learner whose account is missing in a restored backup gets
-  // the same id at the next sign-in. Other learners see the id, so it doesn't contain the number itself.
+  // Not random: a learner who is missing in a restored backup gets the same id again.
   const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
     VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
   return learnerOf(store, phone)!;
 }
 
-/** Sets the roles of an account, such as "user,streamer". Only a developer can do so, by `PUT /dev/roles`. */
 export function setRoles(store: Store, phone: string, roles: string): void {
   const { changes } = store.sql.run`UPDATE learners SET roles = ${roles} WHERE phone = ${phone}`;
   if (!changes) throw new Refusal('该手机号还没有注册');
 }
 
-/**
- * Deletes an account with a code sent by SMS. If the reply was lost, the app repeats the request: the same code then
- * succeeds again, although the account is gone.
- */
+/** Idempotent: if the reply was lost, the app sends the same code again. */
 export function deleteAccount(store: Store, caller: () => Claimant, phone: string, code: string): void {
   const { sql } = store;
   sql.run`DELETE FROM deletions WHERE expiresAt <= ${Date.now()}`;
@@ -64,7 +58,7 @@ export function deleteAccount(store: Store, caller: () => Claimant, phone: strin
   const signedIn = caller();
   const own = signedIn.phone;
   useCode(store, signedIn, 'deleteAccount', code);
-  store.together(() => {
+  store.transaction(() => {
     removeLearner(store, own);
     sql.run`INSERT OR REPLACE INTO deletions VALUES (${own}, ${code}, ${Date.now() + LOST_REPLY_MS})`;
   });
@@ -76,12 +70,11 @@ function removeLearner(store: Store, phone: string): void {
   const { sql } = store;
   sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${phone}`;
   sql.run`INSERT OR IGNORE INTO deletedAccounts SELECT id, ${sign(store, phone)} FROM learners WHERE phone = ${phone}`;
-  // By ON DELETE CASCADE, this also deletes the learner's files, sign-ins and all other rows.
   sql.run`DELETE FROM learners WHERE phone = ${phone}`;
   sql.run`DELETE FROM codes WHERE phone = ${phone}`;
 }
 
-/** `phone` is a signature (HMAC) of the phone number, not the number itself. */
+/** `phone` is an HMAC of the phone number, not the number itself. */
 export type DeletedAccount = { id: string; phone: string };
 
 const deletedAccounts = ({ sql }: Store) => sql.all`SELECT id, phone FROM deletedAccounts` as DeletedAccount[];
@@ -94,17 +87,17 @@ function keepDeletedAccounts(store: Store): void {
     writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   } catch {
-    // The disk is full. The account is deleted anyway, and the next start writes the list of deleted accounts.
+    // The disk is full: the next start saves the deleted accounts.
   }
 }
 
-/** Called at each start, because the data file may be a restored backup that still has deleted accounts. */
-export function recallDeletedAccounts(store: Store, log: Log): void {
+/** Deletes accounts that a restored backup has brought back: the number's next owner must not get their data. */
+export function deleteRestoredAccounts(store: Store, log: Log): void {
   const { deletedAccountsFile: file } = store;
   if (file && existsSync(file)) {
     const text = readFileSync(file, 'utf8');
     const listed = parseJson(text);
-    // A damaged file may end in the middle: the accounts before that are still read.
+    // Reads entry by entry, because a damaged file can end in the middle.
     const accounts = (text.match(/\{[^{}]*\}/g) ?? []).map(parseJson).filter(isDeletedAccount);
     deleteAgain(store, accounts);
     if (!Array.isArray(listed) || listed.length > accounts.length) {
@@ -120,13 +113,9 @@ export function recallDeletedAccounts(store: Store, log: Log): void {
 const isDeletedAccount = (value: unknown): value is DeletedAccount =>
   isFields(value) && typeof value.id === 'string' && typeof value.phone === 'string';
 
-/**
- * Deletes accounts that a restored backup has brought back: otherwise the phone number's next owner would get their
- * data.
- */
 export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): void {
   const known = new Set(deletedAccounts(store).map(({ id }) => id));
-  store.together(() => {
+  store.transaction(() => {
     for (const { id, phone } of accounts.filter((account) => !known.has(account.id))) {
       const learner = store.sql.get`SELECT phone FROM learners WHERE id = ${id}` as { phone: string } | undefined;
       if (learner) removeLearner(store, learner.phone);
@@ -150,16 +139,15 @@ export function cloudUser(learner: Learner, origin: string): Fields {
     identity,
     createdAt,
     roles,
-    // The app only asks whether there is a password; the hash stays here.
+    // The app only needs to know whether there is a password.
     ferrolin_password: learner.password ? 'set' : '',
   };
 }
 
-/** Deleted accounts with the same phone number: the app deletes what they have left on a device. */
+/** Former accounts of a phone number: the app deletes their data from the device. */
 export const deletedIdsOf = (store: Store, phone: string): unknown[] =>
   store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => id);
 
-/** The address of the learner's picture, or of the default one. */
 export function pictureAddress(secret: string | null, origin: string): string {
   return origin + (secret ? `/files/${secret}` : `${pathOf('mediaBaseUrl')}/web/user/avatar/user_0.png`);
 }
@@ -171,25 +159,22 @@ function checkNewPassword(password: string, confirmation: string): void {
   if (password !== confirmation) throw new Refusal('两次输入的密码不一致');
 }
 
-/**
- * Sets a password with a code sent by SMS. All sessions but `session` end, as somebody else may have signed in with the
- * old password. If the reply was lost, the same code may come again, with the same password.
- */
+/** Also ends all other sessions: somebody else may know the old password. */
 export async function setPassword(
   store: Store,
   claimant: Claimant,
   { code, password, confirmPassword }: { code: string; password: string; confirmPassword: string },
-  session = '',
+  ownSession = '',
 ): Promise<void> {
   checkNewPassword(password, confirmPassword);
   const { phone } = claimant;
   if (useCode(store, claimant, 'sms', code, { use: 'passwordSetWith', proof: code }) === 'again')
     return checkPassword(store, claimant, password, '验证码已使用，请重新获取');
-  const hashed = await hashPassword(password, claimant.sender);
-  store.together(() => {
+  const hashed = await hashPassword(password, claimant.network);
+  store.transaction(() => {
     store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
-    store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND id != ${session}`;
-    store.sql.run`DELETE FROM codes WHERE phone = ${phone}`; // somebody else may just have signed in with one, and could do so again
+    store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND id != ${ownSession}`;
+    store.sql.run`DELETE FROM codes WHERE phone = ${phone}`; // whoever has just signed in with a code could use it again
     forgetPasswordTries(store, phone);
     keepLastUse(store, phone, 'passwordSetWith', code);
   });
@@ -204,28 +189,22 @@ export async function checkPassword(
   const wasRight = count(store, 'wrongPassword', claimant);
   const present = () => learnerOf(store, claimant.phone)?.password;
   const stored = present();
-  // The old password must not work if the learner has set a new one while the old one was being checked.
-  if (!stored || !(await isPassword(password, stored, claimant.sender)) || present() !== stored)
+  // Race condition: the learner can set a new password while the old one is being checked.
+  if (!stored || !(await isPassword(password, stored, claimant.network)) || present() !== stored)
     throw new Refusal(refusal);
   wasRight();
 }
 
 // ---- Signed-in devices
 
-/** What a learner reads of a device in the list of signed-in devices. */
 export type Device = { deviceId?: string } & Fields;
 
-/**
- * School browsers that forget everything overnight add a sign-in with each lesson, so only the most recently used ones
- * are kept. Devices where the learner has signed in with a code are counted apart: whoever knows only the password
- * can't push them out.
- */
+/** Devices verified by SMS have a limit of their own: a stolen password can't push them out. */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
-/** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {
   const id = randomUUID();
-  store.together(() => {
+  store.transaction(() => {
     if (device.deviceId) {
       store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
@@ -247,10 +226,6 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
-/**
- * Lists the learner's devices, without the `deviceId` of the others: whoever knows a `deviceId` could enter wrong codes
- * in that device's name until it's locked out.
- */
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
@@ -261,13 +236,14 @@ export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[
   return rows.map(({ id, device, signedInAt }) => ({
     _id: id,
     ...(JSON.parse(device) as Fields),
+    // With the id of another device, a thief could lock that device out by wrong codes.
     ...(id !== current && { deviceId: undefined }),
     loginTime: signedInAt,
     isCurrent: id === current,
   }));
 }
 
-// ---- Tokens: three parts as in a JSON web token, because the app reads the learner's id from the middle one
+// ---- JSON web tokens (JWT)
 
 const tokenHead = base64url({ alg: 'HS256', typ: 'JWT' });
 
@@ -276,7 +252,6 @@ function makeToken(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'>): s
   return `${content}.${sign(store, content)}`;
 }
 
-/** The sign-in to which a token belongs. Throws if the token is forged or the device was signed out. */
 export function readToken(store: Store, token: string): SignIn {
   const [head = '', body = '', signature = ''] = token.split('.');
   if (head !== tokenHead || !isSigned(store, `${head}.${body}`, signature)) throw signedOut();
@@ -284,7 +259,7 @@ export function readToken(store: Store, token: string): SignIn {
   return findSignIn(store, isFields(content) ? String(content.signIn) : '');
 }
 
-/** Finds a device's sign-in. Sign-ins never expire, so that learners needn't sign in again. */
+/** Sign-ins never expire. */
 export function findSignIn(store: Store, id: string): SignIn {
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
@@ -292,10 +267,7 @@ export function findSignIn(store: Store, id: string): SignIn {
   throw store.sql.get`SELECT 1 FROM deletedSignIns WHERE id = ${id}` ? new AccountDeleted() : signedOut();
 }
 
-/**
- * Signs a text with a secret key. Upload addresses have a key of their own, so that nobody can use the signature of an
- * upload as a token.
- */
+/** Uploads have a key of their own: otherwise an upload's signature could serve as a token. */
 export function sign(store: Store, text: string, purpose?: 'upload'): string {
   const key = purpose ? createHmac('sha256', store.key).update(purpose).digest() : store.key;
   return createHmac('sha256', key).update(text).digest('base64url');

@@ -27,7 +27,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
-    // Requests to `userData` may be larger, because the app sends a learner's mastered words in them.
+    // Mastered words come within the request itself, not as an uploaded file.
     const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
     const onRequest = async (request: FastifyRequest): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
@@ -47,7 +47,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
       const result = await action(given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof Uint8Array)) return { ...fields, data };
-      // Puts the collection into the reply as bytes: as a string, it would take four times the memory.
+      // As a string, the collection would take four times the memory.
       const before = Buffer.from(`${JSON.stringify(fields).slice(0, -1)},"data":`);
       const body = Buffer.concat([before, data, Buffer.from('}')]);
       return sendCompressed(request, reply, { type: 'application/json; charset=utf-8', body }, signedIn().phone);
@@ -63,8 +63,7 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCod
         const signedIn = () => readToken(store, textOf(given.token));
         return { success: true, code: 0, ...(await answer(given, callOf(request, reply, signedIn, log))) };
       } catch (error) {
-        // The HTTP status stays 200 even for a refusal: with any other one, the app would show the learner the raw
-        // body.
+        // The HTTP status stays 200: with any other one, the app would show the raw JSON.
         const { status = 400, message } = explain(error, log);
         return {
           success: false,
@@ -82,15 +81,15 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
-/** How many files of one learner may be downloaded at a time. A device downloads one or two. */
-const MOST_FILES_SENT = 10;
+/** Per learner. A device downloads one or two files at a time. */
+const MOST_PARALLEL_DOWNLOADS = 10;
 
-/** A file stays in memory until its download ends. Parallel downloads of the same file share one copy. */
+/** Parallel downloads of the same file share one copy in memory. */
 function openSentFiles(store: Store) {
   const sent = new Map<string, { phone: string; file: Pick<StoredFile, 'type' | 'body'>; replies: number }>();
 
   function take(secret: string, phone: string) {
-    if ([...sent.values()].filter((other) => other.phone === phone).length >= MOST_FILES_SENT)
+    if ([...sent.values()].filter((other) => other.phone === phone).length >= MOST_PARALLEL_DOWNLOADS)
       throw new Refusal('请求太多，请稍后重试', 503);
     const { type, body } = readFile(store, secret)!;
     return { phone, file: { type, body }, replies: 0 };
@@ -110,8 +109,6 @@ function openSentFiles(store: Store) {
 export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  // Earlier versions of the services stored pictures as they were sent. Converting them removes the places where photos
-  // were taken.
   app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
@@ -119,7 +116,7 @@ export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
     const { file, phone } = fileFor(request.params.secret, reply);
     reply.headers({
       'x-content-type-options': 'nosniff',
-      // Learners open each other's pictures: a browser must run no script that a file may contain.
+      // Against scripts in uploaded files (XSS).
       'content-security-policy': "sandbox; default-src 'none'",
       ...(file.type === REMADE_TYPE && { 'cache-control': 'private, max-age=86400' }),
     });

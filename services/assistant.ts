@@ -8,7 +8,7 @@ import type { Fields } from './values.ts';
 
 const SESSION_LIFE_MS = 12 * 3_600_000;
 
-/** What a streamer's second device shows: the answers of the lesson that the streamer gives live on the internet. */
+/** What a streamer's second device shows during a live lesson. */
 interface Assistant {
   sessionId: string | null;
   courseTitle: string | null;
@@ -30,9 +30,8 @@ function freeShortCode(store: Store): string {
   return store.sql.get`SELECT 1 FROM assistants WHERE shortCode = ${code}` ? freeShortCode(store) : code;
 }
 
-/** `answer` is JSON. */
-export function publishAnswer(store: Store, { phone }: SignIn, sessionId: string, answer: string): void {
-  const { changes } = store.sql.run`UPDATE assistants SET answer = ${answer}
+export function publishAnswer(store: Store, { phone }: SignIn, sessionId: string, answerJson: string): void {
+  const { changes } = store.sql.run`UPDATE assistants SET answer = ${answerJson}
     WHERE phone = ${phone} AND sessionId = ${sessionId} AND expiresAt > ${Date.now()}`;
   if (!changes) throw new Refusal('助手会话已结束，请刷新短码');
 }
@@ -43,12 +42,9 @@ export function closeSession(store: Store, { phone }: SignIn, sessionId: string)
     WHERE phone = ${phone} AND sessionId = ${sessionId}`;
 }
 
-/**
- * Connects a streamer's second device by the short code that the streamer's lesson shows. Nobody is signed in on that
- * device, so wrong codes are counted by network address.
- */
-export function bindDevice(store: Store, shortCode: string, sender: string): Fields {
-  const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', sender });
+/** Connects a streamer's second device, on which nobody is signed in. */
+export function bindDevice(store: Store, shortCode: string, network: string): Fields {
+  const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', network });
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
     WHERE shortCode = ${shortCode} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as
@@ -73,7 +69,6 @@ export function dropDevice(store: Store, { phone }: SignIn): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE phone = ${phone}`;
 }
 
-/** Disconnects a streamer's second device when that device asks for it. */
 export function leaveDevice(store: Store, assistantToken: string): void {
   store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${assistantToken}`;
 }

@@ -18,14 +18,14 @@ import {
   learnerOf,
   MOST_SIGN_INS_OF_EACH_KIND,
   readToken,
-  recallDeletedAccounts,
+  deleteRestoredAccounts,
   setPassword,
   signIn as startSession,
 } from './accounts.ts';
 import { liveInComputerRoom } from './computerRoom.ts';
-import { collections, sendDown, takeUp, workHere } from './collections.ts';
+import { collections, answerDownload, mergeUpload, runHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
-import { LEAST_BYTES, MOST_BYTES, saveFile } from './files.ts';
+import { LEAST_BYTES_OF_FILE, MOST_BYTES_OF_LEARNER, saveFile } from './files.ts';
 import { openJoiner } from './joining/joiner.ts';
 import { type Claimant, count, LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices } from './main.ts';
@@ -34,8 +34,6 @@ import { openStore } from './store.ts';
 import { Device, postEnvelope, sealed, startServicesInThread } from './testDevice.ts';
 import type { Fields } from './values.ts';
 import { CODE_LENGTH, CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
-
-// Attacks of one learner on all others. `siege.ts` measures how long the others wait meanwhile.
 
 const folder = mkdtempSync(join(tmpdir(), 'attacks-'));
 let services: Awaited<ReturnType<typeof startServicesInThread>>;
@@ -79,9 +77,9 @@ it('others get their replies while the nonsense of one learner is joined, and it
 it('a short text that is full of values holds up nobody either', async () => {
   const joiner = openJoiner();
   const mine = Buffer.from(`{"masteredElements":[${'{},'.repeat(20_000)}{}]}`);
-  const before = process.threadCpuUsage(); // of the thread that answers everybody
+  const before = process.threadCpuUsage(); // only this thread, which answers all requests
   for (let time = 0; time < 8; time++)
-    await joiner.workFor('a learner')('join', { name: 'masteredWord', mine, base: mine, theirs: mine });
+    await joiner.runnerFor('a learner')('merge', { name: 'masteredWord', mine, base: mine, theirs: mine });
   const { user, system } = process.threadCpuUsage(before);
   joiner.close();
   expect(user + system).toBeLessThan(300_000);
@@ -122,19 +120,19 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   const store = openStore(':memory:');
   const [greedy, other] = ['13800000001', '13800000002'];
   for (const phone of [greedy, other]) findOrCreateLearner(store, phone);
-  // Enough empty files to fill the learner's storage, because even an empty file counts as `LEAST_BYTES`.
-  const files = Math.ceil((1.05 * MOST_BYTES) / LEAST_BYTES);
+  const filesUntilFull = Math.ceil((1.05 * MOST_BYTES_OF_LEARNER) / LEAST_BYTES_OF_FILE);
   const fill = (type: string) =>
-    store.sql.run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${files})
+    store.sql
+      .run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${filesUntilFull})
       INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
-  /** Uploads over a slow network: the device asked for the file's address two minutes ago. */
+  /** Over a slow network: the device got the signed URL two minutes ago. */
   const upload = async (device: string, timestamp: number): Promise<void> => {
     const caller = readToken(store, startSession(store, greedy, 'code', { deviceId: device }));
     const name = `web/user/masteredWord/${greedy}_${timestamp}.json`;
     const file = { name, sender: caller.id, savedAt: Date.now() - 120_000 };
     saveFile(store, greedy, file, JSON.stringify({ masteredElements: [{ word: device }] }));
     if (device === 'tablet') fill('application/json');
-    await takeUp(store, caller, 'masteredWord', { timestamp }, undefined, workHere);
+    await mergeUpload(store, caller, 'masteredWord', { timestamp }, undefined, runHere);
   };
   await upload('phone', 1);
   await upload('tablet', 2);
@@ -143,7 +141,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   fill('image/jpeg');
   const picture = { name: 'b', type: 'image/png' };
   expect(() => saveFile(store, greedy, picture, 'b')).toThrow('图片太多');
-  saveFile(store, greedy, { name: 'b' }, '{}'); // learning data have room of their own, beside pictures
+  saveFile(store, greedy, { name: 'b' }, '{}'); // pictures have a limit of their own
   store.sql.run`UPDATE files SET savedAt = ${Date.now()}, type = 'application/json' WHERE type = 'image/jpeg'`;
   expect(() => saveFile(store, greedy, { name: 'b' }, '{}')).toThrow('云端空间已满');
   saveFile(store, other, picture, 'b');
@@ -166,7 +164,7 @@ it('a backup that is put in place while the services run keeps its files, whatev
   findOrCreateLearner(store, phone);
   for (const [at, deviceId] of ['phone', 'tablet'].entries()) {
     const caller = readToken(store, startSession(store, phone, 'code', { deviceId }));
-    await takeUp(store, caller, 'masteredWord', { timestamp: at + 1 }, [], workHere);
+    await mergeUpload(store, caller, 'masteredWord', { timestamp: at + 1 }, [], runHere);
   }
   store.sql.run`UPDATE files SET secret = 'another ' || id, body = 'another'`;
   await setTimeout(100);
@@ -175,7 +173,7 @@ it('a backup that is put in place while the services run keeps its files, whatev
 
 it('a tablet at home keeps its copy however many browsers are used at school; theirs are forgotten one day', async () => {
   const store = openStore(':memory:');
-  vi.useFakeTimers({ toFake: ['Date'] }); // of two copies that were taken in one millisecond, either may go
+  vi.useFakeTimers({ toFake: ['Date'] }); // each copy needs a time of its own
   onTestFinished(() => {
     store.close();
     vi.useRealTimers();
@@ -186,9 +184,9 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   const [tablet, browser] = [callerOn('tablet'), callerOn('browser')];
   const take = async (caller: typeof tablet, day: number, agreedOn?: number) => {
     vi.setSystemTime(day * 86_400_000);
-    const exchange = { timestamp: day * 86_400_000, agreedOn };
-    const { reply, taken } = await sendDown(store, caller, 'mistakeBook', exchange, workHere);
-    taken();
+    const syncFields = { timestamp: day * 86_400_000, agreedOn };
+    const { reply, remember } = await answerDownload(store, caller, 'mistakeBook', syncFields, runHere);
+    remember();
     return reply;
   };
   for (const day of [1, 3]) await take(tablet, day);
@@ -206,7 +204,7 @@ it('uploads that never end fill the memory only up to a limit, and keep nobody e
       const { data } = await me.call('userData', 'cosUploadFile', { key: `web/user/masteredWord/${me.phone}_1.json` });
       const headers = { 'Content-Type': 'application/json', 'Content-Length': 1000, Expect: '100-continue' };
       const upload = request(data, { method: 'PUT', headers }).on('error', () => {});
-      await once(upload, 'continue'); // by now the services count this upload
+      await once(upload, 'continue'); // from now on, the services count this upload
       upload.write('{');
       return upload;
     }),
@@ -290,7 +288,7 @@ it('what is deleted is gone from the data file: a conversation, and an account w
   await me.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
   const deletion = { phone, stage: 'verifyAndDelete', code: services.codes.get(phone) };
   for (let tries = 0; tries < 2; tries++)
-    // The second request must succeed, too: the app repeats the deletion if the first reply was lost.
+    // The app repeats the request if the reply was lost.
     expect(await me.call('auth', 'deleteAccount', deletion)).toMatchObject({ success: true });
   for (const secret of [told, written, phone, FORMER]) expect(readAll().join()).not.toContain(secret);
 });
@@ -315,10 +313,10 @@ it('a restored backup brings back no account that was deleted since: another has
   onTestFinished(() => store.close());
   expect(learnerOf(store, phone)).toBeDefined();
   const log: string[] = [];
-  recallDeletedAccounts(store, (line) => log.push(line));
+  deleteRestoredAccounts(store, (line) => log.push(line));
   expect(() => readToken(store, former.token)).toThrow('账号已注销');
   expect(findOrCreateLearner(store, phone).id).toBe(present);
-  recallDeletedAccounts(store, (line) => log.push(line)); // as at the next start
+  deleteRestoredAccounts(store, (line) => log.push(line)); // as at the next start
   expect(log).toEqual([expect.stringContaining('was damaged')]);
   expect(globSync(`${copied}.damaged-*`).map((file) => readFileSync(file, 'utf8'))).toEqual([list.slice(0, -1)]);
   expect(readFileSync(copied, 'utf8')).toBe(list);
@@ -331,7 +329,7 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   const learningTimeHistory = Object.fromEntries(
     Array.from({ length: 700 }, (_, day) => [new Date(day * 86_400_000).toISOString().slice(0, 10), 60]),
   );
-  store.together(() => {
+  store.transaction(() => {
     for (let at = 0; at < 200; at++) {
       const phone = String(13_700_000_000 + at);
       findOrCreateLearner(store, phone);
@@ -342,7 +340,7 @@ it('one learner takes turns with others, whatever they ask for', async () => {
   store.close();
   const [me, other] = [await signIn('13800000011'), await signIn('13800000012')];
   let isOver = false;
-  // Each request asks for another day, because the services cache the learners' study time of each day.
+  // Another day each time, because the services cache the results.
   const rankings = Array.from({ length: 60 }, (_, at) =>
     me.call('userData', 'getLeaderboard', { periodType: 'daily', date: `19${10 + at}-01-01` }),
   );
@@ -400,7 +398,7 @@ it('whoever has hung up before it was their turn holds nothing', async () => {
 
 it('nobody becomes another learner with a signature that was made for something else', async () => {
   const [me, other] = [await signIn('13800000014'), await signIn('13800000015')];
-  const name = `web/user/uploadsBook/${me.phone}_.${other.token.split('.')[1]}=`; // Base64 ends here, whatever follows
+  const name = `web/user/uploadsBook/${me.phone}_.${other.token.split('.')[1]}=`; // Base64 ends at "="
   const { data } = await me.call('userData', 'cosUploadFile', { key: name, contentType: 'image/png' });
   const { pathname, searchParams: given } = new URL(data);
   const fields = ['phone', 'sender', 'name', 'type', 'until'].map((field) => given.get(field));
@@ -429,7 +427,7 @@ it('no website that a pupil opens has codes sent, or shows the app in a frame of
   const body = sealed({ phoneNumber: '13800000016' });
   for (const type of ['text/plain', 'application/x-www-form-urlencoded', 'text/plain; application/json', undefined]) {
     const headers = type && { 'Content-Type': type };
-    const sent = { method: 'POST', headers, body: new Blob([body]) } as RequestInit; // browsers send these to other sites without asking them first
+    const sent = { method: 'POST', headers, body: new Blob([body]) } as RequestInit; // allowed without CORS
     expect((await fetch(services.url + pathOf('smsCodeApiUrl'), sent)).status).toBe(415);
   }
   expect(services.codes.has('13800000016')).toBe(false);
@@ -474,15 +472,15 @@ describe('somebody with a list of numbers', () => {
   afterAll(() => site.close());
   afterEach(() => void vi.useRealTimers());
 
-  async function ask(setting: Parameters<typeof pathOf>[0], sender: string, payload: Fields) {
-    const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+  async function ask(setting: Parameters<typeof pathOf>[0], ip: string, payload: Fields) {
+    const headers = { 'content-type': 'application/json', 'x-forwarded-for': ip };
     const reply = await site.inject({ method: 'POST', url: pathOf(setting), headers, payload: sealed(payload) });
     return reply.json() as { success: boolean; message: string };
   }
-  const sendCode = (sender: string, phoneNumber: string, deviceId = '') =>
-    ask('smsCodeApiUrl', sender, { phoneNumber, deviceId });
-  const signInWith = (sender: string, phoneNumber: string, code: unknown, deviceId = '') =>
-    ask('loginWithCodeApiUrl', sender, { phoneNumber, code, deviceId });
+  const sendCode = (ip: string, phoneNumber: string, deviceId = '') =>
+    ask('smsCodeApiUrl', ip, { phoneNumber, deviceId });
+  const signInWith = (ip: string, phoneNumber: string, code: unknown, deviceId = '') =>
+    ask('loginWithCodeApiUrl', ip, { phoneNumber, code, deviceId });
 
   it('keeps none of a class from signing in, in browsers that are new', async () => {
     for (const phone of pupils) {
@@ -597,18 +595,18 @@ describe('one learner', () => {
   });
 
   it('gets no try back that others have used up since', () => {
-    const stranger = { phone, device: '', sender: '203.0.113.5' };
+    const stranger = { phone, device: '', network: '203.0.113.5' };
     const wasRight = count(store, 'wrongPassword', stranger);
     vi.setSystemTime(Date.now() + (WRONG_TRIES_MINUTES + 1) * 60_000);
-    for (let tries = 0; tries < LIMITS.wrongPassword.ofAsker.most; tries++) count(store, 'wrongPassword', stranger);
-    wasRight(); // judging the right password took longer
+    for (let tries = 0; tries < LIMITS.wrongPassword.ofSource.most; tries++) count(store, 'wrongPassword', stranger);
+    wasRight(); // checking the password took longer than that
     expect(() => count(store, 'wrongPassword', stranger)).toThrow(
       `请用验证码登录，或 ${WRONG_TRIES_MINUTES} 分钟后重试`,
     );
   });
 
   it('may try again at once when no code could be sent, and hears it each time', async () => {
-    const claimant = { phone, device: 'phone', sender: '' };
+    const claimant = { phone, device: 'phone', network: '' };
     let areMessagesSent = false;
     const send = codeSender(store, async () => areMessagesSent || Promise.reject(new Error('no credit')), false);
     for (let time = 0; time < 12; time++) await expect(send(claimant, 'sms')).rejects.toThrow('no credit');
@@ -621,14 +619,14 @@ describe('one learner', () => {
     vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
     const send = codeSender(store, () => new Promise(() => {}), false);
     for (let time = 0; time < 2; time++) {
-      const sent = expect(send({ phone, device: 'phone', sender: '' }, 'sms')).rejects.toThrow('too long');
+      const sent = expect(send({ phone, device: 'phone', network: '' }, 'sms')).rejects.toThrow('too long');
       vi.advanceTimersByTime(20_000);
       await sent;
     }
   });
 
   it('who mistyped codes while our clock was ahead may go on once it is right', () => {
-    const claimant = { phone, device: 'phone', sender: '' };
+    const claimant = { phone, device: 'phone', network: '' };
     const now = Date.now();
     vi.setSystemTime(now + 8 * 3_600_000);
     for (let tries = 0; tries < LIMITS.wrongCode.inNewBrowser.most; tries++) count(store, 'wrongCode', claimant);
@@ -637,10 +635,9 @@ describe('one learner', () => {
     count(store, 'wrongCode', claimant);
   });
 
-  // `most`: how many of a million codes an attacker can try a day, if a new code is sent every `everyMinutes` minutes.
   it.each([
-    { networks: 1, everyMinutes: 11, most: 50 },
-    { networks: 24, everyMinutes: 6, most: 4000 },
+    { networks: 1, minutesBetweenCodes: 11, most: 50 },
+    { networks: 24, minutesBetweenCodes: 6, most: 4000 },
   ])(
     'has codes of which $most in a million are tried a day at most: networks $networks, under ever new names',
     async (attack) => {
@@ -658,9 +655,9 @@ describe('one learner', () => {
         const strangers = Array.from({ length: attack.networks }, (_, at) => ({
           phone,
           device: `${minute} ${at}`,
-          sender: `${at}`,
+          network: `${at}`,
         }));
-        for (const stranger of minute % attack.everyMinutes ? [] : strangers)
+        for (const stranger of minute % attack.minutesBetweenCodes ? [] : strangers)
           if (
             await send(stranger, 'sms').then(
               () => true,
@@ -672,12 +669,12 @@ describe('one learner', () => {
           while (isWrong(stranger)) judged++;
       }
       expect(judged / 10 ** CODE_LENGTH).toBeLessThanOrEqual(attack.most / 1_000_000);
-      expect(judged).toBeGreaterThan(LIMITS.wrongCode.ofAsker.most); // it went on after the first refusal
+      expect(judged).toBeGreaterThan(LIMITS.wrongCode.ofSource.most); // it went on after the first refusal
     },
   );
 
   it('is not let in with a password that was changed while it was judged', async () => {
-    const claimant = { phone, device: 'phone', sender: '' };
+    const claimant = { phone, device: 'phone', network: '' };
     const set = async (password: string) => {
       store.sql.run`INSERT OR REPLACE INTO codes VALUES (${phone}, 'sms', '1', ${Date.now() + 1000})`;
       await setPassword(store, claimant, { code: '1', password, confirmPassword: password });
@@ -689,7 +686,7 @@ describe('one learner', () => {
   });
 
   it('who has signed up anew is not told that their account is deleted', () => {
-    const signedIn = { phone, device: 'phone', sender: '' };
+    const signedIn = { phone, device: 'phone', network: '' };
     store.sql.run`INSERT INTO codes VALUES (${phone}, 'deleteAccount', '1', ${Date.now() + 1000})`;
     const deleteIt = (caller = () => signedIn) => deleteAccount(store, caller, phone, '1');
     deleteIt();

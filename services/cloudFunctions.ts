@@ -1,6 +1,6 @@
 import { cloudUser, deleteAccount, learnerOf } from './accounts.ts';
 import * as assistant from './assistant.ts';
-import { learningTimeFile, mendCopy, sendDown, takeUp, type CollectionName } from './collections.ts';
+import { learningTimeFile, mendCopy, answerDownload, mergeUpload, type CollectionName } from './collections.ts';
 import {
   type Action,
   anybody,
@@ -40,20 +40,18 @@ export interface Surroundings {
   isDevelopment: boolean;
 }
 
-/** The fields with which a device downloads or uploads a collection: see `Exchange`. */
-const exchange = {
+const syncFields = {
   timestamp: number,
   builtOn: anything,
   agreedOn: anything,
   isFirstMeeting: anything,
 };
 
-/** Nickname and signature. `profile.ts` tells learners the real limits; this one only cuts huge texts. */
+/** Only against huge texts: `profile.ts` checks what learners may write. */
 const profileText = text(1000);
 
 const pack = { libraryType: text(), packId: text() };
-/** How many packs one request may name. There are about 200. */
-const MOST_PACKS = 1000;
+const MOST_PACKS_PER_REQUEST = 1000;
 
 export function cloudFunctions(
   store: Store,
@@ -62,32 +60,28 @@ export function cloudFunctions(
   const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
     data: assistant.followedAnswer(store, assistantToken),
   }));
-  /** One upload or download of a learner at a time: each reads up to three copies of 8 MB into memory. */
+  /** One sync per learner at a time, because each can take 24 MB of memory. */
   const inTurn = openQueues();
   const download = (name: CollectionName): Action =>
-    learner(exchange, async (given, { caller, sendsMuch, afterReply }) => {
-      sendsMuch();
-      const work = joiner.workFor(caller.phone);
-      const { reply, taken } = await inTurn(caller.phone, () => sendDown(store, caller, name, given, work));
-      afterReply(taken);
+    learner(syncFields, async (given, { caller, countLargeReply, afterReply }) => {
+      countLargeReply();
+      const run = joiner.runnerFor(caller.phone);
+      const { reply, remember } = await inTurn(caller.phone, () => answerDownload(store, caller, name, given, run));
+      afterReply(remember);
       return reply;
     });
-  /**
-   * Merges a device's collection into the cloud's copy. `inline` reads the collection from the request's fields;
-   * without `inline`, the device has uploaded a file.
-   */
+  /** Most collections come as an uploaded file; `inline` reads the others from the request. */
   const upload = <Named extends Readers>(
     name: CollectionName,
     named: Named,
     inline: (given: Read<Named>) => unknown = () => undefined,
   ): Action =>
-    learner({ ...exchange, ...named }, async (given, { caller }) => {
-      const work = joiner.workFor(caller.phone);
+    learner({ ...syncFields, ...named }, async (given, { caller }) => {
+      const run = joiner.runnerFor(caller.phone);
       await inTurn(caller.phone, async () => {
-        await takeUp(store, caller, name, given, inline(given), work);
-        // Corrects outdated copies of lesson texts in the upload, which is saved already. If this fails, the next
-        // upload tries again.
-        await mendCopy(store, caller.phone, name, mended, work).catch(() => {});
+        await mergeUpload(store, caller, name, given, inline(given), run);
+        // If this fails, the next upload tries again.
+        await mendCopy(store, caller.phone, name, mended, run).catch(() => {});
       });
       return { data: {} };
     });
@@ -145,13 +139,13 @@ export function cloudFunctions(
         data: leaderboard(store, caller, asked, origin),
       })),
       trackPackLearning: learner(pack, (opened, { caller }) => openPack(store, caller, opened, hasBook)),
-      getPackLearnerCounts: anybody({ libraryType: text(), items: list(MOST_PACKS, pack) }, (asked) =>
+      getPackLearnerCounts: anybody({ libraryType: text(), items: list(MOST_PACKS_PER_REQUEST, pack) }, (asked) =>
         countPacks(store, asked),
       ),
       setPackBaseCounts: learner(
-        { items: list(MOST_PACKS, { ...pack, learnerCount: number }) },
-        ({ items }, { isFromHere }) => {
-          if (!isDevelopment || !isFromHere) throw notAllowed();
+        { items: list(MOST_PACKS_PER_REQUEST, { ...pack, learnerCount: number }) },
+        ({ items }, { isLocal }) => {
+          if (!isDevelopment || !isLocal) throw notAllowed();
           setBaseCounts(store, items);
         },
       ),
@@ -166,7 +160,7 @@ export function cloudFunctions(
         return { message: '账号已注销' };
       }),
       sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout', '设备退出验证码已发送')),
-      /** Only checks the code; the app then signs the other device out with a second request. */
+      /** Only checks the code: a second request then signs the other device out. */
       deviceLogout: learner({ code: text() }, ({ code }, { caller }) => proveDeviceLogout(store, caller, code)),
       updateUser: learner({ nickname: profileText }, (given, { caller, origin }) => {
         const { signature } = learnerOf(store, caller.phone)!;
@@ -190,10 +184,8 @@ export function cloudFunctions(
         data: { hasActiveBinding: assistant.hasDevice(store, caller) },
       })),
       unbindUserAssistant: learner({}, (_, { caller }) => assistant.dropDevice(store, caller)),
-      // Nobody is signed in on a streamer's second device, which shows the answers. That device identifies itself by a
-      // short code, then by its `assistantToken`.
-      bindSessionByCode: anybody({ shortCode: text() }, ({ shortCode }, { sender }) => ({
-        data: assistant.bindDevice(store, shortCode, sender),
+      bindSessionByCode: anybody({ shortCode: text() }, ({ shortCode }, { network }) => ({
+        data: assistant.bindDevice(store, shortCode, network),
       })),
       getAssistantState: followedAnswer,
       getAssistantStateByUser: followedAnswer,

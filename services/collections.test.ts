@@ -2,27 +2,26 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { deleteAgain, findOrCreateLearner, learnerOf, readToken, type SignIn, signIn } from './accounts.ts';
 import {
-  type BodyWork,
+  type RunTask,
   type CollectionName,
   collections,
   mendCopy,
-  MOST_DAYS,
-  sendDown,
-  takeUp,
-  workHere as work,
+  MOST_STUDY_DAYS,
+  answerDownload,
+  mergeUpload,
+  runHere as work,
 } from './collections.ts';
 import { saveFile } from './files.ts';
 import { openStore, type Store } from './store.ts';
 
 type Copies = { base: unknown; device: unknown; cloud: unknown };
 
-/** Merges the device's copy of a collection into the cloud's copy, as an upload does. */
 const merge = (name: CollectionName, { base, device, cloud }: Copies): any =>
   collections[name].merge({ base, mine: device, theirs: cloud } as any);
 
+/** Wrong answers by day and word. */
 type Counts = Record<string, Record<string, number>>;
 
-/** Builds mistake books from {day: {word: misses}}. */
 const toMistakes = (days: Counts) =>
   Object.entries(days).map(([date, words]) => ({
     id: `book-${date}`,
@@ -102,7 +101,7 @@ describe('mistake books', () => {
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
-  // Each letter is one mistake that the learner made with the word "cat".
+  // Each letter stands for one wrong answer.
   it.each<[promise: string, base: string, device: string, cloud: string, left: number]>([
     ['counts each miss of a word that was removed and missed again on both sides', 'abcde', 'x', 'yz', 3],
     ['counts once the misses that both sides had', 'abcde', 'abcdex', 'abcdeyz', 8],
@@ -241,8 +240,7 @@ describe('course progress', () => {
       device: [item(1, 160, ['q1', 'q2'], [session('2026-01-02', 3, ['q2'])])],
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
     });
-    // The answer q1 is gone because the learner completed the lesson on the other device and began again. Newer answers
-    // of both devices are kept.
+    // The answer q1 is gone: the learner has finished the course and begun again.
     expect(merged).toMatchObject({
       completionCount: 2,
       learnDurationSeconds: 90,
@@ -296,7 +294,7 @@ it('never lowers the time of a day', () => {
     }),
   ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
 
-  // Times of two devices are added up if they don't overlap: ten minutes on the bus and ten at home are twenty.
+  // Times of two devices are added up if they don't overlap.
   const day = '2026-01-02';
   expect(
     merge('learningTime', {
@@ -306,13 +304,12 @@ it('never lowers the time of a day', () => {
     }).learningTimeHistory,
   ).toEqual({ [day]: 1200 });
 
-  // Only the latest `MOST_DAYS` are kept: more days of one learner would make the leaderboard slow for everybody.
-  const tooMany = Array.from({ length: MOST_DAYS + 1000 }, (_, day) =>
+  const tooMany = Array.from({ length: MOST_STUDY_DAYS + 1000 }, (_, day) =>
     new Date(day * 86_400_000).toISOString().slice(0, 10),
   );
   const device = time(Object.fromEntries(tooMany.map((day) => [day, 1])));
   const { learningTimeHistory } = merge('learningTime', { base: undefined, device, cloud: {} });
-  expect(Object.keys(learningTimeHistory)).toEqual(tooMany.slice(-MOST_DAYS));
+  expect(Object.keys(learningTimeHistory)).toEqual(tooMany.slice(-MOST_STUDY_DAYS));
 });
 
 it('takes each changed setting from the device that changed it', () => {
@@ -340,8 +337,8 @@ describe('a cloud that devices share', () => {
   const phone = '13800000001';
   let store: Store;
   let onPhone: SignIn;
-  /** Calls `happen` while a worker thread merges the copies, to test race conditions. */
-  const during = (happen: () => unknown): BodyWork => {
+  /** Simulates a race condition: calls `happen` in the middle of a merge. */
+  const during = (happen: () => unknown): RunTask => {
     let isOver = false;
     return async (name, texts) => {
       const result = await work(name, texts);
@@ -358,10 +355,10 @@ describe('a cloud that devices share', () => {
     return readToken(store, signIn(store, phone, 'code', { deviceId }));
   };
   const send = (device: SignIn, timestamp: number, list: unknown, how = work, builtOn?: number[]) =>
-    takeUp(store, device, 'masteredWord', { timestamp, builtOn }, list, how);
-  const ask = async (device: SignIn, exchange: { timestamp?: number; agreedOn?: number }) => {
-    const { reply, taken } = await sendDown(store, device, 'masteredWord', exchange, work);
-    taken();
+    mergeUpload(store, device, 'masteredWord', { timestamp, builtOn }, list, how);
+  const ask = async (device: SignIn, syncFields: { timestamp?: number; agreedOn?: number }) => {
+    const { reply, remember } = await answerDownload(store, device, 'masteredWord', syncFields, work);
+    remember();
     return reply;
   };
   const shared = async () => String((await ask(deviceCalled('new'), {})).data);

@@ -7,7 +7,7 @@ import {
   findUpload,
   forgetOldDevices,
   LARGEST_COLLECTION_BYTES,
-  OLD_COPY_HOURS,
+  UNUSED_COPY_HOURS,
   pack,
   readFile,
   saveFile,
@@ -15,27 +15,16 @@ import {
   textOfBody,
   TOO_LARGE,
 } from './files.ts';
-import { hasTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
+import { hasLessonTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, isFields, isHeavy, isKeepable, parseJson, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isSlowToParse, canBeStored, parseJson, type Fields } from './values.ts';
 
-/**
- * How one kind of learner data is stored and merged. `list` names the field of the uploaded file that contains the
- * data; without `list`, the data is the whole file.
- */
 interface Collection<Content = never> {
-  list?: string;
-  /**
-   * `mine` is the device's upload, `theirs` the cloud's copy, `base` the copy that this device last uploaded or
-   * downloaded.
-   */
+  listField?: string;
   merge(copies: Copies<Content>): unknown;
-  /**
-   * Merges every upload into the cloud's copy. Without `onlyGrows`, an upload replaces the cloud's copy if no other
-   * device has changed that copy.
-   */
-  onlyGrows?: boolean;
+  /** By default, an upload replaces a copy that no other device has changed. */
+  isAlwaysMerged?: boolean;
 }
 
 const listMerge =
@@ -47,129 +36,108 @@ const UNREADABLE = '上传的学习数据无法识别，请重新同步';
 
 const SECONDS_OF_A_DAY = 86_400;
 
-/** How many days of study a learner can have. Without a limit, one learner could make the leaderboard slow. */
-export const MOST_DAYS = 4000;
+/** Limited, so that one learner can't slow down the leaderboard. */
+export const MOST_STUDY_DAYS = 4000;
 
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
-/**
- * Merges study seconds by day. The largest number wins: the device's, the cloud's, or the total length of all known
- * spans of time (`learningTimeSpans`).
- */
+/** For each day, the largest number of seconds wins. */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const learningTimeSpans = joinSpans(mine.learningTimeSpans, theirs.learningTimeSpans);
-  const largerOfEachDay = (field: string, together: Fields = {}) => {
+  const largestOfEachDay = (field: string, fromSpans: Fields = {}) => {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
-      nearestDays(Object.keys({ ...there, ...here }).filter(isDay), MOST_DAYS)
+      nearestDays(Object.keys({ ...there, ...here }).filter(isDay), MOST_STUDY_DAYS)
         .toSorted()
-        .map((day) => [day, Math.max(...[here, there, together].map((days) => secondsOf(days[day])))]),
+        .map((day) => [day, Math.max(...[here, there, fromSpans].map((days) => secondsOf(days[day])))]),
     );
   };
   return {
-    learningTimeHistory: largerOfEachDay('learningTimeHistory', secondsIn(learningTimeSpans)),
-    aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory'),
+    learningTimeHistory: largestOfEachDay('learningTimeHistory', secondsIn(learningTimeSpans)),
+    aiTalkTimeHistory: largestOfEachDay('aiTalkTimeHistory'),
     learningTimeSpans,
   };
 }
 
 export const collections = {
-  mistakeBook: { list: 'books', merge: listMerge(RULES.mistakes) },
-  // With `keepsMine`, every review that the device uploads stays in the cloud, even if another device has removed the
-  // review.
-  reviewBook: { list: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
-  favoriteBook: { list: 'books', merge: listMerge(RULES.favorites) },
-  masteredWord: { list: 'masteredElements', merge: listMerge(RULES.mastered) },
-  courseProgress: { list: 'courseProgress', merge: listMerge(RULES.progress) },
-  learningTime: { merge: mergeLearningTime, onlyGrows: true },
+  mistakeBook: { listField: 'books', merge: listMerge(RULES.mistakes) },
+  // After each upload, the app checks that the cloud has all its reviews.
+  reviewBook: { listField: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
+  favoriteBook: { listField: 'books', merge: listMerge(RULES.favorites) },
+  masteredWord: { listField: 'masteredElements', merge: listMerge(RULES.mastered) },
+  courseProgress: { listField: 'courseProgress', merge: listMerge(RULES.progress) },
+  learningTime: { merge: mergeLearningTime, isAlwaysMerged: true },
   settings: { merge: mergeFields },
 } satisfies Record<string, Collection>;
 
 export type CollectionName = keyof typeof collections;
 
-/** The cast is safe: `contentOf` has checked the content's type. */
+/** The cast is safe, because `contentOf` checks the type. */
 const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown>;
 
 const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
   `web/user/${name}/${phone}_${timestamp}.json`;
 
-/**
- * What a device sends with each upload or download of a collection. `timestamp` is the time by the device's clock;
- * later it identifies the copy that was exchanged.
- */
-export interface Exchange {
+/** Version numbers for optimistic locking, explained in `src/data/collections/README.md`. */
+export interface SyncFields {
+  /** The new version, which is the time by the device's clock. */
   timestamp?: unknown;
-  /**
-   * Timestamps of the exchanges that the device remembers. If the latest exchange is missing, the device's disk was
-   * restored to an older state.
-   */
+  /** The versions that the device can have: several after a lost reply. */
   builtOn?: unknown;
-  /**
-   * Timestamp of the last exchange that surely succeeded. If we don't know that exchange, our own data file was
-   * restored from a backup.
-   */
+  /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
-  /** True when the device doesn't know which copy it last exchanged: then nothing counts as removed. */
+  /** True without a known common version: then nothing counts as removed. */
   isFirstMeeting?: unknown;
 }
 
-const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
-  Array.isArray(builtOn) && held !== undefined && builtOn.includes(held.heldSince);
+const isBuiltOn = (builtOn: unknown, last: LastSync | undefined): boolean =>
+  Array.isArray(builtOn) && last !== undefined && builtOn.includes(last.version);
 
-/**
- * Whether our data file was restored from a backup that is older than the last exchange with this device. The device
- * then knows that entries missing here weren't removed by anybody.
- */
-const hasForgotten = (agreedOn: unknown, held: HeldCopy | undefined): boolean =>
-  typeof agreedOn === 'number' && held?.heldSince !== agreedOn && !held?.earlierMarks.includes(agreedOn);
+/** An unknown version mostly means that our data file was restored from an older backup. */
+const isUnknownVersion = (agreedOn: unknown, last: LastSync | undefined): boolean =>
+  typeof agreedOn === 'number' && last?.version !== agreedOn && !last?.earlierVersions.includes(agreedOn);
 
-/**
- * Gives a device the cloud's copy. Call `taken` once the reply has gone out: from then on, entries missing in the
- * device's next upload count as removed there. A request without `timestamp` only reads, and nothing is remembered.
- */
-export async function sendDown(
+/** Call `remember` after the reply has gone out, because a lost reply is no download. */
+export async function answerDownload(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn, agreedOn }: Exchange,
-  work: BodyWork,
-): Promise<{ reply: Fields; taken: () => void }> {
-  const held = heldCopy(store, signIn, name);
+  { timestamp, builtOn, agreedOn }: SyncFields,
+  run: RunTask,
+): Promise<{ reply: Fields; remember: () => void }> {
+  const last = lastSync(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
-  const { heldSince = 0, sentSince = 0 } = held ?? {};
-  if (cloud !== null && cloud === held?.id && isBuiltOn(builtOn, held))
-    return { reply: { data: null, isUnchanged: true, mark: heldSince, sentSince }, taken() {} };
+  const { version: lastVersion = 0, uploadedVersion: sentSince = 0 } = last ?? {};
+  if (cloud !== null && cloud === last?.file && isBuiltOn(builtOn, last))
+    return { reply: { data: null, isUnchanged: true, mark: lastVersion, sentSince }, remember() {} };
 
-  const time = timeOf(timestamp, held);
+  const version = versionOf(timestamp, last);
   const body = bodyIn(store, cloud);
-  const sentAt = Date.now();
+  const syncedAt = Date.now();
   return {
     reply: {
-      data: body === null ? null : await work('contentOnly', { name, body }),
-      mark: isOvertaken(time, held) ? heldSince : time,
+      data: body === null ? null : await run('content', { name, body }),
+      mark: isTooLate(version, last) ? lastVersion : version,
       sentSince,
-      ...(hasForgotten(agreedOn, held) && { hasForgotten: true }),
+      ...(isUnknownVersion(agreedOn, last) && { hasForgotten: true }),
     },
-    taken() {
-      if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, cloud, time, { sentAt });
+    remember() {
+      // Without a timestamp, the device only looks at the copy.
+      if (version && !isTooLate(version, lastSync(store, signIn, name)))
+        rememberSync(store, signIn, name, { file: cloud, version, syncedAt });
     },
   };
 }
 
-/**
- * Slow work on large collections, which a worker thread calls by name. Collections are passed as bytes, because
- * decoding a large one in this thread would block all requests.
- */
-const bodyWorks = {
-  /** The collection in an uploaded file, as JSON. */
-  contentOnly: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
+/** For worker threads, because parsing large collections here would block all requests. */
+const slowTasks = {
+  content: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
     Buffer.from(JSON.stringify(contentOf(name, body))),
 
-  /** Merges an upload (`mine`) into the cloud's copy (`theirs`). Without `theirs`, returns the upload as it is. */
-  join({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
+  merge({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
     const sent = contentOf(name, mine);
-    if (!isKeepable(sent)) throw new Refusal(UNREADABLE);
+    if (!canBeStored(sent)) throw new Refusal(UNREADABLE);
     if (theirs === undefined) return mine;
     const copies = {
       base: base === undefined ? undefined : contentOf(name, base),
@@ -177,19 +145,16 @@ const bodyWorks = {
       theirs: contentOf(name, theirs),
     };
     const text = fileText(name, ruleOf(name).merge(copies));
-    const joined = Buffer.from(text);
-    // The merged list may be too large even if each upload is not: nobody could download it any more.
-    if (isHeavy(text) || joined.length > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
-    return joined;
+    const merged = Buffer.from(text);
+    // The merged collection can be too large, although both copies were small enough.
+    if (isSlowToParse(text) || merged.length > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
+    return merged;
   },
 
-  /**
-   * Corrects the copies of lesson texts that a learner's collection contains. Returns the same body if there is nothing
-   * to correct.
-   */
+  /** Returns `body` itself if all lesson texts are up to date. */
   mend({ name, body, texts }: { name: CollectionName; body: Uint8Array; texts: MendedTexts }): Uint8Array {
     const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
-    if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body; // as in most
+    if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body;
     const content = contentOf(name, body);
     const mended = mendBooks(name, content, texts);
     return mended === content ? body : Buffer.from(fileText(name, mended));
@@ -198,79 +163,74 @@ const bodyWorks = {
 
 type Others = { base: Uint8Array | null | undefined; theirs: Uint8Array | null };
 
-type BodyWorks = typeof bodyWorks;
+type SlowTasks = typeof slowTasks;
 
-export type BodyWork = <Name extends keyof BodyWorks>(
+export type RunTask = <Name extends keyof SlowTasks>(
   name: Name,
-  given: Parameters<BodyWorks[Name]>[0],
+  given: Parameters<SlowTasks[Name]>[0],
 ) => Uint8Array | Promise<Uint8Array>;
 
-export const workHere: BodyWork = (name, given) => bodyWorks[name](given as never);
+export const runHere: RunTask = (name, given) => slowTasks[name](given as never);
 
-/**
- * Merges a device's collection into the cloud's copy: `inline`, or else the file that the device has uploaded. If
- * another request changes the cloud's copy meanwhile, the merge starts again.
- */
-export async function takeUp(
+/** Without `inline`, merges the file that the device has uploaded. */
+export async function mergeUpload(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn, isFirstMeeting }: Exchange,
+  { timestamp, builtOn, isFirstMeeting }: SyncFields,
   inline: unknown,
-  work: BodyWork,
+  run: RunTask,
 ): Promise<void> {
   const { phone } = signIn;
-  const fileName = nameOf(name, phone, countOf(timestamp)); // a text with a million zeros is a number, too
+  const fileName = nameOf(name, phone, countOf(timestamp)); // the timestamp itself can be a text of megabytes
   const inlineBody = inline === undefined ? undefined : Buffer.from(fileText(name, inline));
 
   function read() {
-    const base = heldCopy(store, signIn, name);
-    const time = timeOf(timestamp, base);
+    const base = lastSync(store, signIn, name);
+    const version = versionOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // Refuses the upload of a device whose disk was restored to an older state: it lacks entries that nobody removed.
-    // Earlier versions of the app send no `builtOn`, so their uploads aren't checked.
+    // Earlier versions of the app send no `builtOn`.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
-    if (isOutdated || isOvertaken(time, base, uploaded?.savedAt))
+    if (isOutdated || isTooLate(version, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     if (inlineBody === undefined && !uploaded) throw new Refusal('没有找到上传的学习数据，请重新同步');
-    return { base, time, uploaded, cloud: cloudCopyId(store, phone, name) };
+    return { base, version, uploaded, cloud: cloudCopyId(store, phone, name) };
   }
 
-  /**
-   * The copies with which the upload is merged. Undefined if no other device has changed the cloud's copy: then the
-   * upload replaces that copy.
-   */
-  function othersOf({ base, cloud }: ReturnType<typeof read>): Others | undefined {
-    if (!ruleOf(name).onlyGrows && (cloud === undefined || cloud === base?.id)) return undefined;
+  /** Undefined if the upload can replace the cloud's copy, which no other device has changed. */
+  function copiesToMerge({ base, cloud }: ReturnType<typeof read>): Others | undefined {
+    if (!ruleOf(name).isAlwaysMerged && (cloud === undefined || cloud === base?.file)) return undefined;
     return {
-      base: isFirstMeeting === true || !base ? undefined : bodyIn(store, base.id),
+      base: isFirstMeeting === true || !base ? undefined : bodyIn(store, base.file),
       theirs: bodyIn(store, cloud ?? null),
     };
   }
 
   for (let isSaved = false; !isSaved;) {
-    const [before, mine, others] = store.together(() => {
+    const [before, mine, others] = store.transaction(() => {
       const copies = read();
-      return [copies, inlineBody ?? bodyIn(store, copies.uploaded!.id)!, othersOf(copies)];
+      return [copies, inlineBody ?? bodyIn(store, copies.uploaded!.id)!, copiesToMerge(copies)];
     });
-    const joined = await work('join', { name, mine, ...others });
-    isSaved = store.together(() => {
-      findSignIn(store, signIn.id); // refuses when the account has been deleted meanwhile
-      const { base, time, uploaded, cloud } = read();
-      if (base?.id !== before.base?.id || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id) return false;
+    const merged = await run('merge', { name, mine, ...others });
+    isSaved = store.transaction(() => {
+      findSignIn(store, signIn.id); // throws if the account was deleted meanwhile
+      const { base, version, uploaded, cloud } = read();
+      if (base?.file !== before.base?.file || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id)
+        return false;
       const save = (body: Uint8Array) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
-      hold(store, signIn, name, sent, time, { isSent: builtOn !== undefined }); // first: `save` drops what nobody holds
-      const shared = others && !isSame(joined, mine) ? save(joined) : sent; // the same copy needn't be joined with itself next time
+      // Before the next `save`, which deletes unused copies.
+      rememberSync(store, signIn, name, { file: sent, version, isUpload: builtOn !== undefined });
+      const shared = others && !isSame(merged, mine) ? save(merged) : sent;
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
-      dropOldCopies(store, phone, name);
+      deleteUnusedCopies(store, phone, name);
       return true;
     });
   }
-  void packOldCopies(store, phone, name).catch(() => {}); // the services are closing: the next upload does it
+  // This fails while the services are closing: then the next upload tries again.
+  void compressReplacedCopies(store, phone, name).catch(() => {});
 }
 
-/** The id of the file with the cloud's copy. Undefined if no device has uploaded this collection yet. */
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
   (
     store.sql.get`SELECT file FROM cloudCopies WHERE phone = ${phone} AND collection = ${name}` as
@@ -284,157 +244,138 @@ const bodyIn = (store: Store, id: number | null): Uint8Array | null =>
 
 const isSame = (one: Uint8Array, other: Uint8Array): boolean => Buffer.compare(one, other) === 0;
 
-interface HeldCopy {
-  id: number | null;
-  heldSince: number;
-  heldAt: number;
-  sentSince: number;
-  earlierMarks: readonly number[];
+interface LastSync {
+  file: number | null;
+  version: number;
+  syncedAt: number;
+  uploadedVersion: number;
+  earlierVersions: readonly number[];
 }
 
-function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
-  const held = store.sql.get`SELECT file AS id, heldSince, heldAt, sentSince, earlierMarks FROM heldCopies
+function lastSync(store: Store, { phone, device }: SignIn, name: CollectionName): LastSync | undefined {
+  const last = store.sql.get`SELECT file, heldSince AS version, heldAt AS syncedAt, sentSince AS uploadedVersion,
+      earlierMarks AS earlierVersions FROM heldCopies
     WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as
-    (Omit<HeldCopy, 'earlierMarks'> & { earlierMarks: string }) | undefined;
-  return held && { ...held, earlierMarks: JSON.parse(held.earlierMarks) };
+    (Omit<LastSync, 'earlierVersions'> & { earlierVersions: string }) | undefined;
+  return last && { ...last, earlierVersions: JSON.parse(last.earlierVersions) };
 }
 
-/**
- * How many timestamps of earlier uploads and downloads are kept for each device. If a device names an unknown one
- * (`agreedOn`), our data file was restored from a backup.
- */
-const MARKS_KEPT = 50;
+const EARLIER_VERSIONS_KEPT = 50;
 
-function hold(
+function rememberSync(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  file: number | null,
-  heldSince: number,
-  { isSent = false, sentAt = Date.now() },
+  {
+    file,
+    version,
+    syncedAt = Date.now(),
+    isUpload = false,
+  }: Pick<LastSync, 'file' | 'version'> & { syncedAt?: number; isUpload?: boolean },
 ): void {
   const { phone, device } = signIn;
-  const before = heldCopy(store, signIn, name);
-  const earlierMarks = JSON.stringify(before ? [...before.earlierMarks, before.heldSince].slice(-MARKS_KEPT) : []);
+  const last = lastSync(store, signIn, name);
+  const earlierVersions = last ? [...last.earlierVersions, last.version].slice(-EARLIER_VERSIONS_KEPT) : [];
   store.sql.run`INSERT INTO heldCopies (phone, device, collection, file, heldSince, heldAt, sentSince, earlierMarks)
-    VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${sentAt}, ${isSent ? heldSince : 0}, ${earlierMarks})
+    VALUES (${phone}, ${device}, ${name}, ${file}, ${version}, ${syncedAt}, ${isUpload ? version : 0},
+      ${JSON.stringify(earlierVersions)})
     ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
       earlierMarks = excluded.earlierMarks,
-      sentSince = CASE WHEN ${isSent ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
+      sentSince = CASE WHEN ${isUpload ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
   forgetOldDevices(store, phone);
 }
 
-/** The latest time that `Date` can represent, in the year 275760. */
-const LAST_MOMENT = 8.64e15;
-/**
- * A time after `LAST_MOMENT` may be this much larger than the time of the device's last exchange: the device adds 1 for
- * each upload, even if the upload never reaches us.
- */
+const LATEST_DATE_MS = 8.64e15;
+/** Each upload raises the version, even if the upload never arrives. */
 const MOST_LOST_UPLOADS = 1000;
 
-/**
- * The time of an exchange by the device's clock, which may be wrong by years. Only impossible numbers are refused: each
- * upload needs a larger one than the last, so after the largest number the device could never upload again.
- */
-function timeOf(timestamp: unknown, held: HeldCopy | undefined): number {
-  const time = countOf(timestamp);
-  const known = Math.max(held?.heldSince ?? 0, held?.sentSince ?? 0);
-  if (time > Math.max(LAST_MOMENT, known + MOST_LOST_UPLOADS)) throw new Refusal('设备的时间不正确，请校准后重试', 400);
-  return time;
+/** Refuses huge versions, because the next one must be larger. */
+function versionOf(timestamp: unknown, last: LastSync | undefined): number {
+  const version = countOf(timestamp);
+  const known = Math.max(last?.version ?? 0, last?.uploadedVersion ?? 0);
+  if (version > Math.max(LATEST_DATE_MS, known + MOST_LOST_UPLOADS))
+    throw new Refusal('设备的时间不正确，请校准后重试', 400);
+  return version;
 }
 
-/** The longest time that a request can be delayed on its way. */
 const LONGEST_DELAY_MS = 10 * 60_000;
 
-/** Whether a request was delayed on its way, and the device has uploaded or downloaded a newer copy since. */
-function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
-  if (!held || time >= held.heldSince) return false;
-  // The request has an earlier time than the device's last exchange, because of a delay or a clock that was set back.
-  // `askedAt` (when the device asked to upload a file) tells which. Without it, only a small difference is a delay.
-  return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
+/** Whether a request comes too late, because the device has synced since. */
+function isTooLate(version: number, last: LastSync | undefined, askedAt?: number): boolean {
+  if (!last || version >= last.version) return false;
+  // An earlier time means a delay, or that the device's clock was set back.
+  return askedAt === undefined ? last.version - version < LONGEST_DELAY_MS : askedAt < last.syncedAt;
 }
 
-/** Deletes old copies of a learner's collection that neither the cloud nor a device refers to. */
-function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
+function deleteUnusedCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
-    .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - OLD_COPY_HOURS * 3_600_000}
+    .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - UNUSED_COPY_HOURS * 3_600_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }
 
-/** Compresses copies that the cloud has replaced and only devices still refer to. Most are never read again. */
-async function packOldCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
+/** Replaced copies are only needed as the base of a device's next merge. */
+async function compressReplacedCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Finds a file by the secret part of its address, not by its id: if a backup is restored meanwhile, the id may belong
-  // to another file.
+  // Not by id: if a backup is restored meanwhile, the id can belong to another file.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }
 
 function fileText(name: CollectionName, content: unknown): string {
-  const { list } = ruleOf(name);
-  return JSON.stringify(list ? { [list]: content } : content);
+  const { listField } = ruleOf(name);
+  return JSON.stringify(listField ? { [listField]: content } : content);
 }
 
-/** Reads the collection in an uploaded file. `null` means that nothing was uploaded yet, and gives an empty one. */
 function contentOf(name: CollectionName, body: Uint8Array | null): unknown {
-  const { list } = ruleOf(name);
-  if (body === null) return list ? [] : {};
+  const { listField } = ruleOf(name);
+  if (body === null) return listField ? [] : {};
   const document = parseJson(textOfBody(body));
-  const content = list && isFields(document) ? document[list] : document;
-  if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
+  const content = listField && isFields(document) ? document[listField] : document;
+  if (listField ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
   return content;
 }
 
-/**
- * Corrects lesson texts in the cloud's copy. If a device uploads at the same moment, its upload wins, and the texts are
- * corrected after it.
- */
 export async function mendCopy(
   store: Store,
   phone: string,
   name: CollectionName,
   texts: MendedTexts,
-  work: BodyWork,
+  run: RunTask,
 ): Promise<void> {
-  const id = texts.length && hasTexts(name) ? cloudCopyId(store, phone, name) : undefined;
+  const id = texts.length && hasLessonTexts(name) ? cloudCopyId(store, phone, name) : undefined;
   if (id === undefined) return;
   const body = bodyIn(store, id)!;
-  const mended = await work('mend', { name, body, texts });
+  const mended = await run('mend', { name, body, texts });
   if (isSame(mended, body)) return;
-  store.together(() => {
+  store.transaction(() => {
     if (cloudCopyId(store, phone, name) !== id) return;
     const file = saveFile(store, phone, { name: nameOf(name, phone, Date.now()) }, mended).id;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${file})`;
   });
 }
 
-/** How long `mendCopies` pauses after each collection, so that other requests are answered. */
 const MENDING_PAUSE_MS = 20;
 
-/** Corrects lesson texts in the collections of all learners, unless an earlier start has corrected the same `texts`. */
-export async function mendCopies(store: Store, texts: MendedTexts, workFor: (phone: string) => BodyWork) {
+/** Updates all learners' lesson texts, once for each version of `texts`. */
+export async function mendAllCopies(store: Store, texts: MendedTexts, runnerFor: (phone: string) => RunTask) {
   const { sql } = store;
   const mark = createHash('sha256').update(JSON.stringify(texts)).digest('hex');
   if (!texts.length || sql.get`SELECT 1 FROM keys WHERE name = 'mendedTexts' AND value = ${mark}`) return;
   let isWhole = true;
   const copies = sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
-    // If one copy fails, the others are corrected all the same.
-    await mendCopy(store, phone, name, texts, workFor(phone)).catch(() => (isWhole = false));
+    await mendCopy(store, phone, name, texts, runnerFor(phone)).catch(() => (isWhole = false));
     await setTimeout(MENDING_PAUSE_MS, undefined, { ref: false });
   }
   if (isWhole) sql.run`INSERT OR REPLACE INTO keys VALUES ('mendedTexts', ${mark})`;
 }
 
-/**
- * The address of the file with a learner's study times. Creates an empty file if there is none, because the app can
- * read study times only from a file.
- */
+/** Creates an empty file if there is none, because the app needs the file's address. */
 export function learningTimeFile(store: Store, phone: string): Pick<StoredFile, 'secret'> {
-  return store.together(() => {
+  return store.transaction(() => {
     const file = store.sql.get`SELECT secret FROM cloudCopies JOIN files ON id = file
       WHERE cloudCopies.phone = ${phone} AND collection = 'learningTime'`;
     if (file) return { secret: String(file.secret) };

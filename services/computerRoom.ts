@@ -1,7 +1,6 @@
 /**
- * `npx node services/computerRoom.ts` simulates 300 lessons in a computer room whose browsers forget everything
- * overnight, so that each lesson signs in on a new device. It prints how much storage the learner needs, which should
- * stay at some 10 MB.
+ * `npx node services/computerRoom.ts` measures the storage of a learner who uses a new browser in each lesson. It should
+ * stay at about 10 MB.
  */
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
@@ -9,8 +8,7 @@ import { Device } from './testDevice.ts';
 
 const DAY_MS = 86_400_000;
 
-/** The entry that each lesson adds to each of the learner's collections. */
-const learned = {
+const entryOfLesson = {
   mistakeBook: (day: string) => ({
     id: day,
     date: day,
@@ -19,12 +17,9 @@ const learned = {
   courseProgress: (day: string) => ({ coursePackId: 'pack', courseId: day, type: 'dictation', completionCount: 1 }),
   masteredWord: (day: string) => ({ id: day, content: { english: `mastered ${day}` }, masteredAt: day }),
 };
-type Work = Record<keyof typeof learned, readonly object[]>;
+type Work = Record<keyof typeof entryOfLesson, readonly object[]>;
 
-/**
- * Simulates lessons of a learner who has already learned what is in `work`. Returns the learner's storage after each
- * lesson, in bytes, and the data that a new browser downloads at the end.
- */
+/** Returns the stored bytes after each lesson, and what a new browser downloads in the end. */
 export async function liveInComputerRoom(lessons: number, work: Work): Promise<{ bytes: number[]; found: Work }> {
   const dataFile = 'file:computer-room?mode=memory&cache=shared';
   const codes = new Map<string, string>();
@@ -35,7 +30,7 @@ export async function liveInComputerRoom(lessons: number, work: Work): Promise<{
   });
   const store = openStore(dataFile);
   const { now } = Date;
-  const names = Object.keys(learned) as (keyof Work)[];
+  const names = Object.keys(entryOfLesson) as (keyof Work)[];
   const newBrowser = () => Device.signIn(services.url, '13800000001', codes);
   const bytes: number[] = [];
   try {
@@ -45,7 +40,7 @@ export async function liveInComputerRoom(lessons: number, work: Work): Promise<{
       const browser = await newBrowser();
       for (const name of names) {
         const known = (await browser.download(name)) ?? work[name];
-        const { success, message } = await browser.upload(name, [...known, learned[name](day)]);
+        const { success, message } = await browser.upload(name, [...known, entryOfLesson[name](day)]);
         if (!success) throw new Error(`Lesson ${lesson + 1} isn't saved: ${message}`);
       }
       const { used } = store.sql.get`SELECT total(octet_length(body)) AS used FROM files` as { used: number };

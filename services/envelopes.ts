@@ -21,26 +21,25 @@ import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes
 import type { Store } from './store.ts';
 import { isFields, parseJson, type Fields } from './values.ts';
 
-/** Decrypts a request's body. Sign-in, the list of signed-in devices and learners' messages to us are sent this way. */
+/** An envelope is an encrypted request, such as a sign-in. */
 export function openEnvelope(body: unknown): Fields {
   try {
     const decipher = createDecipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
     const payload = parseJson(decipher.update(String(body), 'base64', 'utf8') + decipher.final('utf8'));
     if (isFields(payload)) return payload;
   } catch {
-    // Wrong key or broken Base64: refused below, like a text that isn't JSON.
+    // Wrong key or invalid Base64: refused below.
   }
   throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
 }
 
-/** Unlike `text`, keeps blanks at both ends: they belong to a password. */
+/** Not trimmed, because a password can begin or end with a space. */
 const password = (given: unknown) => (typeof given === 'string' ? given.slice(0, 200) : '');
 const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(/\D/g, '');
 
-/** Removes the phone number that earlier versions of the app put into a device's id. */
+/** Earlier versions of the app put the phone number into the id. */
 const deviceId = (given: unknown) => withoutPhone(text()(given));
 
-/** What the app tells about its device at sign-in, for the list of signed-in devices. */
 const device = {
   deviceId,
   deviceType: text(),
@@ -54,8 +53,8 @@ const device = {
 const newPassword = { code: text(), password, confirmPassword: password };
 
 const TOO_LONG = '内容太长，请分几次提交';
-/** Texts that learners type. The app's own fields allow less: `LONGEST_MESSAGE` in `src/app/values/writtenText.ts`. */
-const words = text(5000, TOO_LONG);
+/** The app allows less: `LONGEST_MESSAGE` in `src/app/values/writtenText.ts`. */
+const typedText = text(5000, TOO_LONG);
 const address = text(1000);
 
 export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<string, Action> {
@@ -65,16 +64,16 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       user: { ...cloudUser(learner, origin), deletedIds: deletedIdsOf(store, learner.phone) },
     },
   });
-  /** For callers who aren't signed in: counts a wrong attempt unless `prove` succeeds. */
-  async function claim(claimant: Claimant, prove: () => ReturnType<Action>): Promise<Fields | void> {
-    const wasRight = count(store, 'wrongClaim', claimant);
+  /** Counts a failed attempt to sign in or to reset a password. */
+  async function countIfWrong(claimant: Claimant, prove: () => ReturnType<Action>): Promise<Fields | void> {
+    const wasRight = count(store, 'failedSignIn', claimant);
     const reply = await prove();
     wasRight();
     return reply;
   }
   const message = <Named extends Readers>(kind: string, named: Named): Action =>
     learner(named, (content, { caller }) => {
-      count(store, 'messageToUs', caller);
+      count(store, 'feedback', caller);
       store.sql.run`INSERT INTO messages (phone, kind, content, sentAt)
         VALUES (${caller.phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
       return { message: '提交成功，感谢你的反馈' };
@@ -83,16 +82,16 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
   return {
     [pathOf('smsCodeApiUrl')]: anybody(
       { phoneNumber: phoneDigits, deviceId },
-      async ({ phoneNumber: phone, deviceId }, { sender }) => {
-        await sendCode({ phone, device: deviceId, sender }, 'sms');
+      async ({ phoneNumber: phone, deviceId }, { network }) => {
+        await sendCode({ phone, device: deviceId, network }, 'sms');
         return { message: '验证码已发送' };
       },
     ),
     [pathOf('loginWithCodeApiUrl')]: anybody(
       { phoneNumber: phoneDigits, code: text(), ...device },
-      ({ phoneNumber: phone, code, ...device }, { sender, origin }) => {
-        const claimant = { phone, device: device.deviceId, sender };
-        return claim(claimant, () => {
+      ({ phoneNumber: phone, code, ...device }, { network, origin }) => {
+        const claimant = { phone, device: device.deviceId, network };
+        return countIfWrong(claimant, () => {
           proveSignIn(store, claimant, code);
           return signedIn(findOrCreateLearner(store, phone), 'code', device, origin);
         });
@@ -100,9 +99,9 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     ),
     [pathOf('loginWithPasswordApiUrl')]: anybody(
       { username: phoneDigits, password, ...device },
-      ({ username: phone, password, ...device }, { sender, origin }) => {
-        const claimant = { phone, device: device.deviceId, sender };
-        return claim(claimant, async () => {
+      ({ username: phone, password, ...device }, { network, origin }) => {
+        const claimant = { phone, device: device.deviceId, network };
+        return countIfWrong(claimant, async () => {
           const learner = learnerOf(store, phone);
           if (!learner) throw new Refusal('账号不存在，请用验证码登录');
           if (!learner.password) throw new Refusal('用户没有设置密码');
@@ -120,9 +119,9 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     ),
     [pathOf('forgotPasswordApiUrl')]: anybody(
       { phoneNumber: phoneDigits, deviceId, ...newPassword },
-      ({ phoneNumber: phone, deviceId, ...change }, { sender }) => {
-        const claimant = { phone, device: deviceId, sender };
-        return claim(claimant, async () => {
+      ({ phoneNumber: phone, deviceId, ...change }, { network }) => {
+        const claimant = { phone, device: deviceId, network };
+        return countIfWrong(claimant, async () => {
           if (!learnerOf(store, phone)) throw new Refusal('账号不存在，请用验证码登录');
           await setPassword(store, claimant, change);
         });
@@ -135,30 +134,30 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       try {
         signOut(store, signedIn());
       } catch (error) {
-        // A `Refusal` means that the device is already signed out.
+        // A `Refusal` means that the device was signed out before.
         if (!(error instanceof Refusal)) throw error;
       }
     }),
-    [pathOf('feedbackApiUrl')]: message('feedback', { type: text(), content: words }),
+    [pathOf('feedbackApiUrl')]: message('feedback', { type: text(), content: typedText }),
     [pathOf('contentErrorApiUrl')]: message('contentError', {
       type: text(),
       bookId: text(),
       wsId: text(),
       unit: text(),
-      sourceContent: words,
-      translatedContent: words,
+      sourceContent: typedText,
+      translatedContent: typedText,
       issueTypes: texts(20),
-      issueDetails: words,
+      issueDetails: typedText,
     }),
     [pathOf('dictionaryExpansionApiUrl')]: message('bookRequest', {
       resourceStatus: text(),
-      bookName: words,
-      cloudLink: words,
+      bookName: typedText,
+      cloudLink: typedText,
       isbn: text(),
       coverImage: address,
       backCover: address,
       chapterCover: address,
-      additional: words,
+      additional: typedText,
     }),
     '/app/api/auth/device-list': learner({}, (_, { caller }) => ({ data: devicesOf(store, caller) })),
     '/app/api/auth/device-logout': learner({ _id: text() }, ({ _id: id }, { caller }) => {

@@ -3,32 +3,30 @@ import { Readable } from 'node:stream';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { countOf, isFields, listOf } from './values.ts';
 
-/** Network failures on demand, for tests. The same seed and the same requests give the same failures. */
+/** Simulated network failures for tests. The same `seed` gives the same failures. */
 export interface FaultPlan {
   seed?: number;
   faults: Fault[];
 }
 
 export interface Fault {
-  /** Part of a request as the log shows it: "syncMistakes", "PUT /files", "GET /static/json/book/". */
+  /** Part of the request's name in the log, for example "PUT /files". */
   route: string;
-  /** The probability, from 0 to 1; 1 when left out. */
+  /** The fault's probability, from 0 to 1 (default). */
   chance?: number;
-  /** The fault happens at most this many times. */
   times?: number;
   delayMs?: number;
-  /**
-   * "lose request": nothing is done and no reply comes. "lose reply": the request is carried out, but no reply comes.
-   * "cut": the reply ends in the middle. A number: refused with that HTTP status, nothing done.
-   */
-  outcome?: 'lose request' | 'lose reply' | 'cut' | number;
+  outcome?:
+    | 'lose request' // nothing is done, and no reply comes
+    | 'lose reply' // the request is carried out, but no reply comes
+    | 'cut' // the reply ends in the middle
+    | number; // refused with this HTTP status
 }
 
 export interface Faults {
   setPlan(plan: FaultPlan): void;
 }
 
-/** `nameOf` gives a request's name as the log shows it. */
 export function addFaults(
   app: FastifyInstance,
   plan: FaultPlan | undefined,
@@ -85,7 +83,7 @@ export function readFaultPlan(body: unknown): FaultPlan {
 export function seededRandom(seed: number): () => number {
   let state = seed >>> 0;
   return () => {
-    // A step of a linear congruential generator: even enough to choose which request fails.
+    // Linear congruential generator.
     state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
     return state / 2 ** 32;
   };

@@ -12,10 +12,7 @@ import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
 
-/**
- * The largest size of a learner's collection; two years of learning take 2.8 MB. Whoever raises this limit also has to
- * raise the proxy's `client_max_body_size`, which is 1 MB more: see README.md.
- */
+/** To raise this, also raise nginx's `client_max_body_size` (services/README.md). */
 const LARGEST_COLLECTION_MB = 8;
 export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
 
@@ -30,18 +27,14 @@ const picture = {
 
 export const LONGEST_AVATAR_SIDE = 512;
 
-/** What may be uploaded under which name. */
 const kinds = {
   json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
   avatar: { ...picture, longestSide: LONGEST_AVATAR_SIDE },
   bookPhoto: { ...picture, longestSide: LONGEST_PICTURE_SIDE },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
-/**
- * The names that uploads may have. Each contains the phone number of its learner, so nobody can write into another's
- * files.
- */
-const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
+/** The name contains the learner's phone number, so nobody can overwrite another's files. */
+const uploadNames: [pattern: RegExp, kind: keyof typeof kinds][] = [
   [new RegExp(`^web/user/(?:${collectionKinds})/(\\d+)_\\d+\\.json$`), 'json'],
   [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'avatar'],
   [/^web\/user\/uploadsBook\/(\d+)_./s, 'bookPhoto'],
@@ -49,7 +42,7 @@ const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
 
 export const ADDRESS_LIFE_MS = 10 * 60_000;
 
-/** What an upload's address says. It's signed, so whoever has the address may upload without signing in. */
+/** The fields of a signed URL: whoever has the URL may upload the file. */
 export interface Upload {
   secret: string;
   phone: string;
@@ -67,12 +60,9 @@ export interface StoredFile {
 }
 
 const newSecret = () => randomBytes(24).toString('base64url');
-const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
+const kindOf = (phone: string, name: string) => uploadNames.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
 
-/**
- * An address where the learner may upload this one file for some minutes. Without its query string, the same address
- * downloads the file.
- */
+/** Without its query string, the URL downloads the file. */
 export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
   const kind = kindOf(phone, name);
   if (!kind) throw notAllowed();
@@ -92,7 +82,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
   JSON.stringify([secret, phone, sender, name, type, until]);
 
-/** Throws unless the upload is allowed. `size` is the request's `Content-Length`, as the body hasn't been read yet. */
+/** Refuses forbidden uploads before their body is read. */
 export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
   if (!isSigned(store, signedText(upload), signature, 'upload')) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
@@ -103,24 +93,23 @@ export function checkUpload(store: Store, upload: Upload, signature: string, typ
   if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
 }
 
-/** Throws if the device has signed out or the account was deleted after the device got the upload's address. */
+/** The device can have signed out since it got the signed URL. */
 function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
 
-/** Decompresses a stored text if it's gzip, which begins with two bytes that no text begins with. */
 function unpacked(body: Uint8Array): Buffer {
-  const isPacked = body[0] === 0x1f && body[1] === 0x8b;
-  return isPacked ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length);
+  const isGzip = body[0] === 0x1f && body[1] === 0x8b; // no text begins with these bytes
+  return isGzip ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length);
 }
 export const textOfBody = (body: Uint8Array): string => unpacked(body).toString();
 
 export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text);
 
-/** Decompresses an upload, up to a limit: a few bytes may expand to gigabytes (zip bomb). */
+/** With a size limit, against zip bombs. */
 export async function unpack(body: Buffer): Promise<Buffer> {
   try {
-    // With Node's default chunks of 16 kB, decompressing a large upload would wait 150 times for other requests.
+    // Node's default chunks of 16 kB would make large uploads slow.
     return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
   } catch (error) {
     const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
@@ -128,27 +117,23 @@ export async function unpack(body: Buffer): Promise<Buffer> {
   }
 }
 
-/** Stores an upload that `checkUpload` has accepted. */
 export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, { remake }: Remaker): Promise<void> {
   const { phone, secret, name, until } = upload;
   const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];
   if (sent.length > limit) throw new Refusal(tooLarge, 413);
-  if (longestSide) count(store, 'picture', { phone, device: '', sender: '' });
+  if (longestSide) count(store, 'picture', { phone, device: '', network: '' });
   const body = longestSide ? await remake(sent, longestSide, phone) : isUtf8(sent) && sent;
   if (!body || !body.length) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : UNREADABLE, 400);
   requireSignedIn(store, upload);
 
   const earlier = readFile(store, secret);
-  // The same content comes again when the first reply was lost. Other content must not replace the file.
+  // Idempotent: after a lost reply, the app sends the same content again.
   if (earlier && Buffer.compare(earlier.body, body)) throw new Refusal('该地址已上传过文件，请重试', 409);
   const type = longestSide ? REMADE_TYPE : 'application/json';
   if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
 }
 
-/**
- * Converts pictures that earlier versions stored as they were sent, and deletes unreadable ones. Once all are
- * converted, later starts skip this.
- */
+/** Photos that earlier versions have stored still contain where they were taken (EXIF). */
 export async function remakeStoredPictures(store: Store, { remake }: Remaker): Promise<void> {
   const { sql } = store;
   const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
@@ -161,7 +146,7 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     if (!body || !longestSide) continue; // deleted meanwhile
     const remade = await remake(Buffer.from(body), longestSide, 'stored pictures').catch(() => null);
     if (remade === null)
-      isWhole = false; // one that takes too long keeps no other from its turn
+      isWhole = false; // the next start tries again
     else if (remade) sql.run`UPDATE files SET body = ${remade}, type = ${REMADE_TYPE} WHERE id = ${id}`;
     else {
       sql.run`DELETE FROM files WHERE id = ${id}`;
@@ -169,60 +154,45 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Version 2 of the data file: all pictures are converted. Version 0 must stay, so that `openStore` tries `VACUUM`
-  // again at the next start.
+  // Version 0 must stay: `openStore` still has to run `VACUUM`.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
-/**
- * How much one learner may store. Two years of work take 6 MB, and each upload and each device adds a copy for a while.
- * Without a limit, one learner could fill the disk.
- */
-export const MOST_BYTES = 300 * MB;
-/**
- * A smaller file counts as this many bytes: its name takes room, too, and thousands of tiny files are slow to add up.
- */
-export const LEAST_BYTES = 50_000;
-/** How long an unused copy of a collection is kept, since a device may still be uploading or downloading the copy. */
-export const OLD_COPY_HOURS = 1;
-const NO_ROOM = `你的云端空间已满，请 ${OLD_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
+/** Two years of learning take 6 MB, and each device adds a copy. */
+export const MOST_BYTES_OF_LEARNER = 300 * MB;
+/** Smaller files count as this size, against thousands of tiny files. */
+export const LEAST_BYTES_OF_FILE = 50_000;
+/** A device can still be uploading or downloading an unused copy. */
+export const UNUSED_COPY_HOURS = 1;
+const NO_ROOM = `你的云端空间已满，请 ${UNUSED_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
-/**
- * For how many of a learner's devices the cloud keeps the copy that the device last exchanged. School browsers that
- * delete their data overnight count as a new device each day.
- */
-const MOST_HELD_COPIES = 10;
+/** Per learner: the services keep the last synced copy of each device. */
+const MOST_KNOWN_DEVICES = 10;
 const DAY_MS = 86_400_000;
 
-/**
- * Forgets which copies a learner's devices have, except for the latest `MOST_HELD_COPIES` devices, and as many that
- * were used on several days: otherwise, new browsers at school would displace the tablet at home.
- */
+/** School browsers, which are new each day, must not push out a device that is often used. */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
   sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (
     SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY heldAt DESC) AS place,
       row_number() OVER (PARTITION BY collection, cameBack ORDER BY heldAt DESC) AS placeOfKind
     FROM (SELECT rowid AS row, collection, heldAt, coalesce(heldSince - (earlierMarks ->> 0) > ${DAY_MS}, 0) AS cameBack
       FROM heldCopies WHERE phone = ${phone}))
-    WHERE place > ${MOST_HELD_COPIES} AND (NOT cameBack OR placeOfKind > ${MOST_HELD_COPIES}))`;
+    WHERE place > ${MOST_KNOWN_DEVICES} AND (NOT cameBack OR placeOfKind > ${MOST_KNOWN_DEVICES}))`;
 }
 
-/**
- * Makes room for a file by deleting unused copies of collections, or refuses the file. Pictures have a limit of their
- * own, so that they can't keep learning data from being saved.
- */
+/** Pictures have a limit of their own, so that learning data can still be saved. */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;
   const isCopy = type === 'application/json' ? 1 : 0;
   const hasRoom = () => {
-    const { used } = sql.get`SELECT total(max(octet_length(body), ${LEAST_BYTES})) AS used
+    const { used } = sql.get`SELECT total(max(octet_length(body), ${LEAST_BYTES_OF_FILE})) AS used
       FROM files WHERE phone = ${phone} AND (type = 'application/json') = ${isCopy}` as Fields;
-    return Number(used) + size <= MOST_BYTES;
+    return Number(used) + size <= MOST_BYTES_OF_LEARNER;
   };
   if (hasRoom()) return;
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
-  forgetOldDevices(store, phone); // earlier versions of the services kept the copies of all devices
+  forgetOldDevices(store, phone); // earlier versions kept the copies of all devices
   sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
@@ -234,7 +204,7 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
-  /** When the file was saved. For an upload, this is when the device asked for permission to upload. */
+  /** For an upload: when the device got the signed URL. */
   savedAt?: number;
 }
 

@@ -4,7 +4,6 @@ import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts'
 import type { Store } from './store.ts';
 import { countOf, isDay, type Fields } from './values.ts';
 
-/** First and last day of the period around a day, as "YYYY-MM-DD". */
 function periodAround(day: string, period: string): [from: string, to: string] {
   if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
   if (period === 'monthly') return [`${day.slice(0, 7)}-01`, `${day.slice(0, 7)}-31`];
@@ -13,7 +12,7 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [first, addDays(first, 6)];
 }
 
-/** How many learners are listed at most: each one takes a database query. */
+/** Each listed learner takes a database query. */
 const MOST_LISTED = 1000;
 
 interface Score {
@@ -21,20 +20,16 @@ interface Score {
   scoreSeconds: number;
 }
 
-/** Learners' seconds of study in one period, by the id of the file that contains the learner's study time. */
-type Sums = Map<unknown, number>;
-const sumsOf = new WeakMap<Store, Map<string, Sums>>();
-/** How many periods stay cached: today's day, week, month and year, and yesterday's for requests around midnight. */
-const MOST_PERIODS = 8;
+type SecondsByFile = Map<unknown, number>;
+const sumsOf = new WeakMap<Store, Map<string, SecondsByFile>>();
+/** Today's day, week, month and year, and yesterday's around midnight. */
+const MOST_CACHED_PERIODS = 8;
 
-/**
- * Adding up the study time of a whole school takes 0.2 s. So each learner's sum is cached until the learner's study
- * time changes.
- */
+/** Cached by file, because each change of a learner's study time makes a new file. */
 function scoresOf(store: Store, from: string, to: string): Score[] {
-  const periods = sumsOf.get(store) ?? new Map<string, Sums>();
+  const periods = sumsOf.get(store) ?? new Map<string, SecondsByFile>();
   const earlier = periods.get(from + to);
-  const sums: Sums = new Map();
+  const sums: SecondsByFile = new Map();
   const sum = (file: unknown) =>
     store.sql.get`SELECT total(day.value) AS seconds FROM files, json_each(body, '$.learningTimeHistory') AS day
       WHERE files.id = ${file as number} AND day.key BETWEEN ${from} AND ${to} AND day.value > 0`!.seconds as number;
@@ -45,13 +40,12 @@ function scoresOf(store: Store, from: string, to: string): Score[] {
     return { phone: String(phone), scoreSeconds };
   });
   periods.delete(from + to);
-  sumsOf.set(store, new Map([...periods, [from + to, sums] as const].slice(-MOST_PERIODS)));
+  sumsOf.set(store, new Map([...periods, [from + to, sums] as const].slice(-MOST_CACHED_PERIODS)));
   return scores
     .filter(({ scoreSeconds }) => scoreSeconds > 0)
     .toSorted((one, other) => other.scoreSeconds - one.scoreSeconds);
 }
 
-/** The learners with the most study time. */
 export function leaderboard(
   store: Store,
   { phone: me }: SignIn,
@@ -64,7 +58,7 @@ export function leaderboard(
     list: scores.slice(0, Math.min(countOf(limit) || MOST_LISTED, MOST_LISTED)).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;
       return {
-        // Others see `id`, because the result of `userIdOf` contains the phone number.
+        // `userIdOf` contains the phone number, which others must not see.
         userId: phone === me ? userIdOf(me) : id,
         nickname: nickname || unnamed(phone),
         signature,

@@ -3,17 +3,15 @@ import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { CODE_LIFE_MINUTES } from './smsCodes.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 
-/** The values of placeholders on the legal pages, such as {codeMinutes}. */
-const VALUES = {
+const PLACEHOLDERS = {
   codeMinutes: CODE_LIFE_MINUTES,
-  wrongCodes: LIMITS.wrongCode.ofAsker.most,
+  wrongCodes: LIMITS.wrongCode.ofSource.most,
   waitMinutes: WRONG_TRIES_MINUTES,
 };
 
 const filledIn = (page: string): string =>
-  Object.entries(VALUES).reduce((text, [name, value]) => text.replaceAll(`{${name}}`, String(value)), page);
+  Object.entries(PLACEHOLDERS).reduce((text, [name, value]) => text.replaceAll(`{${name}}`, String(value)), page);
 
-/** The privacy pages, light and dark, under their file names: "english-yinsi.html?theme=dark". */
 export function readLegalPages(): (name: string, theme: string) => StaticFile | undefined {
   const files = readFolder(join(import.meta.dirname, 'legal'));
   const style = `<style>${files.get('/page.css')!.body}</style>`;

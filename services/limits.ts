@@ -8,76 +8,54 @@ const DAY_MS = 24 * HOUR_MS;
 export const WRONG_TRIES_MINUTES = 10;
 const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
-/**
- * Who tries something: the learner's phone number, the device, and the network address (`senderOf`), which a whole
- * school may share.
- */
-export type Claimant = { phone: string; device: string; sender: string };
+/** Whoever makes an attempt. A whole school can share one `network`. */
+export type Claimant = { phone: string; device: string; network: string };
 
-/**
- * `isOwn`: the learner has signed in on this device with a code sent by SMS. Only the phone's owner can do that, while
- * others may know the password.
- */
-type Who = Claimant & { isOwn: boolean };
+/** `isVerified`: the learner has used an SMS code on this device, not only a password. */
+type Who = Claimant & { isVerified: boolean };
 
 type Limit = {
   most: number;
-  /** How long attempts are counted, from the first one on. */
+  /** Counted from the first attempt on. */
   withinMs: number;
-  /** The keys under which attempts are counted together; false if this limit doesn't apply. */
+  /** Attempts with the same key are counted together. False: the limit doesn't apply. */
   by(who: Who): string[] | false;
-  /** The message to the learner. "{wait}" is replaced by the time until the next attempt. */
+  /** "{wait}" stands for the time until the next attempt. */
   refusal: string;
-  /** The HTTP status of the refusal. Uploads need one, since the app takes status 200 for a successful upload. */
   status?: number;
-  /**
-   * One pupil can use up the limit of a whole school. Each known phone number (`isKnown`) then still has one attempt at
-   * a time: enough to sign in, but useless for trying many numbers.
-   */
+  /** One pupil can use up a whole school's limit. Then each known number still has one attempt. */
   sparesKnownNumbers?: true;
 };
 
 type Limits = Record<string, Limit>;
 
-const learner = ({ phone }: Who) => [phone];
-/**
- * Counts by network address. Such a limit may last for a day at most, as the privacy pages in `legal` promise (最多记住一天).
- */
-const network = ({ sender }: Who) => [sender];
-/**
- * Counts attempts by network address. The learner's own device has a count of its own, so that nobody else can use up
- * its attempts.
- */
-const asker = ({ isOwn, device, sender }: Who) => [isOwn ? `device ${device}` : `network ${sender}`];
-const learnerAndAsker = (who: Who) => [who.phone, ...asker(who)];
-/**
- * Counts attempts for one phone number in one unknown browser. Fewer must be allowed than by `asker`, or a classmate's
- * browser could use up all attempts that the learner has at school.
- */
-const newBrowser = ({ isOwn, phone, device }: Who) => !isOwn && device !== '' && [phone, device];
-const ownDevices = ({ isOwn, phone }: Who) => isOwn && [phone];
-const otherDevices = ({ isOwn, phone }: Who) => !isOwn && [phone];
+const byLearner = ({ phone }: Who) => [phone];
+/** IP addresses are kept for a day at most, as the privacy pages promise (最多记住一天). */
+const byNetwork = ({ network }: Who) => [network];
+/** Where an attempt comes from: a verified device, or else its network. */
+const bySource = ({ isVerified, device, network }: Who) => [isVerified ? `device ${device}` : `network ${network}`];
+const byLearnerAndSource = (who: Who) => [who.phone, ...bySource(who)];
+/** A browser gets fewer attempts than its network: one classmate must not use up all. */
+const byNewBrowser = ({ isVerified, phone, device }: Who) => !isVerified && device !== '' && [phone, device];
+const byVerifiedDevices = ({ isVerified, phone }: Who) => isVerified && [phone];
+const byOtherDevices = ({ isVerified, phone }: Who) => !isVerified && [phone];
 
 const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，或 {wait}后重试';
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
 
-/** Codes and passwords are short: only a limit on wrong attempts keeps them from being guessed. */
-const wrongTries = (refusal: string, most: { ofAsker: number; inNewBrowser: number; onOtherDevices: number }) =>
+const wrongTries = (refusal: string, most: { ofSource: number; inNewBrowser: number; onOtherDevices: number }) =>
   ({
-    ofAsker: { most: most.ofAsker, withinMs: WRONG_TRIES_MS, by: learnerAndAsker, refusal },
-    inNewBrowser: { most: most.inNewBrowser, withinMs: WRONG_TRIES_MS, by: newBrowser, refusal },
-    onOtherDevices: { most: most.onOtherDevices, withinMs: WRONG_TRIES_MS, by: otherDevices, refusal },
+    ofSource: { most: most.ofSource, withinMs: WRONG_TRIES_MS, by: byLearnerAndSource, refusal },
+    inNewBrowser: { most: most.inNewBrowser, withinMs: WRONG_TRIES_MS, by: byNewBrowser, refusal },
+    onOtherDevices: { most: most.onOtherDevices, withinMs: WRONG_TRIES_MS, by: byOtherDevices, refusal },
   }) satisfies Limits;
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
-/**
- * How often something may happen. To allow more typing mistakes in codes, raise `ofAsker`, `inNewBrowser` and
- * `ofBrowser`; `attacks.test.ts` tells how many codes an attacker could then guess.
- */
+/** `attacks.test.ts` checks that codes still can't be guessed. */
 export const LIMITS = {
-  wrongCode: wrongTries(TOO_MANY_CODES, { ofAsker: 5, inNewBrowser: 4, onOtherDevices: 20 }),
-  /** Attempts in the browser that asked for the code, while the code is valid: see `keepTriesFor`. */
+  // To allow more mistyped codes, raise `wrongCodeWhereAsked`, too.
+  wrongCode: wrongTries(TOO_MANY_CODES, { ofSource: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   wrongCodeWhereAsked: {
     ofBrowser: {
       most: 4,
@@ -87,65 +65,57 @@ export const LIMITS = {
     },
   },
   wrongPassword: wrongTries('该账号尝试次数过多，请用验证码登录，或 {wait}后重试', {
-    ofAsker: 5,
+    ofSource: 5,
     inNewBrowser: 4,
     onOtherDevices: 30,
   }),
-  /** Wrong codes and passwords from one network address. 1,000 pupils may sign in at 8:00, and many mistype. */
-  wrongClaim: {
+  /** All pupils of a school can share one network, and many mistype. */
+  failedSignIn: {
     ofNetwork: {
       most: 3000,
       withinMs: HOUR_MS,
-      by: (who) => !who.isOwn && network(who),
+      by: (who) => !who.isVerified && byNetwork(who),
       refusal: NETWORK_REFUSED,
       sparesKnownNumbers: true,
     },
   },
-  /**
-   * An SMS costs money, and may go to a stranger who didn't ask for it. So each one counts, even if its code is used.
-   */
-  message: {
-    ofAsker: { most: 3000, withinMs: DAY_MS, by: asker, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
+  sms: {
+    ofSource: { most: 3000, withinMs: DAY_MS, by: bySource, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
   },
-  messageToNumber: {
-    ofAskerAnHour: { most: 5, withinMs: HOUR_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
-    ofAskerADay: { most: 10, withinMs: DAY_MS, by: learnerAndAsker, refusal: NO_MORE_CODES },
-    inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: newBrowser, refusal: NO_MORE_CODES },
-    // All devices on which the learner has signed in share this limit: otherwise each new device would allow more
-    // messages.
-    onOwnDevices: { most: 30, withinMs: DAY_MS, by: ownDevices, refusal: NO_MORE_CODES },
-    // This limit is for an hour and not for a day: otherwise an attacker with a few network addresses could keep the
-    // learner out of new browsers until tomorrow.
-    onOtherDevices: { most: 10, withinMs: HOUR_MS, by: otherDevices, refusal: NO_MORE_CODES },
+  smsToNumber: {
+    ofSourceAnHour: { most: 5, withinMs: HOUR_MS, by: byLearnerAndSource, refusal: NO_MORE_CODES },
+    ofSourceADay: { most: 10, withinMs: DAY_MS, by: byLearnerAndSource, refusal: NO_MORE_CODES },
+    inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
+    inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
+    // For all verified devices together: otherwise each new device would allow more SMS.
+    onVerifiedDevices: { most: 30, withinMs: DAY_MS, by: byVerifiedDevices, refusal: NO_MORE_CODES },
+    // An hour at most, because an attacker can use up this limit to lock the learner out.
+    onOtherDevices: { most: 10, withinMs: HOUR_MS, by: byOtherDevices, refusal: NO_MORE_CODES },
   },
-  /** Wrong short codes on a streamer's second device, where nobody is signed in. */
+  /** A short code connects a streamer's second device. */
   wrongShortCode: {
-    ofNetwork: { most: 20, withinMs: WRONG_TRIES_MS, by: network, refusal: '尝试次数过多，请 {wait}后重试' },
+    ofNetwork: { most: 20, withinMs: WRONG_TRIES_MS, by: byNetwork, refusal: '尝试次数过多，请 {wait}后重试' },
   },
-  /** Feedback is stored for ever: thousands of messages from one learner would fill the disk. */
-  messageToUs: {
-    ofLearner: { most: 50, withinMs: DAY_MS, by: learner, refusal: '今天提交的次数过多，请 {wait}后重试' },
+  /** Feedback is never deleted, so it must not fill the disk. */
+  feedback: {
+    ofLearner: { most: 50, withinMs: DAY_MS, by: byLearner, refusal: '今天提交的次数过多，请 {wait}后重试' },
   },
-  /** Each uploaded picture is converted, which takes up to a second of CPU time. */
+  /** Converting a picture takes up to a second of CPU time. */
   picture: {
     ofLearner: {
       most: 60,
       withinMs: HOUR_MS,
-      by: learner,
+      by: byLearner,
       refusal: '上传图片次数过多，请 {wait}后重试',
       status: 429,
     },
   },
-  /**
-   * Limits what a learner says to the app's simulated coaches, since each sentence is stored. 3,000 sentences are eight
-   * hours of talking.
-   */
+  /** 3,000 sentences are about eight hours of talking to the coaches. */
   sentence: {
     ofLearner: {
       most: 3000,
       withinMs: DAY_MS,
-      by: learner,
+      by: byLearner,
       refusal: '今天和助教说得太多了，请 {wait}后继续；可以先去学习课程。',
     },
   },
@@ -154,40 +124,33 @@ export const LIMITS = {
 const waitText = (ms: number): string =>
   ms > 90 * MINUTE_MS ? `${Math.ceil(ms / HOUR_MS)} 小时` : `${Math.ceil(ms / MINUTE_MS)} 分钟`;
 
-const isProven = (store: Store, { phone, device }: Claimant): boolean =>
+const isVerified = (store: Store, { phone, device }: Claimant): boolean =>
   store.sql.get`SELECT 1 FROM provenDevices WHERE phone = ${phone} AND device = ${device}` !== undefined;
 
-/** Whether the phone number has an account here, or was sent a code a moment ago. */
 const isKnown = (store: Store, phone: string): boolean =>
   store.sql.get`SELECT 1 FROM learners WHERE phone = ${phone}
     UNION SELECT 1 FROM codes WHERE phone = ${phone} AND purpose = 'sms' AND expiresAt > ${Date.now()}` !== undefined;
 
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
-/**
- * Deletes expired counts. Also deletes the count of `key` if the clock was ahead when that count began, because it
- * would last too long.
- */
-function forgetTries(store: Store, key: string, withinMs: number): void {
+/** Also deletes the count of `key` if our clock was ahead when that count began. */
+function deleteExpiredTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();
   store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now} OR (who = ${key} AND forgottenAt > ${now + withinMs})`;
 }
 
-/**
- * Reserves attempts for a new browser that asked for a code, so that nobody else at its network address can use them
- * up. The network's attempts are reduced by as many.
- */
-export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): void {
-  if (!claimant.device || isProven(store, claimant)) return;
+/** Reserves attempts for whoever asked for a code: others in the network can't use them up. */
+export function reserveTries(store: Store, claimant: Claimant, lifeMs: number): void {
+  if (!claimant.device || isVerified(store, claimant)) return;
   const keep = (key: string, number: number, withinMs: number) => {
-    forgetTries(store, key, withinMs);
+    deleteExpiredTries(store, key, withinMs);
     store.sql.run`INSERT INTO tries VALUES (${key}, ${number}, ${Date.now() + lifeMs}) ON CONFLICT (who) DO UPDATE
       SET number = max(number, excluded.number), forgottenAt = max(forgottenAt, excluded.forgottenAt)`;
   };
   keep(askedKey(claimant), 1, lifeMs);
-  const { by, withinMs } = LIMITS.wrongCode.ofAsker;
+  const { by, withinMs } = LIMITS.wrongCode.ofSource;
   keep(
-    JSON.stringify(['wrongCode', 'ofAsker', ...by({ ...claimant, isOwn: false })]),
+    JSON.stringify(['wrongCode', 'ofSource', ...by({ ...claimant, isVerified: false })]),
     LIMITS.wrongCodeWhereAsked.ofBrowser.most,
     withinMs,
   );
@@ -196,22 +159,20 @@ export function keepTriesFor(store: Store, claimant: Claimant, lifeMs: number): 
 export const hasAsked = (store: Store, claimant: Claimant): boolean =>
   store.sql.get`SELECT 1 FROM tries WHERE who = ${askedKey(claimant)} AND forgottenAt > ${Date.now()}` !== undefined;
 
-/**
- * Counts an attempt, such as a code or a password, before it's checked, since a thousand may come at once. If it was
- * right, call the returned function: then it no longer counts.
- */
+/** Race condition: count an attempt before you check it, since many can come at once. */
 export function count(store: Store, what: keyof typeof LIMITS, claimant: Claimant): () => void {
-  const who = { ...claimant, isOwn: isProven(store, claimant) };
+  const who = { ...claimant, isVerified: isVerified(store, claimant) };
   // In one transaction: if one of several limits refuses, the others don't count the attempt.
-  const counted = store.together(() =>
+  const counted = store.transaction(() =>
     Object.entries<Limit>(LIMITS[what]).flatMap(([name, limit]) => {
       const together = limit.by(who);
       return together ? [countOne(store, [what, name, ...together], limit, who)] : [];
     }),
   );
+  // Called for a right attempt, which doesn't count.
   return () => {
     for (const { key, forgottenAt } of counted)
-      // This count may have expired, and a new one begun under the same key: `forgottenAt` tells them apart.
+      // `forgottenAt` differs if the count has expired meanwhile, and a new one has begun.
       store.sql.run`UPDATE tries SET number = number - 1 WHERE who = ${key} AND forgottenAt = ${forgottenAt}`;
   };
 }
@@ -222,7 +183,7 @@ function countOne(store: Store, names: string[], limit: Limit, who: Claimant): C
   const { most, withinMs, refusal, status, sparesKnownNumbers } = limit;
   const key = JSON.stringify(names);
   const now = Date.now();
-  forgetTries(store, key, withinMs);
+  deleteExpiredTries(store, key, withinMs);
   const counted = store.sql.get`INSERT INTO tries VALUES (${key}, 1, ${now + withinMs})
     ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING forgottenAt` as
     { forgottenAt: number } | undefined;
@@ -238,7 +199,6 @@ function countOne(store: Store, names: string[], limit: Limit, who: Claimant): C
   throw new Refusal(refusal.replace('{wait}', waitText(forgottenAt - now)), status);
 }
 
-/** Forgets wrong attempts at an old password once a new one is set. */
 export function forgetPasswordTries(store: Store, phone: string): void {
   store.sql.run`DELETE FROM tries WHERE who ->> 0 = 'wrongPassword' AND who ->> 2 = ${phone}`;
 }

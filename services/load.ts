@@ -1,7 +1,4 @@
-/**
- * `npx node services/load.ts`: a load test with 200 requests a second from 50 learners, half of them uploads, for five
- * seconds. 99 of 100 requests must take less than 50 ms.
- */
+/** `npx node services/load.ts` is a load test: 99 of 100 requests must take less than 50 ms. */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -28,7 +25,7 @@ globalThis.fetch = async (...request) => {
 const many = <Entry>(length: number, make: (index: number) => Entry) =>
   Array.from({ length }, (_, index) => make(index));
 
-/** 400 mistakes, as many as a learner has after some months. */
+/** As many as a learner has after some months. */
 const mistakes = (newest: string) =>
   many(40, (day) => ({
     id: `book-${day}`,
@@ -80,7 +77,7 @@ times.length = 0;
 
 const began = performance.now();
 const running: Promise<unknown>[] = [];
-const requestsPerRound = 10; // An upload takes three.
+const requestsPerRound = 10; // an upload takes three requests
 for (let turn = 0; (turn / steps.length) * requestsPerRound < perSecond * seconds; turn++) {
   const due = began + ((turn / steps.length) * requestsPerRound * 1000) / perSecond;
   await wait(Math.max(0, due - performance.now()));

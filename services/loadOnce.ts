@@ -1,4 +1,4 @@
-/** Calls `load` when its value is first needed, and caches it. A failure isn't cached, so the next call tries again. */
+/** Lazy loading. A failure isn't cached: the next call tries again. */
 export function loadOnce<Value>(load: () => Promise<Value>): () => Promise<Value> {
   let loaded: Promise<Value> | undefined;
   return () =>

@@ -3,10 +3,10 @@ import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
-import { recallDeletedAccounts, setRoles } from './accounts.ts';
+import { deleteRestoredAccounts, setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
 import { cloudFunctions } from './cloudFunctions.ts';
-import { mendCopies } from './collections.ts';
+import { mendAllCopies } from './collections.ts';
 import { mendedTexts } from './content/mendedTexts.ts';
 import { addConversation } from './conversation/routes.ts';
 import { guardEntrance, STRANGER_BODY_BYTES } from './entrance.ts';
@@ -26,21 +26,15 @@ export interface ServicesOptions {
   port?: number;
   /** "0.0.0.0" lets phones on the same network in. */
   host?: string;
-  /** ":memory:" keeps everything in memory only. */
   dataFile: string;
-  /** The built web app. */
   webFolder?: string;
-  /** Addresses of proxies whose `X-Forwarded-For` is trusted. Proxies on this machine always are. */
+  /** Proxies to trust (`X-Forwarded-For`), besides those on this machine. */
   proxies?: string[];
-  /** Gets a line for each request and each failure. */
   log?: Log;
-  /** Gets each code for signing in: an SMS provider is connected here. */
+  /** Sends the codes for signing in: connect an SMS provider here. */
   onCode?: OnCode;
   faults?: FaultPlan;
-  /**
-   * Opens the routes under `/dev`, which set failures and roles, and allows any number of codes. Only for tests and
-   * developers.
-   */
+  /** Opens the routes under `/dev`, and allows any number of SMS codes. */
   isDevelopment?: boolean;
 }
 
@@ -49,46 +43,40 @@ export interface Services {
   close(): Promise<void>;
 }
 
-/**
- * Enough for an upload of 8 MB over a very slow network. Without a timeout, attackers could occupy all connections by
- * sending one byte a minute.
- */
+/** Enough for 8 MB over a slow network, and short enough against Slowloris attacks. */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
-/** The timeout for a reply that the caller doesn't read: otherwise it would stay in memory for ever. */
+/** A reply that nobody reads would otherwise stay in memory. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
-/**
- * How many connections may wait to be accepted (backlog), as when a whole school opens the app. Any more are only tried
- * again seconds later.
- */
-const MOST_CONNECTING = 4096;
+/** For a whole school that opens the app in the same moment. */
+const BACKLOG = 4096;
 
-/** The services without a port: tests send requests with `app.inject`. Closing the app closes the store. */
+/** Without a port: tests send requests with `app.inject`. */
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log: say = () => {}, onCode = () => {}, isDevelopment = false } = options;
-  // Callers choose parts of a log line. They must not fake further lines, nor send control characters to the terminal.
+  // Against log injection: a line can contain text from the caller.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Logs the path of a new data file, so that somebody who started the services in the wrong folder notices.
+  // Tells somebody who has started the services in the wrong folder.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
-  recallDeletedAccounts(store, log);
+  deleteRestoredAccounts(store, log);
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     requestTimeout: SLOWEST_REQUEST_MS,
-    // Only upgrades to WebSocket: some monitoring tools offer HTTP/2, too, and get an ordinary reply.
+    // Some monitoring tools offer an upgrade to HTTP/2, which must not count as a WebSocket.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // Encodes a "%" without its two digits, which is left when the app cuts a recording's long name within "%20".
+    // The app cuts long names, sometimes in the middle of an encoded letter such as "%20".
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
   app.addHook('onClose', async () => store.close());
 
-  letAppsIn(app);
+  allowCors(app);
   guardEntrance(app, store);
-  // With `app.inject` there is no real connection, and no `setTimeout`.
+  // With `app.inject`, the socket has no `setTimeout`.
   app.addHook('onSend', async ({ raw }) => void raw.socket.setTimeout?.(SILENCE_TIMEOUT_MS));
   app.addHook('onResponse', async (request, reply) =>
     log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
@@ -111,7 +99,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
-  const earlier = beside('recordings'); // earlier versions kept there what learners said to coaches
+  const earlier = beside('recordings'); // earlier versions stored learners' own sentences here
   if (earlier) app.addHook('onListen', async () => void makeRoom(earlier, 0).catch(() => {}));
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
   const scoring = addScoring(app, lexicon, log);
@@ -119,10 +107,8 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const joiner = openJoiner();
   app.addHook('onClose', async () => joiner.close());
   const mended = mendedTexts(sources, lexicon);
-  // Corrects old lesson texts in learners' favourites and lists of mistakes. Interrupted work continues after the next
-  // start.
   app.addHook('onListen', async () => {
-    void mendCopies(store, mended, joiner.workFor).catch((error) => explain(error, log));
+    void mendAllCopies(store, mended, joiner.runnerFor).catch((error) => explain(error, log));
   });
   const surroundings = { sendCode, scoring, joiner, hasBook, mended, isDevelopment };
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
@@ -137,7 +123,7 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   const { port = 0, host = '127.0.0.1' } = options;
   const app = createServices(options);
   try {
-    await app.listen({ port, host, backlog: MOST_CONNECTING });
+    await app.listen({ port, host, backlog: BACKLOG });
   } catch (error) {
     await app.close();
     if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE')
@@ -151,19 +137,15 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   };
 }
 
-/**
- * Allows requests from the app's page (CORS) if the page comes from this machine or from the host that the request is
- * sent to.
- */
-function letAppsIn(app: FastifyInstance): void {
+/** Allows pages from this machine and from the services' own host. */
+function allowCors(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;
     reply.headers({
       vary: 'Origin',
-      // Against clickjacking: another website could show the app in a frame, with its own buttons on top.
+      // Against clickjacking.
       'x-frame-options': 'SAMEORIGIN',
-      // Talks and study times must not stay in a school's browser after signing out. Files that may be cached say so
-      // themselves.
+      // On a shared computer, a learner's data must not stay in the browser's cache.
       'cache-control': 'no-store',
     });
     if (
@@ -183,17 +165,15 @@ function letAppsIn(app: FastifyInstance): void {
   });
 }
 
-/**
- * A request's name in the log and for `faults`, such as "POST /fn/mistake syncMistakes". Secret addresses of files, and
- * those of recordings that contain a learner's sentence, are replaced by "…".
- */
+/** A request's name in the log, for example "POST /fn/mistake syncMistakes". */
 function nameOf({ method, url, body }: FastifyRequest): string {
+  // Hides secret addresses, and sentences that a learner has said.
   const path = url.split('?')[0]!.replace(/(?<=\/files\/|\/app_media\/conversation\/).+/, '…');
   const [action = ''] = /^\w{1,50}$/.exec(isFields(body) ? textOf(body.action) : '') ?? [];
   return [method, path.slice(0, 200), action].filter(Boolean).join(' ');
 }
 
-// `npx node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
+// For example: npx node services/main.ts --port 8787 --data .data/services.db
 if (import.meta.main) {
   const { port, host, data, web, proxy } = parseArgs({
     options: {

@@ -8,17 +8,16 @@ import { openRecordings, withoutMark } from './voices/recordings.ts';
 import { openSpokenFiles } from './voices/spokenFiles.ts';
 import type { Caller } from './workerPool.ts';
 
-/** The knowledge base's files lie on the media host, the other documents on the content host. */
+/** The app loads the knowledge base from the media host, unlike other documents. */
 const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 
-/** The default picture of learners. The app contains the same file. */
-const FIRST_AVATAR = '/web/user/avatar/user_0.png';
+const DEFAULT_AVATAR = '/web/user/avatar/user_0.png';
 
 function readOwnFiles(): Map<string, StaticFile> {
   const folder = join(import.meta.dirname, 'media');
   const avatar = readFileSync(join(import.meta.dirname, '../assets/images/avatar.png'));
   const own = existsSync(folder) ? readFolder(folder) : [];
-  return new Map([[FIRST_AVATAR, { type: 'image/png', body: avatar }], ...own]);
+  return new Map([[DEFAULT_AVATAR, { type: 'image/png', body: avatar }], ...own]);
 }
 
 export type Media = {
@@ -27,7 +26,7 @@ export type Media = {
   close(): void;
 };
 
-/** Finds or makes recordings, films and pictures by their address. Files in the folder `media/` take precedence. */
+/** Files in the folder `media/` take precedence over generated ones. */
 export function openMedia(library: Library, recordingsFolder?: string): Media {
   const files = readOwnFiles();
   const recordings = openRecordings(recordingsFolder);
@@ -41,13 +40,12 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
       if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));
       const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
-      // A coach may repeat the learner's own sentence, so its recording isn't stored: nothing may be left of a deleted
-      // account.
-      const isOwn = path.startsWith('app_media/conversation/');
-      const body = await recordings.get(wish, caller, isOwn);
+      // A coach can repeat what the learner has said: such a recording is never stored.
+      const isPrivate = path.startsWith('app_media/conversation/');
+      const body = await recordings.get(wish, caller, isPrivate);
       return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body };
     },
-    // Without a folder for recordings this is a test, which mostly needs no voices.
+    // Only tests have no folder for recordings, and they mostly need no voices.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),
     close: recordings.close,
   };

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { collections, mendCopies, workHere } from './collections.ts';
+import { collections, mendAllCopies, runHere } from './collections.ts';
 import { startServices } from './main.ts';
 import { mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { openStore } from './store.ts';
@@ -47,8 +47,7 @@ test('what there is nothing to mend in stays the same list', () => {
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {
   const before = [missed('d1', cat, { id: 'm2', ...old, wrongCount: 3, misses: ['a'] })];
-  // The learner gets the sentence wrong twice more: in a lesson with the new text (`x`), and on another device in the
-  // mistake book with the old text (`b`).
+  // Two more wrong answers: `x` with the new text, and `b` with the old one.
   const cloud = mendBooks(
     'mistakeBook',
     [missed('d2', { id: 'm9', ...now, wrongCount: 1, misses: ['x'] }), ...before],
@@ -59,7 +58,7 @@ test('a device that has the old text joins with those that have the new one, and
   const shared = mendBooks('mistakeBook', merge({ base: before, mine: device, theirs: cloud as never }) as [], texts);
   const found = (shared as ReturnType<typeof missed>[]).flatMap(({ mistakes }) => mistakes);
   expect(found.filter(({ english }) => english !== 'cat')).toMatchObject([{ english: now.english }]);
-  // Five mistakes: three with the ids `a`, `b` and `x`, and two from before mistakes had ids.
+  // The wrong answers `a`, `b` and `x`, and two older ones without an id.
   expect(found.find(({ english }) => english === now.english)?.wrongCount).toBe(5);
 });
 
@@ -77,7 +76,7 @@ test('after the next start of the services each device hears of it, and nobody e
   await first.close();
 
   const store = openStore(dataFile);
-  await mendCopies(store, texts, () => workHere);
+  await mendAllCopies(store, texts, () => runHere);
   store.close();
   const second = await start();
   const again = ({ phone, token }: Device) => new Device(second.url, phone, token).download('mistakeBook');

@@ -2,8 +2,7 @@ import type { BookText } from './content/mendedTexts.ts';
 import { merge, type Rule, RULES, wordOf } from '../src/data/collections/merge.ts';
 import { isFields, type Fields } from './values.ts';
 
-// Learners' books, such as the book of mistakes, contain copies of lesson texts. When a lesson text is corrected, the
-// services correct its copies in the cloud, and the learner's devices download them like any other change.
+// Learners' books contain copies of lesson texts, which are updated here after a correction.
 
 const BOOKS: Record<string, Rule | undefined> = {
   mistakeBook: RULES.mistakes,
@@ -12,13 +11,12 @@ const BOOKS: Record<string, Rule | undefined> = {
   masteredWord: RULES.mastered,
 };
 
-/** Whether a collection contains copies of lesson texts. */
-export const hasTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
+export const hasLessonTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
 
-/** The old text in lower case, with the new one. */
+/** Corrected lesson texts, each with its old English text in lower case. */
 export type MendedTexts = readonly [old: string, now: BookText][];
 
-/** Field names of an item's texts in different versions of the app. */
+/** Different versions of the app have used different field names. */
 const ENGLISH = ['english', 'word'];
 const CHINESE = ['chinese', 'meaning', 'translation'];
 
@@ -34,7 +32,7 @@ function mendItem(item: Fields, text: BookText): Fields {
   return { ...item, ...known, ...(isFields(item.content) && { content: mendItem(item.content, text) }) };
 }
 
-/** Replaces old lesson texts. Returns `content` itself if it has none. */
+/** Returns `content` itself if there is nothing to update. */
 export function mendBooks(name: string, content: unknown, texts: MendedTexts): unknown {
   const rule = BOOKS[name];
   if (!rule || !Array.isArray(content)) return content;
@@ -48,8 +46,7 @@ export function mendBooks(name: string, content: unknown, texts: MendedTexts): u
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }
   if (!mended.size) return list;
-  // A learner's list may contain both the old and the new text. `merge` makes one entry of them, with the mistakes of
-  // both.
+  // A list can contain both the old and the new text: `merge` makes them one entry.
   const copyWith = (itemsOf: (items: readonly Fields[]) => Fields[]): unknown[] =>
     rule.listOf(books.map((book) => ({ ...book, items: itemsOf(book.items) })));
   return merge<unknown>(rule, {

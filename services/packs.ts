@@ -10,10 +10,7 @@ const nameOf = ({ libraryType, packId }: Pack) => `${libraryType}:${packId}`;
 type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
-/**
- * Counts the learners of all packs, which takes 10 ms in a large school. So the result is cached until a learner opens
- * a new pack.
- */
+/** Cached, because counting takes 10 ms in a large school. */
 function allCounts(store: Store): Counted[] {
   const counts =
     countsOf.get(store) ??
@@ -25,7 +22,6 @@ function allCounts(store: Store): Counted[] {
   return counts;
 }
 
-/** How many learners have opened each course pack, plus the number that `setBaseCounts` has set for the pack. */
 export function countPacks(store: Store, asked: { libraryType: string; items: readonly Pack[] }): { items: Fields[] } {
   const wanted = new Set(asked.items.map(nameOf));
   const counts = allCounts(store).filter(({ libraryType }) => ['', libraryType].includes(asked.libraryType));
@@ -34,7 +30,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Refuses made-up packs: each would lengthen the list of counts that all learners download. */
+/** Refuses unknown packs, because all learners download the counts. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

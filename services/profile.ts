@@ -11,7 +11,7 @@ interface Verdict {
 const approved: Verdict = { status: 'approved', reason: '' };
 const rejected = (reason: string): Verdict => ({ status: 'rejected', reason });
 
-/** What others must not read on the leaderboard, with the reason the learner is given. */
+/** What a nickname or signature must not contain, and the reason that the learner reads. */
 const unwanted: [pattern: RegExp, reason: string][] = [
   [
     /\p{Nd}{7,}|(?<!\d[ .-]?)1[3-9](?:[ .-]?\d){9}|https?:|www\.|\.(com|cn|net)\b|微信|加[微v]|qq[号群:\d]|@\w+\./iu,
@@ -29,10 +29,9 @@ function judgeText(field: 'nickname' | 'signature', text: string): Verdict {
   return found ? rejected(found[1]) : approved;
 }
 
-/** `avatarTempKey` names an uploaded picture. */
+/** `avatarTempKey` is the name of an uploaded picture. */
 type Profile = { nickname: string; signature: string; avatarTempKey?: string };
 
-/** Saves the accepted fields and says of each one whether it was accepted. */
 export function updateProfile(store: Store, signIn: SignIn, profile: Profile, origin: string) {
   const learner = learnerOf(store, signIn.phone)!;
   const [nickname, signature] = [writtenText(profile.nickname), writtenText(profile.signature)];
@@ -53,7 +52,7 @@ export function updateProfile(store: Store, signIn: SignIn, profile: Profile, or
   store.sql
     .run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
     WHERE phone = ${signIn.phone}`;
-  // Deletes earlier pictures of the learner, whose addresses others still know.
+  // Others still know the addresses of earlier pictures.
   if (picture)
     store.sql
       .run`DELETE FROM files WHERE phone = ${signIn.phone} AND name LIKE 'web/user/avatar/%' AND id < ${picture.id}`;

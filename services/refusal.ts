@@ -10,9 +10,7 @@ export class Refusal extends Error {
 
 export const signedOut = () => new Refusal('登录状态已失效，请重新登录', 401);
 
-/**
- * The session has ended because the account was deleted: the app then also deletes the learner's data on the device.
- */
+/** Makes the app delete the learner's data from the device, too. */
 export class AccountDeleted extends Refusal {
   constructor() {
     super('账号已注销，请重新注册', 401);
@@ -22,19 +20,15 @@ export const notAllowed = () => new Refusal('当前操作未授权，请联系�
 
 export type Log = (line: string) => void;
 
-/**
- * Logs uncaught errors instead of ending the program. That is safe, because lasting data is in a database with
- * transactions.
- */
+/** Uncaught errors are logged and don't end the program: all data is safe in the database. */
 export function outliveFailures(log: Log): void {
   process.on('uncaughtException', (error: unknown) =>
     log(`Failed unheard: ${error instanceof Error ? error.stack : String(error)}`),
   );
-  // When nobody reads the log any more, writing to it fails. Logging that failure would fail, too, again and again.
+  // An error of the log itself can't be logged: that would fail again, without end.
   for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 }
 
-/** Any error as a message to the learner. Unexpected ones go to the log in full. */
 export function explain(error: unknown, log: Log): { status?: number; message: string } {
   if (error instanceof Refusal) return { status: error.status, message: error.message };
   const status = Number((error as { statusCode?: unknown }).statusCode ?? 500);

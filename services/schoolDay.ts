@@ -1,8 +1,6 @@
 /**
- * `npx node services/schoolDay.ts` simulates a minute at a school whose 1,000 learners have left 3 GB in three years.
- * Three lessons end every 2 s, and every fifth time a learner signs in on a new device. 95 of 100 lessons must be saved
- * within 0.5 s, and nobody may wait for more than 2 s, not even after the start or during a backup with the README's
- * command.
+ * `npx node services/schoolDay.ts` measures how long learners wait at a large school after three years, also during a
+ * backup.
  */
 import { execFile } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -19,7 +17,7 @@ import { openStore } from './store.ts';
 import { Device, packed, startServicesInThread, watchOther } from './testDevice.ts';
 
 const learners = 1000;
-const ofTwoYears = 300;
+const learnersWithTwoYears = 300;
 const recordings = 65_000;
 const LONGEST_BACKUP_MS = 300_000;
 const LONGEST_LESSON_MS = 500;
@@ -36,8 +34,8 @@ const dataFile = join(folder, '.data/services.db');
 
 // ---- Three years
 
-/** The columns that get a new value when a learner's rows are copied for learner `n`. */
-const changed: Record<string, Record<string, string>> = {
+/** The columns that differ when a learner's rows are copied for learner `n`. */
+const newValues: Record<string, Record<string, string>> = {
   learners: { phone: ':phone', id: "id || '-' || :n", inviteCode: "inviteCode || '-' || :n" },
   provenDevices: { phone: ':phone' },
   signIns: { id: "id || '-' || :n", phone: ':phone' },
@@ -51,7 +49,7 @@ const changed: Record<string, Record<string, string>> = {
 function copyLearners(): void {
   const data = new DatabaseSync(dataFile);
   data.exec('PRAGMA synchronous = OFF; BEGIN');
-  const copies = Object.entries(changed).map(([table, values]) => {
+  const copies = Object.entries(newValues).map(([table, values]) => {
     const columns = data
       .prepare('SELECT name FROM pragma_table_info(?)')
       .all(table)
@@ -63,14 +61,14 @@ function copyLearners(): void {
     return copy;
   });
   for (let n = 2; n < learners; n++)
-    for (const copy of copies) copy.run({ phone: phoneOf(n), from: phoneOf(n < ofTwoYears ? 0 : 1), n });
+    for (const copy of copies) copy.run({ phone: phoneOf(n), from: phoneOf(n < learnersWithTwoYears ? 0 : 1), n });
   data.exec('COMMIT; PRAGMA wal_checkpoint(TRUNCATE)');
   data.close();
 }
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** What learner 0 (two years of work) or learner 1 (an eighth of that) has stored after a lesson. */
+/** Learner 0 has two years of work, learner 1 an eighth of that. */
 const workAfter = (index: number, lesson: number) => {
   const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
   return {
@@ -81,8 +79,8 @@ const workAfter = (index: number, lesson: number) => {
   };
 };
 
-/** Fills the data file: learners 0 and 1 send their work to the services, and all others get copies of their rows. */
-async function liveThreeYears(): Promise<void> {
+/** Only learners 0 and 1 upload their work: all others get copies of their rows. */
+async function fillDataFile(): Promise<void> {
   const { url, codes, close } = await startServicesInThread(dataFile);
   for (const index of [0, 1])
     for (const [lesson, device] of devices.entries()) {
@@ -95,7 +93,7 @@ async function liveThreeYears(): Promise<void> {
       const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions`;
       for (let talk = 0; talk < 13; talk++) await fetch(talks, { method: 'POST', headers, body });
     }
-  await wait(2000); // copies that only a device holds are packed in the background
+  await wait(2000); // old copies are compressed in the background
   await close();
   const store = openStore(dataFile);
   for (const index of [0, 1])
@@ -113,7 +111,7 @@ async function liveThreeYears(): Promise<void> {
 }
 
 let began = performance.now();
-await liveThreeYears();
+await fillDataFile();
 const size = statSync(dataFile).size / 1e9;
 console.log(`${learners} learners have left ${size.toFixed(1)} GB, made in ${secondsSince(began)} s`);
 
@@ -172,7 +170,7 @@ const backUp = async () => {
 };
 
 let turn = 0;
-/** Ends lessons and signs learners in until `end`. Returns the time within which 95 of 100 lessons were saved. */
+/** Returns the 95th percentile of the time to save a lesson, in ms. */
 async function learnUntil(end: Promise<unknown>, when: string): Promise<number> {
   let isOver = false;
   void end.finally(() => (isOver = true));

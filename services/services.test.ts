@@ -8,7 +8,7 @@ import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, v
 import { NEW_PASSWORD_REFUSED } from '../src/app/values/newPassword.ts';
 import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
 import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
-import { pathOf, senderOf, settings } from './config.ts';
+import { pathOf, networkOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { ADDRESS_LIFE_MS } from './files.ts';
 import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
@@ -47,7 +47,7 @@ const mistakes = (...words: string[]) => [
 ];
 const words = (books: any[]) => books.flatMap((book) => (book.mistakes ?? book.items).map((item: any) => item.english));
 const drawing = readFileSync(join(import.meta.dirname, '../assets/images/favicon.png'));
-/** An image of any size: bytes after its end are ignored. */
+/** Of any size: bytes after the end of an image are ignored. */
 const picture = (size = drawing.length) => Buffer.concat([drawing], size);
 
 describe('signing in', () => {
@@ -78,7 +78,7 @@ describe('signing in', () => {
     });
     later(CODE_RESEND_WAIT_SECONDS / 60);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
-    expect(codes.get(phone)).toBe(code); // the learner may be typing it while somebody else asks for another
+    expect(codes.get(phone)).toBe(code); // the learner can be typing it already
     later(CODE_LIFE_MINUTES);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
     await sendCode(phone);
@@ -92,7 +92,7 @@ describe('signing in', () => {
     const refused = { success: false, message: expect.stringContaining('次数过多') };
     const withCode = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
     let code = await sendCode(phone);
-    for (let attempt = 2; attempt < LIMITS.wrongCode.ofAsker.most; attempt++) await withCode(wrong(code));
+    for (let attempt = 2; attempt < LIMITS.wrongCode.ofSource.most; attempt++) await withCode(wrong(code));
     later(1);
     code = await sendCode(phone);
     for (let attempt = 0; attempt < 2; attempt++) await withCode(wrong(code));
@@ -104,7 +104,7 @@ describe('signing in', () => {
 
     const withPassword = (given: string) => post('loginWithPasswordApiUrl', { username: phone, password: given });
     const answers = await Promise.all(Array.from({ length: 30 }, () => withPassword('Secret-2')));
-    expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(LIMITS.wrongPassword.ofAsker.most);
+    expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(LIMITS.wrongPassword.ofSource.most);
     expect(await withPassword(password)).toMatchObject(refused);
     later(WRONG_TRIES_MINUTES);
     expect(await withPassword(password)).toMatchObject({ success: true });
@@ -121,14 +121,14 @@ describe('signing in', () => {
     let code = await sendCode(phone);
     await withCode(code, 'phone');
     const replays = await Promise.all(Array.from({ length: 30 }, () => withCode(wrong(code), 'phone')));
-    expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(LIMITS.wrongCode.ofAsker.most);
+    expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(LIMITS.wrongCode.ofSource.most);
     expect(await withCode(code, 'phone')).toMatchObject(refused);
     later(WRONG_TRIES_MINUTES);
     code = await sendCode(phone);
     await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
 
     code = await sendCode(phone);
-    for (let guess = 0; guess <= LIMITS.wrongPassword.ofAsker.most; guess++) {
+    for (let guess = 0; guess <= LIMITS.wrongPassword.ofSource.most; guess++) {
       await withCode(wrong(code), `made up ${guess}`);
       await withPassword('Secret-2', `made up ${guess}`);
     }
@@ -151,14 +151,13 @@ describe('signing in', () => {
     }
     await intruders[0]!.call('auth', 'deleteAccount', { phone, stage: 'sendCode' });
     const guesses = { phone, stage: 'verifyAndDelete', code: wrong(codes.get(phone)!) };
-    const { most } = LIMITS.wrongCode.ofAsker;
+    const { most } = LIMITS.wrongCode.ofSource;
     const replies = [];
     for (let guess = 0; guess < most; guess++)
       for (const intruder of intruders) replies.push(await intruder.call('auth', 'deleteAccount', guesses));
     expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(most);
 
-    // The list hides the `deviceId` of other devices: intruders who know it could enter wrong codes in the name of the
-    // learner's own device until it's locked out.
+    // With the id of another device, an intruder could lock that device out by wrong codes.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
     expect(devices).toHaveLength(intruders.length);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
@@ -215,7 +214,7 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    // The app may send `deviceLogout` and `device-logout` again with the same code, because their replies may be lost.
+    // The app repeats both requests if a reply was lost.
     for (let tries = 0; tries < 2; tries++) {
       const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
       expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
@@ -231,30 +230,29 @@ describe('behind one address', () => {
   const proxy = '192.0.2.99';
   const site = createServices({ ...options, dataFile: ':memory:', proxies: [proxy] });
   afterAll(() => site.close());
-  /** Sends a request through a proxy: one on this machine, or the one with the address `from`. */
   const ask = async (
     setting: Parameters<typeof pathOf>[0],
-    sender: string,
+    ip: string,
     payload: Record<string, unknown>,
-    from = '127.0.0.1',
+    proxyIp = '127.0.0.1',
   ) => {
-    const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+    const headers = { 'content-type': 'application/json', 'x-forwarded-for': ip };
     const sent = {
       method: 'POST',
       url: pathOf(setting),
       headers,
-      remoteAddress: from,
+      remoteAddress: proxyIp,
       payload: sealed(payload),
     } as const;
     return (await site.inject(sent)).json();
   };
-  const sendCode = (sender: string, phoneNumber: string, from?: string) =>
-    ask('smsCodeApiUrl', sender, { phoneNumber }, from);
-  const guess = (sender: string, phone = newPhone(), from?: string) =>
-    ask('loginWithPasswordApiUrl', sender, { username: phone, password: 'Secret-1' }, from);
+  const sendCode = (ip: string, phoneNumber: string, proxyIp?: string) =>
+    ask('smsCodeApiUrl', ip, { phoneNumber }, proxyIp);
+  const guess = (ip: string, phone = newPhone(), proxyIp?: string) =>
+    ask('loginWithPasswordApiUrl', ip, { username: phone, password: 'Secret-1' }, proxyIp);
   const refused = { success: false, message: expect.stringContaining('换个网络') };
   const school = '198.51.100.7';
-  const most = Math.max(LIMITS.wrongClaim.ofNetwork.most, LIMITS.message.ofAsker.most);
+  const most = Math.max(LIMITS.failedSignIn.ofNetwork.most, LIMITS.sms.ofSource.most);
   let pupil: string;
 
   it('a school of 1,000 pupils gets in at 8:00, though each errs once', async () => {
@@ -289,8 +287,8 @@ describe('behind one address', () => {
     ['::1', '0:0:0:0'],
     ['::ffff:198.51.100.7', '::ffff:198.51.100.7'],
     ['of:no:network:at:all:or:any:thing:else', 'of:no:network:at:all:or:any:thing:else'],
-  ])('%s counts as %s: one phone has 2^64 of the longer addresses', (ip, sender) => {
-    expect(senderOf({ ip })).toBe(sender);
+  ])('%s counts as %s: one phone has 2^64 of the longer addresses', (ip, network) => {
+    expect(networkOf({ ip })).toBe(network);
   });
 
   it('whoever uses up the tries of a school keeps no pupil out', async () => {
@@ -299,7 +297,6 @@ describe('behind one address', () => {
     const own = { username: pupil, password: 'Secret-1', deviceId: `of ${pupil}` };
     expect(await ask('loginWithPasswordApiUrl', school, own)).toMatchObject({ message: '用户没有设置密码' });
 
-    // 30 pupils, in browsers in which nobody has signed in before.
     for (let count = 0; count < 30; count++) {
       const phoneNumber = String(Number(pupil) - count);
       await sendCode(school, phoneNumber);
@@ -316,9 +313,9 @@ describe('behind one address', () => {
     const schoolServices = createServices({ ...options, isDevelopment: false, dataFile: ':memory:' });
     const phoneNumber = newPhone();
     const begin = Date.now();
-    const askFrom = async (sender: string, minute: number, deviceId = '') => {
+    const askFrom = async (ip: string, minute: number, deviceId = '') => {
       vi.useFakeTimers({ toFake: ['Date'], now: begin + minute * 60_000 });
-      const headers = { 'content-type': 'application/json', 'x-forwarded-for': sender };
+      const headers = { 'content-type': 'application/json', 'x-forwarded-for': ip };
       const post = (url: string, fields: object) =>
         schoolServices.inject({ method: 'POST', url, headers, payload: sealed({ phoneNumber, deviceId, ...fields }) });
       const reply = (await post(pathOf('smsCodeApiUrl'), {})).json() as { success: boolean; message: string };
@@ -328,8 +325,8 @@ describe('behind one address', () => {
     await askFrom('198.51.100.7', -1, 'my phone');
     const replies = [];
     for (let minute = 0; minute < 1200; minute += 2) replies.push(await askFrom('203.0.113.5', minute));
-    expect(replies.filter(({ success }) => success)).toHaveLength(LIMITS.messageToNumber.ofAskerADay.most);
-    expect(replies[LIMITS.messageToNumber.ofAskerAnHour.most]!.message).toMatch(/次数过多，请 \d+ 分钟后重试$/);
+    expect(replies.filter(({ success }) => success)).toHaveLength(LIMITS.smsToNumber.ofSourceADay.most);
+    expect(replies[LIMITS.smsToNumber.ofSourceAnHour.most]!.message).toMatch(/次数过多，请 \d+ 分钟后重试$/);
     expect(replies.at(-1)!.message).toMatch(/次数过多，请 \d+ 小时后重试$/);
     expect(await askFrom(school, 1200)).toMatchObject({ success: true });
     expect(await askFrom('203.0.113.5', 1202, 'a stranger')).toMatchObject({ success: false });
@@ -371,7 +368,7 @@ describe('what is not allowed', () => {
   it.each([
     ['image/png', true, picture()],
     ['image/JPG', true, picture()],
-    ['image/heic', true, picture()], // an old phone says what the photo was before the app made it smaller
+    ['image/heic', true, picture()], // the type before the app has converted the photo
     ['image/SVG+xml', false, picture()],
     ['image/png', false, Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>')],
     ['image/gif', false, Buffer.from('GIF89a<script>steal()</script>')],
@@ -391,7 +388,7 @@ describe('what is not allowed', () => {
   it('reads nothing large from strangers, and no endless brackets from anybody', async () => {
     const me = await signIn();
     const post = async (path: string, body: string, headers: Record<string, string> = {}) => {
-      const before = process.cpuUsage(); // the time on a clock tells how busy the machine is
+      const before = process.cpuUsage(); // a clock would also measure other programs
       const sent = { method: 'POST', headers: { 'Content-Type': 'application/json', ...headers }, body };
       const { status } = await fetch(url + path, sent);
       const { user, system } = process.cpuUsage(before);
@@ -404,7 +401,7 @@ describe('what is not allowed', () => {
     expect(await post(mistakes, large, secret)).toEqual([401, true]);
     const chunks = { method: 'POST', headers: { 'Content-Type': 'application/json', ...secret }, duplex: 'half' };
     const { status } = await fetch(url + mistakes, { ...chunks, body: new Blob([large]).stream() });
-    expect(status).toBe(401); // refused before it's read, though no header tells its length
+    expect(status).toBe(401); // refused without a `Content-Length`
     expect(await post(`${talks}/sessions`, brackets)).toEqual([401, true]);
     expect(await post(pathOf('smsCodeApiUrl'), brackets)).toEqual([413, true]);
     const learner = { ...secret, Authorization: `Bearer ${me.token}` };
@@ -420,7 +417,7 @@ describe('what is not allowed', () => {
     const me = await signIn();
     const name = `%${'25'.repeat(7500)}`;
     const refText = 'cat dog pig sun map red hot tea sea sky '.repeat(12);
-    const before = process.threadCpuUsage(); // of the thread that answers everybody
+    const before = process.threadCpuUsage(); // only this thread, which answers all requests
     for (let time = 0; time < 20; time++) {
       for (let again = 0; again < 3; again++) await fetch(`${url}/static/json/words/${name}.json`);
       expect(await me.call('userData', 'createSoeSession', { refText })).toMatchObject({ success: true });
@@ -438,7 +435,7 @@ describe('what is not allowed', () => {
 
     expect(await put(address.replaceAll(me.phone, other.phone), picture())).toBe(403);
     const endless = `/files/x?phone=${encodeURIComponent('(\\w+\\w+)+!')}&name=web/user/avatar/temp_${'a'.repeat(40)}`;
-    expect(await put(url + endless, picture())).toBe(403); // used as a pattern, this number would be matched for hours
+    expect(await put(url + endless, picture())).toBe(403); // against slow regular expressions (ReDoS)
     expect(await put(address.replace('temp_', 'temp_1'), picture())).toBe(403);
     expect(await put(address, picture(), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
@@ -516,7 +513,7 @@ describe('two devices of one learner', () => {
   it('a clock that is wrong by years locks no device out, nor does a time that no clock tells', async () => {
     const [phone] = await twoDevices();
     const year = 365 * 86_400_000;
-    const latest = 8.64e15; // the last moment that a Date can tell
+    const latest = 8.64e15; // the latest time that `Date` can represent
     const send = (timestamp: number, builtOn: number[]) =>
       phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, builtOn });
     const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
@@ -530,8 +527,7 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // The last upload has a time in the far future. When the device's clock is right again, the services tell the
-    // device that time, so that its next upload gets a later one.
+    // The clock is right again: the device learns its last version, so that the next one is larger.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -551,8 +547,7 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // The reply to the upload of `now + 1` was lost, so the device doesn't know whether the cloud has that upload. The
-    // next upload names the times of both possible copies: `now` and `now + 1`.
+    // After a lost reply, the device can have either version.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });
@@ -765,7 +760,7 @@ describe('the learner among others', () => {
       ],
       1,
     ]);
-    await study(me, { '2031-03-06': 130 }); // the ranking has been asked for before
+    await study(me, { '2031-03-06': 130 }); // the cached ranking changes
     expect(await scores('daily')).toEqual([
       [
         ['me', 130],
@@ -787,7 +782,7 @@ describe('the learner among others', () => {
     expect(
       await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
     ).toMatchObject({ success: false });
-    // If the first reply was lost, the app sends the deletion again, although its session was deleted with the account.
+    // The app repeats the request if the reply was lost.
     for (let tries = 0; tries < 2; tries++)
       expect(
         await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),
@@ -823,7 +818,6 @@ describe('the learner among others', () => {
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
     for (const madeUp of [{ packId: 'x'.repeat(1000) }, { libraryType: 'mine' }])
-      // Packs that don't exist are refused, because all learners would download their counts.
       expect(await me.call('userData', 'trackPackLearning', { ...pack, ...madeUp })).toMatchObject({ status: 404 });
     expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
       items: [{ ...pack, learnerCount: 2 }],
@@ -875,7 +869,7 @@ it('serves the web app, its content and the legal pages to the browser', async (
   const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
 
   expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
-  expect((await fetch(site.url, { method: 'HEAD' })).status).toBe(200); // a monitor
+  expect((await fetch(site.url, { method: 'HEAD' })).status).toBe(200); // monitoring tools
   expect((await get('/assets/missing.js')).status).toBe(404);
   const served = await get(script, { 'Accept-Encoding': 'gzip, br' });
   expect(served.headers.get('cache-control')).toContain('immutable');
@@ -927,7 +921,7 @@ it('whoever runs the services has routes that no website reaches by a name of it
     ['evil.example', 403],
     ['localhost.evil.example:80', 403],
     ['evil.example', 403, { 'X-Forwarded-Host': 'localhost' }],
-    ['127.0.0.1', 403, { 'X-Forwarded-For': '203.0.113.5' }], // a proxy on this machine asks for somebody elsewhere
+    ['127.0.0.1', 403, { 'X-Forwarded-For': '203.0.113.5' }], // through a proxy on this machine
   ] as const) {
     expect(await ask('PUT', '/dev/roles', host, { phone: me.phone, roles: 'user' }, passedOn)).toBe(status);
     expect(await ask('PUT', '/%64ev/faults', host, {}, passedOn)).toBe(status);

@@ -1,7 +1,4 @@
-/**
- * `npx node services/siege.ts` measures how long other learners wait while one learner sends the largest and slowest
- * requests that are possible. Nobody may wait for more than 2 s.
- */
+/** `npx node services/siege.ts` measures how long learners wait while another one sends the slowest requests. */
 import { rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -17,10 +14,7 @@ const largest = 8_000_000;
 const dataFile = join(tmpdir(), `siege-${process.pid}.db`);
 const { url, codes, close } = await startServicesInThread(dataFile);
 
-/**
- * Makes as many JSON values as one collection may have. Another `turn` gives other values, so that each upload changes
- * the whole collection.
- */
+/** As many JSON values as a collection can have, with other values in each `turn`. */
 function many(make: (index: number, turn: number) => string, turn: number, mostValues = 590_000): string {
   const parts: string[] = [];
   const valuesOfEach = [...make(0, 0)].filter((sign) => '{[,'.includes(sign)).length + 1;
@@ -74,7 +68,7 @@ for (const [at, [name, collection, list]] of copies.entries()) {
   });
 }
 
-// The slowest requests that one learner can send to each route, many at once.
+// The slowest requests to each route, many at once.
 
 const me = await Device.signIn(url, '13900000100', codes);
 const long = 'a'.repeat(9_000_000);
@@ -86,7 +80,7 @@ const store = openStore(dataFile);
 const days = Object.fromEntries(
   Array.from({ length: 700 }, (_, day) => [new Date(day * 86_400_000).toISOString().slice(0, 10), 60]),
 );
-store.together(() => {
+store.transaction(() => {
   for (let at = 0; at < 1000; at++) {
     const phone = String(13_800_000_000 + at);
     findOrCreateLearner(store, phone);

@@ -40,30 +40,29 @@ const encodings = {
 const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
 const MIN_COMPRESSED_BYTES = 1024;
 
-/** Compressed bodies, cached as long as the file object is in use. */
-const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, () => Promise<Buffer>>>>();
+const compressedBodies = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, () => Promise<Buffer>>>>();
 const etags = new WeakMap<StaticFile, string>();
 
-/** Without a network, browsers may show pictures from their cache for a week. */
+/** Browsers show cached pictures at once, and look for newer ones in the background. */
 const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
 
-/** Browsers cache recordings for a month, because lessons repeat the same words for weeks. */
+/** A month, because lessons repeat the same words for weeks. */
 const KEEP_RECORDINGS = 'public, max-age=2592000';
 
 const keptByType: Record<string, string> = { audio: KEEP_RECORDINGS, video: KEEP_RECORDINGS, image: KEEP_PICTURES };
 
-/** `forever` is for names that contain a hash of the content: browsers never ask for these again. */
+/** `isImmutable`: the file's name contains a hash of its content. */
 export async function sendFile(
   request: FastifyRequest,
   reply: FastifyReply,
   file: StaticFile,
-  forever = false,
+  isImmutable = false,
 ): Promise<unknown> {
   const otherwise = keptByType[file.type.split('/')[0]!] ?? 'no-cache';
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
   reply.headers({
-    'cache-control': forever ? 'public, max-age=31536000, immutable' : otherwise,
+    'cache-control': isImmutable ? 'public, max-age=31536000, immutable' : otherwise,
     'content-type': file.type,
     'x-content-type-options': 'nosniff',
     vary: 'Accept-Encoding, Origin',
@@ -71,16 +70,13 @@ export async function sendFile(
   });
   if (request.headers['if-none-match'] === etag) return reply.code(304).send();
 
-  if (/^(?:audio|video)\//.test(file.type)) return sendPart(request, reply, Buffer.from(file.body), etag);
+  if (/^(?:audio|video)\//.test(file.type)) return sendRange(request, reply, Buffer.from(file.body), etag);
   return sendCompressed(request, reply, file);
 }
 
 const inTurn = openQueues();
 
-/**
- * Compresses a reply if the caller accepts that. Only one reply of each learner (`owner`) is compressed at a time,
- * because Node needs the same four threads to read files.
- */
+/** Only one reply of each `owner` is compressed at a time, to keep Node's thread pool free. */
 export async function sendCompressed(
   request: FastifyRequest,
   reply: FastifyReply,
@@ -92,15 +88,15 @@ export async function sendCompressed(
   reply.header('content-type', file.type).header('vary', 'Accept-Encoding, Origin');
   if (!encoding || file.body.length < MIN_COMPRESSED_BYTES || !compressible.test(file.type))
     return reply.send(file.body);
-  const forms = compressed.get(file) ?? {};
-  compressed.set(file, forms);
+  const forms = compressedBodies.get(file) ?? {};
+  compressedBodies.set(file, forms);
   const compress = () => encodings[encoding](file.body);
   forms[encoding] ??= loadOnce(owner ? () => inTurn(owner, compress) : compress);
   return reply.header('content-encoding', encoding).send(await forms[encoding]());
 }
 
-/** Sends the part that a player asks for (range request). Some players play nothing without it. */
-function sendPart(request: FastifyRequest, reply: FastifyReply, body: Buffer, etag: string) {
+/** HTTP range requests, which some players need. */
+function sendRange(request: FastifyRequest, reply: FastifyReply, body: Buffer, etag: string) {
   reply.header('accept-ranges', 'bytes');
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
   const isOld = (request.headers['if-range'] ?? etag) !== etag;
@@ -114,7 +110,7 @@ function sendPart(request: FastifyRequest, reply: FastifyReply, body: Buffer, et
     .send(body.subarray(start, end + 1));
 }
 
-/** All files of a folder by their path below it, "/assets/logo.png". */
+/** The files by their path, for example "/assets/logo.png". */
 export function readFolder(folder: string): Map<string, StaticFile> {
   const paths = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) =>
     statSync(join(folder, path)).isFile(),
@@ -127,5 +123,5 @@ export function readFolder(folder: string): Map<string, StaticFile> {
   );
 }
 
-/** The build puts a hash of the content into the names of scripts and assets. */
+/** The build puts a hash of the content into file names. */
 export const hasHashedName = (path: string) => /[.-][0-9a-f]{32}\./.test(path);

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import packageJson from '../package.json' with { type: 'json' };
-import { originOf, pathOf, senderOf } from './config.ts';
+import { originOf, pathOf, networkOf } from './config.ts';
 import { whenOver } from './entrance.ts';
 import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
@@ -12,13 +12,12 @@ import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 import { markOf } from './voices/recordings.ts';
 import { syllableTimes } from './voices/speech.ts';
 
-/** A recording's name is the text that it says, which may be a whole sentence. */
-const named = { for: 'anybody', longestAddress: 4000 } as const;
+/** Recordings are named after their text, which can be a whole sentence. */
+const named = { for: 'anybody', longestUrl: 4000 } as const;
 
-/** Opened once for all services of this program (tests start many), since it reads the whole dictionary. */
+/** Shared, because tests open the services many times, and the dictionary loads slowly. */
 let library: Library | undefined;
 
-/** Returns the content, because scoring and conversations need its dictionary. */
 export function addStaticFiles(
   app: FastifyInstance,
   web: Map<string, StaticFile> | undefined,
@@ -30,7 +29,7 @@ export function addStaticFiles(
   };
   type Path = { Params: { '*': string } };
 
-  // The version contains a hash of the web app's build: when it changes, open pages offer to reload.
+  // Open pages offer to reload when the web app's build changes.
   const build = web?.get('/index.html')?.body ?? '';
   const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)]
     .filter(Boolean)
@@ -42,13 +41,13 @@ export function addStaticFiles(
   );
 
   const media = openMedia(content, recordingsFolder);
-  // Loads the voices in the background. If that fails, the first recording tries again.
+  // If this fails, the first recording tries again.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {
     const connection = new AbortController();
     whenOver(reply, () => connection.abort());
-    const caller = { id: senderOf(request), signal: connection.signal };
+    const caller = { id: networkOf(request), signal: connection.signal };
     return send(request, reply, await media.file(request.params['*'], caller));
   });
 
@@ -61,14 +60,13 @@ export function addStaticFiles(
   return content;
 }
 
-/** Looks up one word at the start, so that the dictionary is loaded before the first learner needs it. */
 function openContent(): Library {
   const content = openLibrary({ syllableTimes, hasPicture, markOf });
-  content.file('words/go.json');
+  content.file('words/go.json'); // loads the dictionary before the first learner needs it
   return content;
 }
 
-/** Pages of the app have addresses without an extension; all of them are index.html. */
+/** Every page of the app is index.html (single-page application). */
 export function addWebApp(app: FastifyInstance, web = new Map<string, StaticFile>()): void {
   app.setNotFoundHandler(async (request, reply) => {
     const path = decodeURIComponent(request.url.split('?')[0]!);

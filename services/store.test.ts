@@ -18,19 +18,18 @@ import { findOrCreateLearner, signIn } from './accounts.ts';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
 
-/** Scripts that measure. Their statements may scan whole tables, as no learner waits for them. */
-const measures = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
+/** No learner waits for these scripts. */
+const benchmarks = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
 
 test('nobody waits while a whole table is looked through', () => {
   const { sql, close } = openStore(':memory:');
-  const files = globSync('**/*.ts', { cwd: import.meta.dirname, exclude: [...measures, '**/*.test.ts'] });
+  const files = globSync('**/*.ts', { cwd: import.meta.dirname, exclude: [...benchmarks, '**/*.test.ts'] });
   const statements = files.flatMap((file) => {
     const text = readFileSync(join(import.meta.dirname, file), 'utf8');
     return [...text.matchAll(/\.(?:run|get|all|iterate)`([^`]+)`/g)].map(([, statement]) => ({ file, statement }));
   });
   expect(statements.length).toBeGreaterThan(90);
-  // Finds the statements for which SQLite looks through a whole table. SQLite's query plan says so even if the table is
-  // empty.
+  // In SQLite's query plan, "SCAN" means that a statement reads a whole table.
   const whole = statements.flatMap(({ file, statement }) => {
     const parts = `EXPLAIN QUERY PLAN ${statement}`.split(/\$\{(?:[^{}]|\{[^{}]*\})*\}/);
     const plan = sql.all(Object.assign(parts, { raw: parts }), ...parts.slice(1).map(() => null));
@@ -76,14 +75,14 @@ test.skipIf(process.platform === 'win32')('learners get in while the disk is ful
   const [file, full] = ['services.db', 'full.db'].map((name) => join(folder, name)) as [string, string];
   const store = openStore(file);
   store.sql.run`INSERT INTO keys VALUES ('large', ${'x'.repeat(1_000_000)})`;
-  for (const suffix of ['', '-wal']) copyFileSync(file + suffix, full + suffix); // as after the power has failed
+  for (const suffix of ['', '-wal']) copyFileSync(file + suffix, full + suffix); // like after a power failure
   store.close();
   const start = `
     const { openStore } = await import('${new URL('store.ts', import.meta.url)}');
     const store = openStore('${full}');
     store.emptyLog();
     console.log(store.sql.get\`SELECT length(value) AS length FROM keys WHERE name = 'large'\`.length)`;
-  // Simulates a full disk: no file may grow beyond 512 kB, so the write-ahead log can't be copied into the data file.
+  // Simulates a full disk: no file can grow beyond 512 kB.
   const command = 'ulimit -f 512; exec "$0" --input-type=module --eval "$1"';
   const { stdout, stderr } = spawnSync('sh', ['-c', command, process.execPath, start], { encoding: 'utf8' });
   expect(stdout.trim(), stderr).toBe('1000000');

@@ -12,7 +12,7 @@ CREATE TABLE IF NOT EXISTS learners (
   id TEXT NOT NULL UNIQUE,
   nickname TEXT NOT NULL DEFAULT '',
   signature TEXT NOT NULL DEFAULT '',
-  avatar TEXT,      -- the secret of an uploaded picture
+  avatar TEXT,      -- the secret part of the picture's address
   identity TEXT,
   roles TEXT NOT NULL DEFAULT 'user',
   password TEXT,    -- salt and scrypt hash
@@ -28,7 +28,7 @@ CREATE TABLE IF NOT EXISTS codes (
   PRIMARY KEY (phone, purpose)
 ) STRICT;
 
--- In memory, and so forgotten with a restart: a school that signs in at once would wait for the disk with each try.
+-- Counts attempts, see limits.ts. In memory, because writing each attempt to the disk would be slow.
 CREATE TEMP TABLE tries (
   who TEXT PRIMARY KEY,
   number INTEGER NOT NULL,
@@ -37,7 +37,7 @@ CREATE TEMP TABLE tries (
 CREATE INDEX temp.triesInTime ON tries (forgottenAt);
 DROP TABLE IF EXISTS wrongTries;
 
--- With which code an account was deleted, for whoever has lost the reply. Nothing of it may stay in the data file.
+-- The code that deleted an account, in case the app repeats the request. In memory, so that nothing of it is stored.
 CREATE TEMP TABLE deletions (phone TEXT PRIMARY KEY, code TEXT NOT NULL, expiresAt INTEGER NOT NULL) STRICT;
 DELETE FROM codes WHERE purpose = 'deletedWith'; -- earlier versions kept that code there
 
@@ -49,23 +49,22 @@ CREATE TABLE IF NOT EXISTS signIns (
 ) STRICT;
 CREATE INDEX IF NOT EXISTS signInsOfLearner ON signIns (phone);
 
--- On which devices a learner has ever signed in with a code. Whoever guesses elsewhere can't use up their tries.
+-- Devices on which the learner has signed in with an SMS code, not only with a password.
 CREATE TABLE IF NOT EXISTS provenDevices (
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
   device TEXT NOT NULL,
   PRIMARY KEY (phone, device)
 ) STRICT;
-DROP TABLE IF EXISTS knownDevices; -- earlier versions also listed devices of people who only knew the password
+DROP TABLE IF EXISTS knownDevices; -- of earlier versions
 
--- The sign-ins of accounts that were deleted. Their devices have yet to hear of it.
+-- Sign-ins of deleted accounts: their devices still have to delete the learner's data.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
 
--- Deleted accounts, for devices that were signed out by then and sign in again with the same number. Here it's signed,
--- so that nobody can read it.
+-- The phone number is stored as an HMAC, so that nobody can read it.
 CREATE TABLE IF NOT EXISTS deletedAccounts (id TEXT PRIMARY KEY, phone TEXT NOT NULL) STRICT;
 CREATE INDEX IF NOT EXISTS deletedAccountsOfPhone ON deletedAccounts (phone);
 
--- Everything that was uploaded, and every merged copy of a collection.
+-- Uploaded files, and merged copies of collections.
 CREATE TABLE IF NOT EXISTS files (
   id INTEGER PRIMARY KEY AUTOINCREMENT,
   secret TEXT NOT NULL UNIQUE,
@@ -86,17 +85,16 @@ CREATE TABLE IF NOT EXISTS cloudCopies (
   PRIMARY KEY (phone, collection)
 ) STRICT;
 
--- The copy that a device last sent or took, and when by its own clock. Without a file it was told that there is none
--- yet. It outlives the sign-in: what the device did since is still told from what others did.
+-- The copy that a device last uploaded or downloaded: the base of its next merge, also after signing out.
 CREATE TABLE IF NOT EXISTS heldCopies (
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
   device TEXT NOT NULL,
   collection TEXT NOT NULL,
   file INTEGER REFERENCES files,
-  heldSince INTEGER NOT NULL,
-  heldAt INTEGER NOT NULL, -- when it had the copy, by our clock
-  sentSince INTEGER NOT NULL DEFAULT 0, -- the time of the last copy that it sent itself, if it knows of marks
-  earlierMarks TEXT NOT NULL DEFAULT '[]', -- what heldSince was before
+  heldSince INTEGER NOT NULL, -- the version: a time by the device's clock
+  heldAt INTEGER NOT NULL, -- the time of that sync by our clock
+  sentSince INTEGER NOT NULL DEFAULT 0, -- the version of the last upload
+  earlierMarks TEXT NOT NULL DEFAULT '[]', -- earlier versions
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
 DROP TABLE IF EXISTS deviceCopies;
@@ -123,7 +121,7 @@ CREATE TABLE IF NOT EXISTS packBaseCounts (
   PRIMARY KEY (libraryType, packId)
 ) STRICT;
 
--- A streamer's lesson and the one device that follows it.
+-- A streamer's lesson, and the second device that shows its answers.
 CREATE TABLE IF NOT EXISTS assistants (
   phone TEXT PRIMARY KEY REFERENCES learners ON DELETE CASCADE,
   sessionId TEXT UNIQUE,
@@ -138,7 +136,7 @@ CREATE TABLE IF NOT EXISTS assistants (
 CREATE TABLE IF NOT EXISTS talks (
   id TEXT PRIMARY KEY,
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
-  requestKey TEXT,     -- of the request that began it: sent again it finds the same conversation
+  requestKey TEXT,     -- idempotency key of the request that began the conversation
   scene INTEGER NOT NULL,
   level TEXT NOT NULL,
   coach INTEGER NOT NULL,
@@ -160,10 +158,7 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 ) STRICT;
 `;
 
-/**
- * Deleting a row searches each table that refers to it. Without these indexes, everybody would wait 50 ms for that in a
- * large school.
- */
+/** For deleting rows: SQLite searches all tables that refer to the row. */
 const indexes = `
 CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
 CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
@@ -173,48 +168,37 @@ CREATE INDEX IF NOT EXISTS packsOfLearner ON packLearners (phone);
 
 export interface Store {
   sql: SQLTagStore;
-  /** Lists deleted accounts, so that a restored backup doesn't bring them back. */
+  /** The list of deleted accounts, so that a restored backup doesn't bring them back. */
   deletedAccountsFile: string | undefined;
   /** Signs tokens and upload addresses. */
   key: KeyObject;
-  /** Runs `work` in a transaction. */
-  together<Result>(work: () => Result): Result;
-  /** Call this after deleting a learner's data, which the write-ahead log beside the data file still contains. */
+  transaction<Result>(work: () => Result): Result;
+  /** Call this after deleting data, which the write-ahead log still contains. */
   emptyLog(): void;
   close(): void;
 }
 
-/** A database in memory may have a name, so that several connections can share it. */
+/** A named database in memory can have several connections. */
 export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
 
 const deletedAccountsBeside = (file: string): string => join(dirname(file), 'deletedAccounts.json');
 
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
-/**
- * Lets only the system account that runs the services read the data file: with the key in the file, anybody could sign
- * in as any learner.
- */
+/** Only the owner may read the data file, which contains the key for all tokens. */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
-  // Creates a missing file with the right permissions. An existing file isn't opened, because closing it would release
-  // SQLite's locks.
+  // Never opens an existing file, because closing it would release SQLite's locks.
   if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/**
- * Versions of the data file (`user_version`): from 1 on, deleted data is overwritten; from 2 on, photos no longer
- * contain where they were taken.
- */
+/** SQLite's `user_version`. The next version is set by `remakeStoredPictures`. */
 const OVERWRITES_DELETED = 1;
 
-/**
- * How long to wait before emptying the database's log again, if another program was reading the file or the disk was
- * full.
- */
-const LOG_RETRY_MS = 10_000;
+/** Emptying fails while another program reads the data file, or when the disk is full. */
+const EMPTY_LOG_RETRY_MS = 10_000;
 
 function isLogEmptied(database: DatabaseSync): boolean {
   try {
@@ -224,11 +208,8 @@ function isLogEmptied(database: DatabaseSync): boolean {
   }
 }
 
-/**
- * Removes phone numbers from devices' ids, where earlier versions of the app put them: on a shared computer, the next
- * learners had the first one's number in their data.
- */
-function renameDevices(database: DatabaseSync): void {
+/** Earlier versions of the app put the first learner's phone number into the id of a shared computer. */
+function removePhonesFromDeviceIds(database: DatabaseSync): void {
   database.function('withoutPhone', { deterministic: true }, (id) => withoutPhone(String(id)));
   database.exec(`
     UPDATE signIns SET device = json_set(device, '$.deviceId', withoutPhone(device ->> 'deviceId'))
@@ -245,37 +226,35 @@ export function openStore(file: string): Store {
   function emptyLog(): void {
     clearTimeout(retry);
     if (!database.isOpen) return;
-    database.exec('PRAGMA busy_timeout = 0'); // this thread answers everybody, and must not wait for the file
-    if (!isLogEmptied(database)) retry = setTimeout(emptyLog, LOG_RETRY_MS).unref();
+    database.exec('PRAGMA busy_timeout = 0'); // waiting for the file would block all requests
+    if (!isLogEmptied(database)) retry = setTimeout(emptyLog, EMPTY_LOG_RETRY_MS).unref();
     database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
   }
 
-  // Earlier versions didn't overwrite deleted data, so VACUUM rewrites the file once. VACUUM has to run before
-  // `temp_store = MEMORY` is set: otherwise it would copy the whole file into memory.
+  // Earlier versions didn't overwrite deleted data, which `VACUUM` removes.
   const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
   if (version < OVERWRITES_DELETED) {
     try {
       database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
       emptyLog();
     } catch {
-      // VACUUM needs as much free disk space as the file takes. If there is less, the services start without VACUUM,
-      // and try again at their next start.
+      // The disk is too full for `VACUUM`: the next start tries again.
     }
   }
 
-  // `synchronous = FULL`: what was confirmed to the app is on the disk, even if the power fails a moment later.
-  // `secure_delete` overwrites what is deleted, so that backups don't contain it.
-  database.exec(`PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY;
-    PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
+  // After `VACUUM`, which would copy the whole file into memory with `temp_store = MEMORY`.
+  database.exec('PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY; PRAGMA journal_mode = WAL');
+  // Only with `synchronous = FULL` does saved data survive a power failure.
+  database.exec(`PRAGMA synchronous = FULL; ${schema}`);
   try {
     database.exec(indexes);
   } catch {
-    // The disk is full. Everything works without indexes, and the next start tries once more.
+    // The disk is full: the next start tries again.
   }
   try {
-    renameDevices(database);
+    removePhonesFromDeviceIds(database);
   } catch {
-    // The disk is full: the next start removes the phone numbers from the devices' ids.
+    // The disk is full: the next start tries again.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.
@@ -293,8 +272,8 @@ export function openStore(file: string): Store {
     sql,
     deletedAccountsFile: isInMemory(file) ? undefined : deletedAccountsBeside(file),
     emptyLog,
-    key: createSecretKey(signing.value, 'hex'), // signs five times as quickly as the bytes would, which each request needs
-    together(work) {
+    key: createSecretKey(signing.value, 'hex'), // five times as fast as signing with bytes
+    transaction(work) {
       if (database.isTransaction) return work();
       database.exec('BEGIN IMMEDIATE');
       try {
@@ -302,7 +281,7 @@ export function openStore(file: string): Store {
         database.exec('COMMIT');
         return result;
       } catch (error) {
-        // A failed COMMIT may have ended the transaction already.
+        // A failed COMMIT can have ended the transaction already.
         if (database.isTransaction) database.exec('ROLLBACK');
         throw error;
       }
@@ -311,7 +290,6 @@ export function openStore(file: string): Store {
   };
 }
 
-/** Deletes the data file and the files beside it. */
 export function removeStore(file: string): void {
   for (const known of [...filesOf(file), deletedAccountsBeside(file)]) rmSync(known, { force: true });
 }

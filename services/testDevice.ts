@@ -8,23 +8,24 @@ import type { FunctionName } from './cloudFunctions.ts';
 import type { CollectionName } from './collections.ts';
 import type { Fields } from './values.ts';
 
-// A learner's device in tests and benchmarks: it sends the requests that the app sends.
+// Sends the same requests as the app, for tests and benchmarks.
 
-// `any`, so that tests can read a reply's fields without checking their types.
+// Tests read replies without checking their types.
 type Reply = any;
 
-/** Each collection's cloud function, its actions to download and upload, and the field of the uploaded file. */
-const roads = {
+const syncActions = {
   mistakeBook: ['mistake', 'getMistakes', 'syncMistakes', 'books'],
   reviewBook: ['review', 'getReviews', 'syncReviews', 'books'],
   favoriteBook: ['favorite', 'getAllFavoriteBooks', 'syncAllFavoriteBooks', 'books'],
   masteredWord: ['userData', 'getMasteredElements', 'syncMasteredElements', 'masteredElements'],
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
-} satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
+} satisfies Partial<Record<CollectionName, [FunctionName, download: string, upload: string, fileField: string]>>;
 
-/** A collection in an uploaded file, compressed as the app does it. */
-export const packed = async (collection: keyof typeof roads, content: unknown): Promise<Uint8Array<ArrayBuffer>> =>
-  new Uint8Array(await promisify(gzip)(JSON.stringify({ [roads[collection][3]]: content })));
+export const packed = async (
+  collection: keyof typeof syncActions,
+  content: unknown,
+): Promise<Uint8Array<ArrayBuffer>> =>
+  new Uint8Array(await promisify(gzip)(JSON.stringify({ [syncActions[collection][3]]: content })));
 
 export function sealed(payload: unknown): string {
   const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
@@ -40,7 +41,7 @@ export async function postEnvelope(url: string, path: string, payload: Fields): 
   return reply.json();
 }
 
-/** For benchmarks: the services have a thread of their own, so that the benchmark's own work doesn't slow them down. */
+/** In a thread of their own, so that a benchmark doesn't slow the services down. */
 export async function startServicesInThread(dataFile: string) {
   const codes = new Map<string, string>();
   const worker = new Worker(
@@ -61,11 +62,8 @@ export async function startServicesInThread(dataFile: string) {
   return { url, codes, close: () => worker.terminate() };
 }
 
-/**
- * Measures how long a learner waits for replies while the benchmark sends other requests. The learner keeps asking for
- * a database record, and for the recording at `path`, which needs a worker thread.
- */
-export function watchOther({ url, phone, token }: Device, path: string) {
+/** Measures how long a learner waits for replies during a benchmark. */
+export function watchOther({ url, phone, token }: Device, recordingPath: string) {
   const worker = new Worker(
     `
     import { parentPort, workerData } from 'node:worker_threads';
@@ -81,10 +79,10 @@ export function watchOther({ url, phone, token }: Device, path: string) {
       await new Promise((resolve) => setTimeout(resolve, 20));
     }
   `,
-    { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + path } },
+    { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + recordingPath } },
   );
   return {
-    /** The learner's longest wait for a reply since the last call of `longestWait`, in ms. */
+    /** Since the last call of this function, in ms. */
     async longestWait(): Promise<number> {
       worker.postMessage('');
       const [longest] = await once(worker, 'message');
@@ -94,7 +92,7 @@ export function watchOther({ url, phone, token }: Device, path: string) {
   };
 }
 
-/** The services name an uploaded file after its timestamp, so each upload needs a new timestamp. */
+/** Must grow with each upload, because it becomes the version of the collection. */
 let lastTimestamp = Date.now();
 
 export class Device {
@@ -108,7 +106,7 @@ export class Device {
     this.token = token;
   }
 
-  /** `codes` has the codes that the services have sent, by phone number. */
+  /** `codes`: the SMS codes that were sent, by phone number. */
   static async signIn(
     url: string,
     phone: string,
@@ -165,28 +163,28 @@ export class Device {
     return { status: reply.status, location: data.split('?')[0] };
   }
 
-  async upload(collection: keyof typeof roads, content: unknown, timestamp = ++lastTimestamp): Promise<Reply> {
+  async upload(collection: keyof typeof syncActions, content: unknown, timestamp = ++lastTimestamp): Promise<Reply> {
     return this.uploadPacked(collection, await packed(collection, content), timestamp);
   }
 
   async uploadPacked(
-    collection: keyof typeof roads,
+    collection: keyof typeof syncActions,
     body: Uint8Array<ArrayBuffer>,
     timestamp = ++lastTimestamp,
   ): Promise<Reply> {
-    const [name, , sync] = roads[collection];
+    const [name, , sync] = syncActions[collection];
     await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, body, 'application/json', 'gzip');
     return this.call(name, sync, { timestamp });
   }
 
-  async download(collection: keyof typeof roads): Promise<Reply> {
-    const [name, get] = roads[collection];
+  async download(collection: keyof typeof syncActions): Promise<Reply> {
+    const [name, get] = syncActions[collection];
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Downloads a collection without a timestamp, so that the services don't remember this download. */
-  async look(collection: keyof typeof roads): Promise<Reply> {
-    const [name, get] = roads[collection];
+  /** Downloads a collection, but the services don't remember it without a timestamp. */
+  async look(collection: keyof typeof syncActions): Promise<Reply> {
+    const [name, get] = syncActions[collection];
     return (await this.call(name, get)).data;
   }
 }

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-/** The lines of a text file, without empty ones and those that begin with #. */
+/** Without empty lines and comments (#). */
 export const readLines = (path: string): string[] =>
   readFileSync(path, 'utf8')
     .split('\n')

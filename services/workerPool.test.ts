@@ -91,7 +91,7 @@ test('what was done in time is no failure because this thread was held up', asyn
 });
 
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
-  // With a real clock, the timeout would have to be long: a busy machine takes seconds to start a worker.
+  // With a real clock, this would fail on a busy machine.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const pool = openWorkerPool<string, string>(worker, { timeoutMs: 1000 });
   const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'].map((task) => pool.run(task));

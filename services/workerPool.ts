@@ -3,21 +3,18 @@ import { loadOnce } from './loadOnce.ts';
 import { Refusal } from './refusal.ts';
 
 const TASK_TIMEOUT_MS = 30_000;
-/** How long a worker may take to start: loading the grammar check for conversations takes seconds. */
+/** Long, because loading the grammar check takes seconds. */
 const LOADING_TIMEOUT_MS = 60_000;
 
-/** How many tasks of one caller may wait. With more, the last would be done after the app's own timeout. */
+/** Per caller. With more tasks, the last would end after the app's timeout. */
 const MOST_WAITING = 40;
 
-/**
- * Who waits for a task. Once `signal` is aborted, since the caller has disconnected, a task that hasn't begun is
- * dropped.
- */
+/** `signal` cancels a task that hasn't begun, for example when the caller disconnects. */
 export type Caller = { id: string; signal?: AbortSignal };
 
 export type WorkerPool<Task, Result> = {
   run(task: Task, caller?: Caller): Promise<Result>;
-  /** Starts a worker unless one is free, so that the next task needn't wait for it to load. */
+  /** Loads a worker, so that the first task needn't wait for it. */
   warmUp(): void;
   close(): void;
 };
@@ -29,12 +26,8 @@ type Options = {
   /** How many tasks of one caller may wait. One more cancels the oldest. */
   mostWaiting?: number;
   timeoutMs?: number;
-  /** The error message for a task that reaches the timeout. Mostly the machine is busy, and another try works. */
-  lateRefusal?: string;
-  /**
-   * Makes data that all workers share, such as a compiled program, when the first one starts. They read it as
-   * `workerData`.
-   */
+  timeoutMessage?: string;
+  /** Makes data for all workers (`workerData`) when the first one starts. */
   prepare?(): Promise<unknown>;
 };
 
@@ -43,13 +36,7 @@ type Busy<Task, Result> = Job<Task, Result> & { caller: string; timeout: NodeJS.
 type Reply<Result> = { result: Result } | { error: string; isRefusal: boolean };
 const LOADED = 'loaded';
 
-/**
- * Worker threads for tasks that would block other requests. They start when needed, and are replaced when they hang or
- * crash. `file` is relative to this folder and calls `answerTasks`.
- *
- * Callers take turns. Of one caller's tasks the last is done first, because a learner has probably left the page that
- * asked for the others.
- */
+/** Runs slow tasks in worker threads. `file` must call `answerTasks`. */
 export function openWorkerPool<Task, Result>(
   file: string,
   {
@@ -57,27 +44,25 @@ export function openWorkerPool<Task, Result>(
     mostOfCaller = mostWorkers,
     mostWaiting = MOST_WAITING,
     timeoutMs = TASK_TIMEOUT_MS,
-    lateRefusal = '服务繁忙，请稍后重试',
+    timeoutMessage = '服务繁忙，请稍后重试',
     prepare = async () => {},
   }: Options = {},
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
   const loaded = new WeakSet<Worker>();
-  /** Waiting tasks by caller. The first caller in the map has the next turn. */
+  /** The first caller in the map has the next turn. */
   const waiting = new Map<string, Job<Task, Result>[]>();
   const prepared = loadOnce(prepare);
   let isClosed = false;
 
-  /** Adds a task. Returns a function that cancels it when the caller disconnects. */
   function enqueue(job: Job<Task, Result>, id: string): () => void {
     const jobs = waiting.get(id) ?? [];
     waiting.set(id, [...jobs, job]);
-    if (jobs.length >= mostWaiting) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
-    return () => leave(job, id, new Refusal('请求已取消', 499));
+    if (jobs.length >= mostWaiting) cancel(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
+    return () => cancel(job, id, new Refusal('请求已取消', 499));
   }
 
-  /** Cancels a waiting task. One that has begun goes on. */
-  function leave(job: Job<Task, Result>, id: string, reason: Error): void {
+  function cancel(job: Job<Task, Result>, id: string, reason: Error): void {
     const jobs = waiting.get(id) ?? [];
     const others = jobs.filter((other) => other !== job);
     if (others.length === jobs.length) return;
@@ -86,6 +71,7 @@ export function openWorkerPool<Task, Result>(
     job.reject(reason);
   }
 
+  /** A caller's latest task comes first: the learner has probably left the page that needed the others. */
   function takeNext(): (Job<Task, Result> & { caller: string }) | undefined {
     for (const [id, jobs] of waiting) {
       if ([...workers.values()].filter((busy) => busy?.caller === id).length >= mostOfCaller) continue;
@@ -96,7 +82,6 @@ export function openWorkerPool<Task, Result>(
     return undefined;
   }
 
-  /** Stops the timeout of the worker's task, and returns the task. */
   function release(worker: Worker): Busy<Task, Result> | undefined {
     const job = workers.get(worker);
     clearTimeout(job?.timeout);
@@ -111,11 +96,9 @@ export function openWorkerPool<Task, Result>(
     next();
   }
 
-  /** Gives the worker a task and starts its timeout. */
-  function hold(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
-    const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(lateRefusal, 503));
-    // If this thread was blocked, a result may have arrived in time without being read. `setImmediate` lets Node read
-    // that result first.
+  function assign(worker: Worker, job: Omit<Busy<Task, Result>, 'timeout'>): void {
+    const late = () => workers.get(worker) === busy && dismiss(worker, new Refusal(timeoutMessage, 503));
+    // If this thread was blocked, `setImmediate` lets Node read a result that came in time.
     const timeout = setTimeout(() => setImmediate(late), loaded.has(worker) ? timeoutMs : LOADING_TIMEOUT_MS);
     const busy = { ...job, timeout };
     workers.set(worker, busy);
@@ -127,7 +110,7 @@ export function openWorkerPool<Task, Result>(
       const job = release(worker);
       if (reply === LOADED) {
         loaded.add(worker);
-        if (job) hold(worker, job);
+        if (job) assign(worker, job);
         return;
       }
       workers.set(worker, undefined);
@@ -148,7 +131,7 @@ export function openWorkerPool<Task, Result>(
     waiting.clear();
   }
 
-  /** Starts the next task. If no worker can start, all waiting tasks fail. */
+  /** If no worker can start, all waiting tasks fail. */
   const next = (isWarmUp = false): void => void begin(isWarmUp).catch(refuseAll);
 
   async function begin(isWarmUp: boolean): Promise<void> {
@@ -158,8 +141,8 @@ export function openWorkerPool<Task, Result>(
     const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
     const job = worker && takeNext();
     if (!job) return;
-    hold(worker, job);
-    // An idle worker doesn't keep the program alive, one with a task does.
+    assign(worker, job);
+    // Only a worker with a task keeps the program alive.
     worker.ref();
     worker.postMessage(job.task);
   }
@@ -175,7 +158,7 @@ export function openWorkerPool<Task, Result>(
       try {
         return await promise;
       } finally {
-        signal?.removeEventListener('abort', hangUp); // one connection may have thousands of tasks, and each is large
+        signal?.removeEventListener('abort', hangUp); // memory leak: a connection can have thousands of tasks
       }
     },
     warmUp: () => next(true),
@@ -188,7 +171,7 @@ export function openWorkerPool<Task, Result>(
   };
 }
 
-/** Called in a worker once it has loaded: answers each task with the result of `work`, or with its error. */
+/** Call this at the end of a worker's file. */
 export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>): void {
   parentPort?.on('message', async (task: Task) => {
     const reply: Reply<Result> = await work(task).then(

@@ -74,7 +74,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     mostWorkers: 2,
     mostOfCaller: 1,
     timeoutMs: REPLY_TIMEOUT_MS,
-    lateRefusal: '助教没能读完这句话，请重试，或换个说法。',
+    timeoutMessage: '助教没能读完这句话，请重试，或换个说法。',
   });
   const inThread = <Name extends keyof Works>(phone: string, work: Name, ...given: Parameters<Works[Name]>) =>
     replier.run([work, ...given], { id: phone }) as Promise<ReturnType<Works[Name]>>;
@@ -113,7 +113,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const isUnheard = text === UNHEARD;
     const said = await inThread(phone, 'reply', isUnheard ? undefined : text, scene, coachOf(coach), level, progress);
     const answered = { ...turn, reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said) };
-    store.together(() => {
+    store.transaction(() => {
       // Read again, since the learner may have chosen another coach or deleted the conversation in the meantime.
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
@@ -202,7 +202,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       if (known) return { talk: known, opening: talks.turns(known.id, 2)[0]!.reply! };
       const scene = findScene(wish.scene);
       if (!scene) throw new Refusal('这个对话场景不存在，请换一个场景。', 404);
-      return store.together(() => {
+      return store.transaction(() => {
         const coach = coachOf(wish.coach);
         const hello = open(scene, coach, wish.level, talks.list(phone, 1)[0]?.progress.care);
         const talk = talks.create({ phone, ...wish, coach: coach.roleId, progress: hello.progress }, requestKey);

@@ -1,5 +1,5 @@
-import { workHere } from '../collections.ts';
+import { runHere } from '../collections.ts';
 import { answerTasks } from '../workerPool.ts';
 import type { Task } from './joiner.ts';
 
-answerTasks(async (task: Task) => workHere(...task));
+answerTasks(async (task: Task) => runHere(...task));
