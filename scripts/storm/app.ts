@@ -41,7 +41,7 @@ import { leaveLesson, openTalks } from './practices';
 
 export { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 export { STATUSES, toHeatLevel, WEEKS } from '@/home/start/learningFigures';
-export { LONGEST_REST_MS } from '@/study/reviewAnswers';
+export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, Witness } from './practices';
 

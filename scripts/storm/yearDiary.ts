@@ -6,7 +6,7 @@ import type { Figures, Witness } from './app.ts';
 // The diary of a simulated learner. It notes what they do in a year, and works out which figures the app has to show.
 
 type Seconds = Map<string, number>;
-type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_REST_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
+type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_PAUSE_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
 
 const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(key, (counts.get(key) ?? 0) + more);
 
@@ -62,7 +62,7 @@ export class YearDiary {
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
-      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now, app.LONGEST_REST_MS))),
+      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now, app.LONGEST_PAUSE_MS))),
       favourites: byName([...this.favourites].map((word) => [word, 1])),
       mastered: byName([...this.mastered].map((word) => [word, 1])),
       completions: byName(this.completions),

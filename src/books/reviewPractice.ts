@@ -1,7 +1,7 @@
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
+import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { getReviewCourseId } from './bookLesson';
 
 // Counts how many words of a review book are practised, by the answers that are stored in the progress.
@@ -37,7 +37,7 @@ export function getReviewBookCompletedCount(
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
     if (isCompletedToday(record, now)) return keys.size; // a lesson asks all words of its book: see `buildReviewData`
-    const answers = answersSinceDue(record.completedQuestions, getReviewCourseId(book), now);
+    const answers = answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now);
     for (const key of keys) if (key in answers) practised.add(key);
   }
   return practised.size;

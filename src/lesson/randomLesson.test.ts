@@ -101,7 +101,7 @@ function play(seed: number): void {
       start: startLesson({ place, mode, now: clock.now() }),
       step: (lesson, event, turn) =>
         stepLesson(lesson, event, { ...turn, settings, isMastered: (item) => mastered.has(item.key) }),
-      look: () => ({}),
+      context: () => ({}),
       isAwake,
       clock,
       random,

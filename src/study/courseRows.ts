@@ -15,7 +15,6 @@ export function resolveCourseTitle(row: unknown): string {
 
 export type NextCourse = { id: string; title: string; type: CourseType };
 
-/** The next lesson in this lesson's list, of words or of sentences; at that list's end, one from the other list. */
 export function findNextCourse(pack: Pack, courseId: string, isSentenceMode: boolean): NextCourse | null {
   const lists = [
     { type: 'word' as const, rows: pack?.courses ?? [] },

@@ -2,7 +2,7 @@ import { env } from '@/app/config/env';
 import { callAssistantCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 
-// Requests of a streamer's lesson, and of the second device that shows its answers.
+// For streamers: a second device shows the answers of their lesson.
 
 const call =
   <Fields extends Payload>(action: string) =>
@@ -30,13 +30,13 @@ export const learnAssistantApi = {
   unbindUserAssistant: call<{ userId: string }>('unbindUserAssistant'),
   closeSession: call<{ sessionId: string }>('closeSession'),
 
-  /** The address in a lesson's QR code: the second device opens it to connect to this lesson. */
+  /** The address in the QR code that connects the second device. */
   buildAssistantBindUrl({ shortCode }: { shortCode: string }): string {
     const code = shortCode.trim();
     return code && `${ownOrigin()}/assistant?shortCode=${encodeURIComponent(code)}&autoBind=1`;
   },
 
-  /** Not used yet: an address for pushed answers. Its token would end up in logs, so the device polls instead. */
+  /** Not used, since the address contains a token, which would end up in logs. */
   buildAssistantSseUrl({ assistantToken }: { assistantToken: string }): string {
     const base = (env.ASSISTANT_SSE_URL || env.ASSISTANT_CLOUD_FUNCTION_URL).trim();
     const token = encodeURIComponent(assistantToken.trim());

@@ -3,7 +3,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { LEARN_ENTRY_TYPES, setLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { leaveStudy } from './leaveStudy';
 
-/** The page to which a lesson leads back; "back" for the page below it. */
+/** Returns "back" for the page below the lesson. */
 async function placeAfter(source: unknown, packId: unknown, hasPageBelow = false): Promise<unknown> {
   let place: unknown;
   const navigation = {

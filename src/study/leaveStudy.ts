@@ -2,7 +2,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
 
-// Where a lesson leads back to. It has replaced the page that it was opened from, so going back isn't enough.
+// A lesson replaces the page that opened it, so going back isn't enough.
 
 const BOOK_SCREENS = {
   'review-book': 'Review',
@@ -12,7 +12,6 @@ const BOOK_SCREENS = {
 
 export type BookSource = keyof typeof BOOK_SCREENS;
 
-/** Whether a lesson practises one of the learner's books. */
 export const isBookSource = (source: unknown): source is BookSource =>
   typeof source === 'string' && Object.hasOwn(BOOK_SCREENS, source);
 
@@ -30,7 +29,7 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
   const ownPackId = toText(coursePackId);
   const packId = ownPackId || context?.packId;
   if (packId) {
-    // Finds out whether the pack is a word library or a course pack, since each kind has its own page.
+    // Word libraries and course packs have different pages.
     const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
     return navigation.popTo('Main', { screen, params: { packId } });

@@ -15,7 +15,7 @@ it('who pauses while the clock is put right, by hours, waits no longer for what 
       next();
       return { ...state, due: null };
     },
-    look: () => ({}),
+    context: () => ({}),
     perform() {},
     isAwake: ({ isPaused }) => !isPaused,
     clock: { ...clock, now: () => clock.now() + ahead },

@@ -1,20 +1,17 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 
-/** An event that happens by itself at a given time. */
+/** An event that the timer sends at the given time. */
 export type Due<Event> = { at: number; event: Event };
 
 export type Clock = {
   now(): number;
-  /** A time in ms that only moves forward, even if the device's clock is changed. */
+  /** Monotonic time in ms: setting the device's clock doesn't change it. */
   passed(): number;
-  /** Starts a timer, and returns a function that cancels it. */
+  /** Returns a function that cancels the timer. */
   after(ms: number, work: () => void): () => void;
 };
 
-/**
- * Whether less than `limitMs` have passed since a moment. False if the moment is in the future, as after the clock was
- * set back.
- */
+/** False for a moment in the future: the device's clock can have been set back. */
 export const isWithin = (limitMs: number, since: number, now: number): boolean => now >= since && now - since < limitMs;
 
 export const deviceClock: Clock = {
@@ -26,21 +23,20 @@ export const deviceClock: Clock = {
   },
 };
 
-/** What a step function gets for an event. It adds side effects to `effects`, which run after it. */
+/** The step function adds side effects to `effects`: they run after the step. */
 export type Turn<Effect> = { now: number; random(): number; effects: Effect[] };
 
 type State<Event> = { due: Due<Event> | null };
 
-type Setup<S, Event, Effect, Look> = {
+type Setup<S, Event, Effect, Context> = {
   start: S;
-  step(state: S, event: Event, turn: Turn<Effect> & Look): S;
-  /** Further values for the step function, such as settings; read again for each event. */
-  look(): Look;
-  /** Runs a side effect; must not throw or reject. Results are sent as events. */
+  step(state: S, event: Event, turn: Turn<Effect> & Context): S;
+  /** Read again for each event, for example the settings. */
+  context(): Context;
+  /** Runs a side effect, and must never throw. */
   perform(effect: Effect, send: (event: Event) => void): void;
-  /** Called after each event that changed the state. */
-  follow?(state: S, before: S): void;
-  /** Whether the timer runs. After a pause, an event that is overdue is sent at once. */
+  onChange?(state: S, before: S): void;
+  /** Whether the timer runs. */
   isAwake(state: S): boolean;
   clock?: Clock;
   random?(): number;
@@ -52,20 +48,17 @@ export type Machine<S, Event> = StoreApi<S> & {
   close(): void;
 };
 
-/**
- * A state machine: the step function handles one event after the other, then its side effects run. One timer sends the
- * event that is due. An event sent while another one is handled waits in a queue.
- */
-export function createMachine<S extends State<Event>, Event, Effect, Look>({
+/** A state machine with side effects and a timer. Events are handled one after the other. */
+export function createMachine<S extends State<Event>, Event, Effect, Context>({
   start,
   step,
-  look,
+  context,
   perform,
-  follow,
+  onChange,
   isAwake,
   clock = deviceClock,
   random = Math.random,
-}: Setup<S, Event, Effect, Look>): Machine<S, Event> {
+}: Setup<S, Event, Effect, Context>): Machine<S, Event> {
   const store = createStore<S>(() => start);
   const waiting: Event[] = [];
   let isRunning = false;
@@ -77,7 +70,7 @@ export function createMachine<S extends State<Event>, Event, Effect, Look>({
   function keepTime(): void {
     const state = store.getState();
     const left = state.due ? Math.max(0, state.due.at - clock.now()) : 0;
-    // Remembers how long the event has to wait: setting the clock back during a pause must not make the wait longer.
+    // If the clock is set back during a pause, the event must not wait longer.
     if (state.due !== planned.due) planned = { due: state.due, wait: left };
     const due = isAwake(state) && !isClosed ? state.due : null;
     if (due === timed) return;
@@ -94,10 +87,10 @@ export function createMachine<S extends State<Event>, Event, Effect, Look>({
   function take(event: Event): void {
     const before = store.getState();
     const effects: Effect[] = [];
-    const state = step(before, event, { ...look(), now: clock.now(), random, effects });
+    const state = step(before, event, { ...context(), now: clock.now(), random, effects });
     if (state !== before) store.setState(state, true);
     for (const effect of effects) perform(effect, send);
-    if (state !== before) follow?.(state, before);
+    if (state !== before) onChange?.(state, before);
   }
 
   function send(event: Event): void {

@@ -2,14 +2,13 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
-// Marks what is being practised as mastered: in a lesson of sentences the whole sentence, otherwise the word.
+// Marks the practised word as mastered; in sentence lessons, the whole sentence.
 
 type Notice = { text: string; type: 'success' | 'error' };
 
 const success = (text: string): Notice => ({ text, type: 'success' });
 const failure = (text: string): Notice => ({ text, type: 'error' });
 
-/** A message for a favourite button that stays active, because other favourite books have the word too. */
 export const STILL_FAVORITE = '已从一个收藏本移除，别的收藏本里还有它';
 
 const MASTERED_PROBLEMS = new Map([
@@ -19,13 +18,12 @@ const MASTERED_PROBLEMS = new Map([
 
 type Mark = { item: JsonRecord; sentence: string; courseId: string; isMastered: boolean; userId: string };
 
-/** Marks an item as mastered or removes the mark, and returns the message for the learner. */
 export async function toggleMastered({ item, sentence, courseId, isMastered, userId }: Mark): Promise<Notice> {
   const { addMasteredWord, removeMasteredWord } = useLearningStore.getState();
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      // Also removes the mark by word id, as the word may have been marked in a lesson that spells it differently.
+      // Another lesson can spell the word differently, so its id is removed, too.
       for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }

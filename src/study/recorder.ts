@@ -13,8 +13,7 @@ import { whenIdle } from '@/platform/idle';
 import type { QuestionRecord } from './records';
 import { tellWhereKept } from './tellWhereKept';
 
-// Saves the results of a practice in the learner's books and progress, once the app is idle. Errors are logged and
-// never thrown; the stores retry a failed write.
+// Saves the results of a practice in the learner's books and progress. Errors are logged, never thrown.
 
 export type StudyPlace = {
   coursePackId: string;
@@ -35,17 +34,12 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
-/** Runs `work` when the app is idle, and logs an error instead of rejecting. */
-const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
+const guardedWhenIdle = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
   new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
 
-/**
- * Waits until all answers are saved. If a course is finished or reset before that, they would count for the learner's
- * next time through the course.
- */
-const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
+/** An answer saved after the course's end would count for its next round. */
+const allAnswersSaved = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 
-/** Resolves when the answer is saved on the disk, or the disk refused it. */
 export async function recordAnswer(
   place: StudyPlace,
   type: ProgressType,
@@ -54,12 +48,12 @@ export async function recordAnswer(
 ): Promise<void> {
   if (!hasIds(place) || !key) return;
   const { updateCompletedQuestions } = useCourseStore.getState();
-  await guardedLater('保存答题记录失败:', () =>
+  await guardedWhenIdle('保存答题记录失败:', () =>
     updateCompletedQuestions(place.coursePackId, place.courseId, { [key]: record }, type),
   );
 }
 
-/** Tells the learner when an item without English or Chinese wasn't added to a book, but only once for each book. */
+/** Tells the learner only once for each book. */
 export function createRefusal(tell: (text: string) => void): (book: string) => void {
   const told = new Set<string>();
   return (book) => {
@@ -68,7 +62,7 @@ export function createRefusal(tell: (text: string) => void): (book: string) => v
   };
 }
 
-/** Adds a word to the mistake book. Resolves to false if it lacks English or Chinese. */
+/** Resolves to false if English or Chinese is missing. */
 export async function recordMistake(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   const { wid, english, chinese, soundmark, us, uk, type } = item;
   const hasWordId = wid !== undefined && wid !== null;
@@ -92,7 +86,7 @@ export async function recordMistake(place: StudyPlace, item: JsonRecord): Promis
   return (await guarded('添加错题失败:', () => useMistakeBooksStore.getState().addMistake(mistake))) ?? true;
 }
 
-/** Adds a word that was answered right to the review book. Resolves to false if it lacks English or Chinese. */
+/** Resolves to false if English or Chinese is missing. */
 export async function recordLearned(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   if (!item.english) return true;
   if (isIncompleteLearningItem(item)) return false;
@@ -110,7 +104,7 @@ export async function recordLearned(place: StudyPlace, item: JsonRecord): Promis
     bookName: coursePackName || coursePackId,
     courseContent,
   };
-  await guardedLater('添加复习记录失败:', () =>
+  await guardedWhenIdle('添加复习记录失败:', () =>
     useReviewBooksStore
       .getState()
       .addLearningRecords(learned.bookName, courseId, courseTitle || courseId, courseContent, [learned]),
@@ -124,16 +118,15 @@ export function setLearning(isLearning: boolean): void {
   if (isLearning) return void startLearning();
   pauseLearning();
   void guarded('保存学习时长失败:', saveTodayLearningTime);
-  if (AppState.currentState === 'background') void guarded('学习时长上传失败:', sendStudyTime);
+  if (AppState.currentState === 'background') void guarded('学习时长上传失败:', uploadStudyTime);
 }
 
-/** Uploads the study time when a phone is put away in a lesson, so that another device continues from it. */
-async function sendStudyTime(): Promise<void> {
+/** The learner can go on with another device, which needs this study time. */
+async function uploadStudyTime(): Promise<void> {
   const learner = await readStoredLearner();
   if (learner?.phone) await useLearningStore.getState().syncToServer(learner.userId, learner.phone);
 }
 
-/** Saves the seconds and answers of a visit to a lesson. */
 export async function saveVisit(
   place: StudyPlace,
   type: ProgressType,
@@ -146,13 +139,12 @@ export async function saveVisit(
   );
 }
 
-/** Saves that the course is finished. It doesn't wait for the upload, which runs while the result is shown. */
 export async function completeCourse(place: StudyPlace, type: ProgressType, session: JsonRecord): Promise<void> {
   if (!hasIds(place)) {
     console.warn('⚠️ coursePackId 或 courseId 为空，无法保存进度', place.coursePackId, place.courseId);
     return;
   }
-  await answersFiled();
+  await allAnswersSaved();
   await guarded('保存完成记录失败:', () =>
     useCourseStore
       .getState()
@@ -162,7 +154,7 @@ export async function completeCourse(place: StudyPlace, type: ProgressType, sess
 }
 
 export async function resetProgress(place: StudyPlace, type: ProgressType): Promise<void> {
-  await answersFiled();
+  await allAnswersSaved();
   await guarded('重置课程进度失败:', () =>
     useCourseStore.getState().resetCourseProgress(place.coursePackId, place.courseId, type),
   );

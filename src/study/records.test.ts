@@ -16,7 +16,7 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     lastQuestionText: 'ruler',
     isCourseCompleted: false,
     now: 200_000,
-    // "pen" was answered before this visit. The last answer, "ruler", isn't the last entry.
+    // "pen" was answered before this visit.
     answers: { pen: answer(50_000, 0), ruler: answer(150_000, 0.5), bag: answer(120_000, 1) },
   } as const;
   expect(createSession(visit)).toMatchObject({
@@ -31,7 +31,7 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     durationSeconds: 61,
     lessonTitle: 'At school',
   });
-  // If a course is finished without an answer in this visit, its session contains the answers of earlier visits.
+  // Without an answer in this visit, the session contains those of earlier visits.
   expect(createSession({ ...visit, startedAt: 190_000, isCourseCompleted: true })).toMatchObject({
     sessionCompletedCount: 3,
     completedCount: 8,

@@ -4,9 +4,9 @@ import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
 import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 
-// Makes and sums up the records of a learner's answers.
+// The records of a learner's answers, and their sums.
 
-/** A question asked at `s` and answered at `e` (ms), after `time` seconds. `accuracyRate`: 0 is wrong, 1 is right. */
+/** Asked at `s` and answered at `e` (in ms), after `time` seconds. */
 export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;
@@ -18,14 +18,14 @@ type Answered = { startedAt: number; now: number; accuracyRate: number };
 export function createRecord({ startedAt, now, accuracyRate }: Answered): QuestionRecord {
   const rate = Number.isFinite(accuracyRate) ? Math.min(1, Math.max(0, accuracyRate)) : 1;
   const start = Math.min(startedAt, now);
-  // The computer may have slept between question and answer.
+  // The computer can have slept between question and answer.
   const seconds = Math.min((now - start) / 1000, MAX_MISSED_SECONDS);
   return { s: start, e: now, time: roundTo(seconds, 2), accuracyRate: roundTo(rate, 4) };
 }
 
 const numberOf = (value: unknown): number => (Number.isFinite(Number(value)) ? Math.max(0, Number(value)) : 0);
 
-/** Only the answers: under keys with "__" at the start, practices store other data beside them. */
+/** Keys with "__" at the start contain other data than answers. */
 export const recordsOf = (stored: CompletedQuestions | null | undefined): Record<string, QuestionRecord> =>
   Object.fromEntries(
     Object.entries(asRecord(stored)).flatMap(([key, value]) => {
@@ -36,7 +36,7 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/** Today's answers, from `since` on. Answers of early versions without a time are included. */
+/** Includes answers of early versions, which have no time. */
 export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
@@ -45,15 +45,14 @@ export const answersOfToday = (stored: unknown, now: number, since = 0): Complet
     }),
   );
 
-/** The seconds spent on all answers that were started before a moment. */
-export const secondsBefore = (answers: Answers, moment: number): number =>
+export const secondsStudiedBefore = (answers: Answers, moment: number): number =>
   Math.round(Object.values(answers).reduce((sum, { s, time }) => sum + (s < moment ? numberOf(time) : 0), 0));
 
 export type Sums = {
   totalCount: number;
   correctCount: number;
   mistakeCount: number;
-  /** The average with 4 decimals; null without answers. */
+  /** The average, or null without answers. */
   accuracyRate: number | null;
   seconds: number;
   mistakeKeys: string[];
@@ -79,9 +78,8 @@ export type Visit = {
   type: ProgressType;
   lessonTitle: string;
   lessonLabel: string;
-  /** When this visit began. */
   startedAt: number;
-  /** The seconds studied since this visit was last saved: each save makes a session of its own. */
+  /** Since the last save, as each save makes a new session. */
   durationSeconds: number;
   answers: Answers;
   totalCount: number;
@@ -91,7 +89,6 @@ export type Visit = {
   now: number;
 };
 
-/** Makes the session that the progress stores for a visit, or for a part of it. */
 export function createSession(visit: Visit): JsonRecord {
   const { answers, startedAt, now, totalCount, isCourseCompleted } = visit;
   const all = Object.entries(answers);

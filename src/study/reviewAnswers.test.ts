@@ -1,6 +1,6 @@
 import { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 import { expect, it } from 'vitest';
-import { answersSinceDue } from './reviewAnswers';
+import { answersOfCurrentReview } from './reviewAnswers';
 
 // With these days, a book of 1 March is due on the 2nd, 3rd, 5th and 8th.
 DUE_AFTER_DAYS.splice(0, Infinity, 1, 2, 4, 7);
@@ -26,11 +26,13 @@ it.each([
   const { TZ } = process.env;
   for (const zone of ['Asia/Shanghai', 'America/Los_Angeles', 'Pacific/Auckland']) {
     process.env.TZ = zone; // days are those of Shanghai, wherever the learner is
-    expect(Object.keys(answersSinceDue(stored, COURSE, at(now)))).toEqual(count ? answered.slice(-count) : []);
+    expect(Object.keys(answersOfCurrentReview(stored, COURSE, at(now)))).toEqual(count ? answered.slice(-count) : []);
   }
   process.env.TZ = TZ;
 });
 
 it('counts answers that do not say when they were given', () => {
-  expect(answersSinceDue({ apple: {}, pear: { e: at('02T08:00') } }, COURSE, at('03T08:00'))).toEqual({ apple: {} });
+  expect(answersOfCurrentReview({ apple: {}, pear: { e: at('02T08:00') } }, COURSE, at('03T08:00'))).toEqual({
+    apple: {},
+  });
 });

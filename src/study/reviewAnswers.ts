@@ -3,20 +3,17 @@ import { asRecord } from '@/app/values/values';
 import { lastDueDay } from '@/data/books/reviewRules';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
-// A review book is due several times. This finds the answers that belong to the current review.
+// Finds the answers of the current review: each book is reviewed several times.
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** A review that goes on after midnight still counts as one review, unless the learner pauses for longer than this. */
-export const LONGEST_REST_MS = 30 * 60_000;
+/** After a longer pause, a review that goes on after midnight is a new one. */
+export const LONGEST_PAUSE_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;
 
-/**
- * The answers since the day on which the book was last due, and those from the evening before if the learner went on
- * past midnight without a long pause. Answers without a time, from early versions of the app, are included.
- */
-export function answersSinceDue(stored: unknown, courseId: string, now: number): CompletedQuestions {
+/** Includes answers of early versions, which have no time. */
+export function answersOfCurrentReview(stored: unknown, courseId: string, now: number): CompletedQuestions {
   const answers = asRecord(stored) as CompletedQuestions;
   const bookDay = /\d{4}-\d\d-\d\d$/.exec(courseId)?.[0];
   const dueDay = bookDay ? lastDueDay(bookDay, now) : shanghaiDay(now);
@@ -24,7 +21,7 @@ export function answersSinceDue(stored: unknown, courseId: string, now: number):
   for (const moment of Object.values(answers)
     .map(answeredAt)
     .sort((one, other) => other - one)) {
-    if (shanghaiDay(moment) < dueDay && first - moment > LONGEST_REST_MS) break;
+    if (shanghaiDay(moment) < dueDay && first - moment > LONGEST_PAUSE_MS) break;
     first = Math.min(first, moment);
   }
   return Object.fromEntries(

@@ -3,28 +3,27 @@ import { create } from 'zustand';
 import { useAppState } from '@/app/screen/useAppState';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
-// While a lesson is played as sound, it goes on and counts as studied, also with the screen off.
+// Listening to a lesson counts as study, even with the screen off.
 
-const useHearing = create(() => ({ isHearing: false, heard: '' }));
+const useListening = create(() => ({ isListening: false, position: '' }));
 
-/** Called by players: whether a lesson is playing, and which word or sentence. */
-export function useStudyByEar(isHearing: boolean, heard: string): void {
+/** `position` changes with each word or sentence that is played. */
+export function useStudyByListening(isListening: boolean, position: string): void {
   useEffect(() => {
     useLearningStore.getState().catchUp();
-    useHearing.setState({ heard });
-  }, [isHearing, heard]);
+    useListening.setState({ position });
+  }, [isListening, position]);
   useEffect(() => {
-    useHearing.setState({ isHearing });
-    return () => useHearing.setState({ isHearing: false });
-  }, [isHearing]);
+    useListening.setState({ isListening });
+    return () => useListening.setState({ isListening: false });
+  }, [isListening]);
 }
 
-/** Calls `onHeard` for each word that is played, also with the screen off, when phones stop timers. */
-export const whenHeard = (onHeard: () => void): (() => void) => useHearing.subscribe(onHeard);
+/** Also works with the screen off, when phones stop timers. */
+export const onEachPlayedText = (callback: () => void): (() => void) => useListening.subscribe(callback);
 
-/** Whether the learner is away: another app is in front or the screen is off, and no lesson is playing. */
 export function useIsAway(): boolean {
   const { isBackground } = useAppState();
-  const isHearing = useHearing((state) => state.isHearing);
-  return isBackground && !isHearing;
+  const isListening = useListening((state) => state.isListening);
+  return isBackground && !isListening;
 }

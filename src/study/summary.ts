@@ -3,8 +3,7 @@ import type { ProgressType } from '@/data/courses/progressRecords';
 import type { NextCourse } from './courseRows';
 import { type Answers, sumRecords } from './records';
 
-// Passes the result of a practice to the result page. The answers are too large for route parameters, so they wait in a
-// cache, and the route has their key.
+// Passes a practice's result to the result page. Answers are too large for route parameters, so they are cached.
 
 const MOST_PAYLOADS_KEPT = 8;
 
@@ -26,7 +25,7 @@ function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
   return key;
 }
 
-/** The route's parameters with the cached result; only the parameters after a reload, which clears the cache. */
+/** A reload clears the cache: then only the route's parameters are left. */
 export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
   const given = asRecord(params);
   const payload = cache().get(toText(given.summaryPayloadKey));
@@ -38,7 +37,7 @@ type FinishedLesson = {
   type: ProgressType;
   isSentenceMode: boolean;
   answers: Answers;
-  /** All seconds studied, including those on skipped questions, which `answers` doesn't contain. */
+  /** Includes the time on skipped questions. */
   seconds: number;
   next: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };
@@ -69,7 +68,6 @@ export function lessonSummary({ routeParams, type, isSentenceMode, answers, seco
   } satisfies SummaryRoutePayload;
 }
 
-/** Caches the result, and returns the result page's route parameters: the cache key, and all but the answers. */
 export function summaryRouteParams(payload: JsonRecord): JsonRecord {
   const { completedQuestions: _answers, ...flat } = payload;
   return { ...flat, summaryPayloadKey: storeSummaryRoutePayload(payload) };

@@ -2,10 +2,9 @@ import { notify } from '@/app/components/notify';
 import { useKeptPlace } from '@/data/collections/saving';
 import { useLearner } from '@/data/learner/learner';
 
-// Tells the learner when the disk is full, and a lesson's results are saved only in the cloud, or nowhere.
+// Tells the learner if the disk is too full to save a lesson's results.
 
-/** If the upload takes longer than this, the learner is told that the results aren't saved yet. */
-const SILENCE_MS = 3000;
+const WARNING_DELAY_MS = 3000;
 
 const NOTICE_MS = 8000;
 
@@ -28,7 +27,7 @@ const untilKept = (): Promise<void> =>
   });
 
 export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
-  const warning = setTimeout(() => isKept() || warn(), SILENCE_MS);
+  const warning = setTimeout(() => isKept() || warn(), WARNING_DELAY_MS);
   await upload;
   clearTimeout(warning);
   const wasKept = isKept();

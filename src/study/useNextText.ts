@@ -6,11 +6,11 @@ import { courseApi } from '@/data/content/courseApi';
 import { resolveSentenceSplitCourseId } from './content/items';
 import type { NextCourse } from './courseRows';
 
-/** Waits before it downloads, so that the open lesson can load its text and recordings first. */
-const CALM_MS = 2000;
+/** The open lesson loads its text and recordings first. */
+const DOWNLOAD_DELAY_MS = 2000;
 const RETRY_MS = 60_000;
 
-/** Downloads the next lesson's text during a lesson, so that it can be opened without a network, as in a tunnel. */
+/** Downloads the next lesson, so that it opens without a network. */
 export function useNextText(next: NextCourse | null): void {
   const isSeen = useIsFocused();
   const sentenceSplitMethod = useLearnSettings((settings) => lessonPractice(settings).sentenceSplitMethod);
@@ -19,7 +19,7 @@ export function useNextText(next: NextCourse | null): void {
   useEffect(() => {
     if (!file || !isSeen) return;
     let isOver = false;
-    let timer = setTimeout(keep, CALM_MS);
+    let timer = setTimeout(keep, DOWNLOAD_DELAY_MS);
     function keep(): void {
       courseApi.downloadCourse(file).catch((error) => {
         if (!isOver && !isGone(error)) timer = setTimeout(keep, RETRY_MS);

@@ -1,20 +1,16 @@
 import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 import { type Clock, deviceClock } from './machine';
 
-/** How often study time is saved: if the app is closed, no more than this is lost. */
 export const SAVE_INTERVAL_MS = 10_000;
 
 type Setup = { clock?: Clock; save(): void };
 
-/**
- * Measures how long a learner studies during one visit to a lesson: only while the page is in front and not paused.
- * `takeSeconds` returns each second once, so that no two sessions contain the same ones.
- */
+/** Measures how long a learner studies during one visit to a lesson. */
 export function createVisit({ clock = deviceClock, save }: Setup) {
   const startedAt = clock.now();
   let studiedMs = 0;
   let reportedSeconds = 0;
-  /** The time up to which seconds are counted; null while nobody studies. */
+  /** Null while nobody studies. */
   let countedAt: number | null = null;
   let cancelSave = () => {};
 
@@ -40,7 +36,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
     setStudying(isStudying: boolean): void {
       if (isStudying !== (countedAt !== null)) count(isStudying);
     },
-    /** Saves now if the timer should have done so: a phone pauses timers while the app is in the background. */
+    /** Saves if the timer is late: phones stop timers in the background. */
     catchUp(): void {
       if (countedAt !== null && clock.passed() - countedAt >= SAVE_INTERVAL_MS) saveNow();
     },

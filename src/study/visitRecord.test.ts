@@ -4,7 +4,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { signIn } from '@/testing/learner';
-import { useStudyByEar } from './studyPresence';
+import { useStudyByListening } from './studyPresence';
 import { SAVE_INTERVAL_MS } from './visit';
 import { createVisitRecord } from './visitRecord';
 
@@ -12,7 +12,7 @@ const standing = { type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQu
 const open = (courseId: string, at: Parameters<ReturnType<typeof createVisitRecord>['keep']>[0] = standing) =>
   createVisitRecord({
     place: () => ({ coursePackId: 'pack', courseId, courseTitle: '', coursePackName: '', courseContent: '' }),
-    standing: () => at,
+    currentState: () => at,
     isWorthKeeping: (seconds) => seconds > 0,
   });
 const progressOf = (courseId: string) =>
@@ -24,7 +24,7 @@ test('a course that begins anew is timed anew, and no second of the day is lost'
   const visit = open('again');
   visit.setStudying(true);
   passed.mockReturnValue(8000);
-  visit.reopen();
+  visit.restart();
   passed.mockReturnValue(9000);
   await visit.keep(standing);
   visit.setStudying(false);
@@ -65,7 +65,7 @@ test('a lesson heard in the background, where no timer runs, is kept as it goes 
   const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
   const visit = open('heard');
   visit.setStudying(true);
-  const { rerender } = renderHook(({ heard }) => useStudyByEar(true, heard), { initialProps: { heard: '' } });
+  const { rerender } = renderHook(({ heard }) => useStudyByListening(true, heard), { initialProps: { heard: '' } });
   for (const words of [1, 2, 3, 4]) {
     passed.mockReturnValue(words * 0.8 * SAVE_INTERVAL_MS);
     rerender({ heard: `word ${words}` });

@@ -1,32 +1,30 @@
 import type { JsonRecord } from '@/app/values/values';
-import { whenHeard } from './studyPresence';
+import { onEachPlayedText } from './studyPresence';
 import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
-import { createSession, secondsBefore, type Visit } from './records';
+import { createSession, secondsStudiedBefore, type Visit } from './records';
 import { createVisit } from './visit';
 
-/** The current state of a practice. */
-type Standing = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQuestionText'> &
+type PracticeState = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQuestionText'> &
   Partial<Pick<Visit, 'startedAt' | 'lessonTitle'>>;
 
 type Setup = {
-  /** Returns the course and its pack. A function, since their titles may be loaded after the practice has begun. */
+  /** A function, since titles can be loaded after the practice has begun. */
   place(): StudyPlace;
-  standing(): Standing;
+  currentState(): PracticeState;
   isWorthKeeping(studiedSeconds: number): boolean;
 };
 
-/** Saves a visit in the course's progress: regularly, when the course is finished, and when the learner leaves. */
-export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
+/** Saves a visit to a lesson in the course's progress. */
+export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup) {
   const visit = createVisit({ save: () => void save() });
   /** The course is finished, or the learner has left: nothing more is saved. */
   let isOver = false;
-  /** Seconds that were studied in this visit before the learner started the course again. */
-  let earlierSeconds = 0;
+  let secondsBeforeRestart = 0;
   let stopFollowing = () => {};
 
-  const studiedSeconds = () => visit.seconds() - earlierSeconds;
+  const studiedSeconds = () => visit.seconds() - secondsBeforeRestart;
 
-  function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
+  function session(at: PracticeState, isCourseCompleted: boolean): JsonRecord {
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
     return createSession({
       coursePackId,
@@ -41,35 +39,32 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     });
   }
 
-  /** Saves what was studied since the last time. */
-  async function keep(at: Standing): Promise<void> {
+  async function keep(at: PracticeState): Promise<void> {
     if (!isOver) await saveVisit(place(), at.type, studiedSeconds(), session(at, false));
   }
 
   async function save(): Promise<void> {
-    if (isWorthKeeping(visit.seconds())) await keep(standing());
+    if (isWorthKeeping(visit.seconds())) await keep(currentState());
   }
 
   return {
-    /** For the result: the seconds of this visit, and those of answers from earlier visits. */
-    seconds: () => studiedSeconds() + secondsBefore(standing().answers, visit.startedAt),
+    /** Includes the answers of earlier visits. */
+    seconds: () => studiedSeconds() + secondsStudiedBefore(currentState().answers, visit.startedAt),
     keep,
     setStudying(isStudying: boolean): void {
       visit.setStudying(isStudying);
       stopFollowing();
-      stopFollowing = isStudying ? whenHeard(visit.catchUp) : () => {};
+      stopFollowing = isStudying ? onEachPlayedText(visit.catchUp) : () => {};
     },
     async complete(): Promise<void> {
       isOver = true;
-      const at = standing();
+      const at = currentState();
       await completeCourse(place(), at.type, session(at, true));
     },
-    /** Called when the learner starts the course again: the seconds studied so far no longer count. */
-    reopen(): void {
+    restart(): void {
       isOver = false;
-      earlierSeconds = visit.seconds();
+      secondsBeforeRestart = visit.seconds();
     },
-    /** Saves what was studied, and starts the upload. */
     async leave(): Promise<void> {
       if (isOver) return; // the upload has started when the course was finished
       const saved = save();

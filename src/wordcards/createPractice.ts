@@ -97,9 +97,9 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
   const machine: PracticeMachine = createMachine<Practice, PracticeEvent, PracticeEffect, { isStill: boolean }>({
     start: startPractice({ ...start, now: (clock?.now ?? Date.now)(), isStill: isMotionReduced() }),
     step: stepPractice,
-    look: () => ({ isStill: isMotionReduced() }),
+    context: () => ({ isStill: isMotionReduced() }),
     perform,
-    follow,
+    onChange: follow,
     isAwake: ({ isFocused }) => isFocused,
     clock,
   });

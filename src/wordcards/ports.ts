@@ -50,7 +50,7 @@ export function createPorts({ place, practice, speech }: Setup) {
 
   const visit = createVisitRecord({
     place,
-    standing() {
+    currentState() {
       const { words, answers, startedAt } = practice();
       const { courseTitle, courseId } = place();
       const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;

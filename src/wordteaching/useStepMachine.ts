@@ -13,7 +13,7 @@ function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   const machine = createMachine<State, Event, Effect, object>({
     start,
     step,
-    look: () => ({}),
+    context: () => ({}),
     perform: (effect, send) => perform(effect, send),
     isAwake: () => true,
   });

@@ -22,7 +22,7 @@ function run<State extends { due: Due<Event> | null }, Event, Effect>(
   const machine = createMachine<State, Event, Effect, object>({
     start,
     step,
-    look: () => ({}),
+    context: () => ({}),
     perform: (effect) => void effects.push(effect),
     isAwake: () => true,
     clock,

@@ -99,9 +99,9 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
   >({
     start: startLesson({ ...start, now: (clock?.now ?? Date.now)() }),
     step: stepLesson,
-    look: () => ({ settings: settings(), isMastered: ports.isMastered }),
+    context: () => ({ settings: settings(), isMastered: ports.isMastered }),
     perform,
-    follow,
+    onChange: follow,
     isAwake,
     clock,
   });

@@ -10,7 +10,7 @@ import {
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
-import { answersSinceDue, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
+import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { createVisitRecord } from '@/study/visitRecord';
 import { readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
@@ -57,7 +57,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   const visit = createVisitRecord({
     place,
-    standing: () => standingOf(lesson()),
+    currentState: () => standingOf(lesson()),
     isWorthKeeping: (seconds) => isWorthKeeping(lesson(), seconds),
   });
 
@@ -82,7 +82,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
     const ofToday = answersOfToday(stored, Date.now(), since);
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
-    const answers = isDaily ? ofToday : isReview ? answersSinceDue(stored, courseId, Date.now()) : stored;
+    const answers = isDaily ? ofToday : isReview ? answersOfCurrentReview(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
     // Saved answers are deleted if all are from an earlier day, because the result would count them as today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
@@ -125,7 +125,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     complete: visit.complete,
     resetProgress({ mode }) {
-      visit.reopen();
+      visit.restart();
       // In a word lesson all modes save their answers together. Restarting the walkman mode, which saves none, must not
       // delete them.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);

@@ -122,7 +122,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
   const machine = createMachine<WalkmanState, WalkmanEvent, WalkmanEffect, object>({
     start: startWalkman(),
     step: stepWalkman,
-    look: () => ({}),
+    context: () => ({}),
     perform,
     isAwake: () => true,
     random,

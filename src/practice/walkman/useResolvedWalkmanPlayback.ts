@@ -4,7 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
-import { useStudyByEar } from '@/study/studyPresence';
+import { useStudyByListening } from '@/study/studyPresence';
 import { createWalkman, type WalkmanHost } from './createWalkman';
 import { findAudio, type HeardItem, type NextLesson } from './recordings';
 import { askForNotifications } from './permission';
@@ -85,7 +85,7 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   });
   useEffect(() => () => walkman.send({ type: 'left' }), [walkman]);
 
-  useStudyByEar(isPlaying, `${currentIndex}:${currentRepeatIndex}`);
+  useStudyByListening(isPlaying, `${currentIndex}:${currentRepeatIndex}`);
   return {
     ...playback,
     ...controls,

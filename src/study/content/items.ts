@@ -14,7 +14,6 @@ type ParentSentence = {
   structureList: unknown;
 };
 
-/** An item to practise: all fields of the course's entry, and these. */
 export type Item = JsonRecord & {
   /** The key under which the progress stores the item's answer. */
   key: string;
@@ -35,12 +34,11 @@ export type Item = JsonRecord & {
 
 type Draft = Omit<Item, 'key'>;
 
-/** Courses of sentences have "Text" in their id. */
 export const isSentenceCourse = (courseId: unknown): boolean => String(courseId ?? '').includes('Text');
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && value !== 0;
 
-/** The key under which the progress stores an item's answer: the same in each way to practise. */
+/** The key of an answer in the progress: the same in all ways to practise. */
 export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: unknown): string {
   if (!item) return '';
   const isSentence = isSentenceCourse(courseId);
@@ -50,7 +48,6 @@ export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: 
   return `${type}:${name}:${english}`;
 }
 
-/** Whether an entry has both English and Chinese. */
 function hasRequiredEnglishChinese(entry: unknown): boolean {
   if (!isRecord(entry)) return false;
   const english = entry.english ?? entry.word ?? entry.name;
@@ -78,7 +75,6 @@ export function resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSpl
   return name ? courseId.replace('Text', name) : courseId;
 }
 
-/** The ids of the files with the same sentences, split in other ways. */
 export const otherSplitCourseIds = (place: ContentPlace): string[] => {
   const chosen = resolveSentenceSplitCourseId(place);
   const methods = ['chunking', ...Object.keys(SPLIT_FILES)];
@@ -98,8 +94,7 @@ const comparisonText = (english: unknown): string =>
     .trim()
     .toLowerCase();
 
-/** Each sentence once: of those with the same text, the first. */
-function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
+function distinctSentences(entries: readonly JsonRecord[]): JsonRecord[] {
   const seen = new Set<unknown>();
   return entries.filter(({ type, english }) => {
     if (type !== 'sent' || !english || seen.has(english)) return false;
@@ -112,7 +107,7 @@ function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
 type SentenceBuild = { mode: string; difficulty: string };
 
 function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode, difficulty }: SentenceBuild): Draft[] {
-  return sentencesOf(entries).flatMap((sentence) => {
+  return distinctSentences(entries).flatMap((sentence) => {
     const parts = asList(sentence.list).map(asRecord);
     const { senId, english, chinese, analysis, origin, structureList } = sentence;
     const parentSentence: ParentSentence = { senId, english, chinese, analysis, origin, list: parts, structureList };
@@ -139,7 +134,7 @@ function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode,
   });
 }
 
-/** Makes an item of each entry, for a sentence course in which `sentenceItems` finds no sentences. */
+/** For sentence courses without entries of the type "sent". */
 const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
   entries.map((entry, position) => ({
     ...entry,
@@ -148,8 +143,7 @@ const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =
     courseId,
   }));
 
-/** Drops repeated items, and adds to each item the key under which its answer is stored. */
-function distinct(drafts: readonly Draft[], courseId: string): Item[] {
+function distinctWithKeys(drafts: readonly Draft[], courseId: string): Item[] {
   const seen = new Set<unknown>();
   return drafts.flatMap((draft, position) => {
     const name = draft.id || draft.wid || draft.english || `_${position}`;
@@ -166,26 +160,25 @@ type Content = {
   sentences: SentenceBuild;
 };
 
-/** Makes the items of a course; `entries` come from `sanitizeCourseContentItems`. */
+/** `entries` come from `sanitizeCourseContentItems`. */
 export function buildItems({ entries, courseId, courseMode, sentences }: Content): Item[] {
-  if (courseMode !== 'sentenceMode') return distinct(wordItems(entries, courseId), courseId);
+  if (courseMode !== 'sentenceMode') return distinctWithKeys(wordItems(entries, courseId), courseId);
   const built = sentenceItems(entries, courseId, sentences);
-  return distinct(built.length ? built : plainItems(entries, courseId), courseId);
+  return distinctWithKeys(built.length ? built : plainItems(entries, courseId), courseId);
 }
 
-/** Makes the items of a lesson that practises one of the learner's books. The book's words keep their ids. */
+/** For lessons that practise one of the learner's books. */
 export const preparedItems = (items: unknown, courseId: string): Item[] =>
-  distinct(
+  distinctWithKeys(
     asList(items)
       .filter(isRecord)
       .map((item) => ({ ...item, id: item.id, isMastered: false })),
     courseId,
   );
 
-/** The key of the sentence that an item belongs to: learners mark whole sentences, not their parts. */
 export const sentenceKeyOf = (item: Item | undefined): string =>
   toText(item?.parentSentence?.english) || toText(item?.parentSentence?.senId);
 
-/** The sentence to mark as favourite or mastered instead of the item; "" to mark the item itself. */
+/** In sentence lessons, learners mark the whole sentence as favourite or mastered. */
 export const markKeyOf = (item: Item | undefined, { courseMode }: { courseMode: CourseMode }): string =>
   courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '';

@@ -11,7 +11,6 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-/** Makes an item from a word in a learner's book. Some versions of the app stored the texts in the word's `content`. */
 export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
   const content = normalizeLearningContent(entry);
   return {
@@ -29,7 +28,7 @@ export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
 
 function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
-  // The type is part of an answer's key: it must be as in `mistakeLessonItems`, or a reload wouldn't find the answers.
+  // The same type as in `mistakeLessonItems`, or a reload wouldn't find the answers.
   const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
   return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
 }
@@ -50,12 +49,12 @@ function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): u
     return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
   }
   if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
-  // Searches books that aren't due too: a lesson that is reloaded on the next day must still find its words.
+  // A lesson that is reloaded on the next day needs books that are no longer due.
   const reviews = [...books.reviewBooksToShow, ...books.reviewBooks];
   return asList(reviews.find(({ id, date }) => id === name || date === name)?.items);
 }
 
-/** The words that the lesson was opened with; after a reload, those that the book has now. */
+/** After a reload, `chosen` is missing: then the book's current words are used. */
 export const reviewItemsOf = (
   source: BookSource,
   courseId: string,

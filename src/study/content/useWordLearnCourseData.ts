@@ -4,14 +4,14 @@ import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswe
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
-/** How long the loading view stays at least: if it only flashed up, it would look like an error. */
+/** A shorter loading view would look like an error. */
 const MIN_LOADING_VISIBLE_MS = 280;
 
 const NO_WORDS: readonly WordLearnWord[] = [];
 
 type Course = {
   courseId?: string;
-  /** The lesson's entries, if the caller has them. If they are missing or empty, they are loaded by `courseId`. */
+  /** If missing or empty, the entries are loaded by `courseId`. */
   courseContent?: unknown;
   enabled?: boolean;
 };
@@ -25,7 +25,7 @@ async function loadWords({ courseId, courseContent }: Course) {
   return { words: wordsOfCourse(statements), failure };
 }
 
-/** Loads the words of a lesson. `failure` is the error if the download failed, and null if the lesson has no words. */
+/** `failure` is null if the lesson just has no words. */
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
   const [attempt, setAttempt] = useState(0);
   const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);
@@ -49,8 +49,7 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
         if (isOvertaken) return;
         setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        // Sets no timer while the screen is off: it would never fire, and audio practice would never start the next
-        // lesson.
+        // Phones stop timers with the screen off: audio practice would wait forever for its words.
         const isSeen = AppState.currentState === 'active';
         if (isSeen && left > 0) timer = setTimeout(() => setFinished(request), left);
         else setFinished(request);

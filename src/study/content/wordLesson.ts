@@ -7,10 +7,10 @@ import {
 } from '@/data/courses/progressRecords';
 import { sanitizeCourseContentItems } from './items';
 
-// The words of a lesson, for word cards and the like, which teach them one at a time.
+// The words of a lesson, for practices that teach one word at a time.
 
 export type WordLearnWord = {
-  /** Only ASCII letters, hyphens and spaces: part of the key under which the progress stores the answer. */
+  /** Only ASCII letters, hyphens and spaces, as in the answer's key. */
   word: string;
   /** The word as it's written: "don't", "café". */
   display: string;
@@ -37,7 +37,6 @@ function readWord(entry: JsonRecord): WordLearnWord {
   };
 }
 
-/** Each word once, in the lesson's order, without sentences. */
 export function extractWordsFromStatements(statements: unknown = []): WordLearnWord[] {
   const words = new Map<string, WordLearnWord>();
   for (const statement of asList(statements)) {
@@ -52,14 +51,14 @@ export function extractWordsFromStatements(statements: unknown = []): WordLearnW
 export const wordsOfCourse = (statements: unknown): WordLearnWord[] =>
   extractWordsFromStatements(sanitizeCourseContentItems(statements));
 
-/** The key under which the progress stores the answer to a word. */
+/** The key of a word's answer in the progress. */
 export const buildWordLearnQuestionKey = (word: Pick<WordLearnWord, 'word' | 'wid'> | null | undefined): string =>
   word?.word ? `word:${word.wid || word.word}:${word.word}` : '';
 
 type Filed = { progressList: readonly ProgressItem[]; courseId: string; coursePackId: string };
 type Start = Filed & { sourceWords: readonly WordLearnWord[]; jumpToIndex?: unknown };
 
-/** The answers that were typed on word cards; if there are none, those from another way to practise this lesson. */
+/** If the lesson was never practised with word cards, another practice's answers count. */
 export function answersOfWords({ progressList, courseId, coursePackId }: Filed): CompletedQuestions {
   const place = progressPlace(coursePackId, courseId, 'word');
   const filed = place && progressList[findProgressIndex(progressList, place)];
@@ -67,7 +66,7 @@ export function answersOfWords({ progressList, courseId, coursePackId }: Filed):
   return (filed || any)?.completedQuestions ?? {};
 }
 
-/** The index of the first word to practise: the requested one, or the first without an answer. */
+/** The requested word, or the first without an answer. */
 export function resolveInitialWordIndex(start: Start): number {
   const { sourceWords, jumpToIndex } = start;
   const last = Math.max(0, sourceWords.length - 1);
