@@ -1,4 +1,4 @@
-// Placeholders for usage statistics: no service stands behind them, so nothing is recorded and nothing leaves the app.
+// Placeholders: the app records no usage statistics.
 
 export const initUmeng = (): boolean => false;
 

@@ -3,7 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { Parameter, RouteName, RouteNameAt, routeTable } from './routeTable';
 import type { PageNavigation } from './screen/pagesNavigator';
 
-// Types for a screen's own parameters and for navigating to other screens. They are derived from the route table.
+// Types of screens, derived from the route table.
 
 type Rows = typeof routeTable;
 type ValueOf<Of> = Of extends Parameter<infer Value> ? Value : never;
@@ -15,7 +15,6 @@ type Values<Params> = { [Key in Needed<Params>]: ValueOf<Params[Key]> } & {
   [Key in Exclude<keyof Params, Needed<Params>>]?: ValueOf<Params[Key]>;
 };
 
-/** The parameters of a route, such as `RouteParams<'Lesson'>`. */
 export type RouteParams<Name extends RouteName> = Rows[Name] extends { params: infer Params }
   ? [Needed<Params>] extends [never]
     ? { [Key in keyof Values<Params>]: Values<Params>[Key] } | undefined
@@ -32,7 +31,7 @@ export type RootRoutes = ParamsAt<RouteNameAt<'signedIn' | 'always'>> & {
   NotFound: undefined;
 };
 
-/** Navigates from any screen to any other: `navigate('Lesson', …)`, `navigate('Main', { screen: 'Home' })`. */
+/** For example `navigate('Lesson', …)` or `navigate('Main', { screen: 'Home' })`. */
 export type AppNavigation = NativeStackNavigationProp<RootRoutes>;
 
 export const useAppNavigation = () => useNavigation<AppNavigation>();
@@ -45,7 +44,7 @@ type NavigationOf<Name extends RouteName> = Name extends keyof MainRoutes
       ? NativeStackNavigationProp<RootRoutes, Name>
       : never;
 
-/** The props of a route's screen: `function PackDetail({ route, navigation }: RouteProps<'CoursePacksDetail'>)`. */
+/** For example `function PackDetail({ route, navigation }: RouteProps<'CoursePacksDetail'>)`. */
 export type RouteProps<Name extends RouteName> = {
   navigation: NavigationOf<Name>;
   route: { key: string; name: Name; params: RouteParams<Name> };

@@ -2,13 +2,9 @@ import type { PracticeSettings } from './settings/learnSettings';
 import { toText } from './values/values.ts';
 import type { ROUTES } from './routes';
 
-// All pages of the app. Navigators, links, layout, menus and tests are derived from this table, and `navigation.ts`
-// takes the types of screens from it. Which component shows a route is listed in `shell/screens.ts`.
+// All pages of the app: navigators, links, menus and tests are derived from this table.
 
-/**
- * A parameter of a route. `fromLink` reads its value from a link, or returns undefined for an invalid one; without
- * `fromLink`, only the app itself can set the parameter. A link that lacks a `needed` parameter is ignored.
- */
+/** `fromLink` reads the parameter from a link. Without `fromLink`, only the app itself can set it. */
 export type Parameter<Value = unknown, Needed extends boolean = boolean> = {
   needed: Needed;
   fromLink?: (text: string) => Value | undefined;
@@ -18,7 +14,7 @@ const LONGEST_ID = 200;
 const LONGEST_TEXT = 2000;
 const UNPRINTABLE = /\p{Cc}/u;
 
-/** Ids become part of addresses and file names, so an id from a link must not lead to another folder. */
+/** Ids become parts of file names, so an id from a link must not lead to another folder. */
 function readId(text: string): string | undefined {
   const id = toText(text);
   const isSafe = id.length <= LONGEST_ID && !/[/\\]|^\.+$/.test(id) && !UNPRINTABLE.test(id);
@@ -48,27 +44,21 @@ const inApp = <Value>(): Parameter<Value, false> => ({ needed: false });
 type Names<Node> = Node extends string ? Node : { [Key in keyof Node]: Names<Node[Key]> }[keyof Node];
 export type KnownRoute = Names<typeof ROUTES>;
 
-/** A page's header bar: a title, or a back button with the name of the page that it leads to. Null: no header bar. */
+/** Null if the page has no header bar. */
 export type Header = {
-  /** By default, the page's own title. */
+  /** Without this text, the header bar shows the page's title. */
   title?: string;
-  /**
-   * The page to which the back button leads. `lastShelfTab`: the tab of the bookshelf that was open last; `library`:
-   * the library from which the course pack was opened.
-   */
+  /** `library` is the library from which the course pack was opened. */
   backTo?: KnownRoute | 'lastShelfTab' | 'library';
-  /** Android's back key leads to the page in `backTo` too, instead of to the page visited before. */
+  /** Android's back key also leads to `backTo`, instead of to the page visited before. */
   withBackKey?: true;
 } | null;
 
 export type RouteEntry = {
-  /**
-   * Where the route opens: among the main pages, among the sign-in pages (`auth`), or as a dialog over the main pages
-   * (`overlay`). `signedIn` routes, which need a sign-in, and `always` routes cover the whole window.
-   */
+  /** An `overlay` opens over the main pages. `signedIn` and `always` cover the whole window. */
   place: 'main' | 'auth' | 'signedIn' | 'always' | 'overlay';
   title: string;
-  /** Other names by which callers may refer to the route. */
+  /** Other names by which callers can refer to the route. */
   aliases?: readonly string[];
   path?: string;
   params?: Readonly<Record<string, Parameter>>;
@@ -80,10 +70,9 @@ export type RouteEntry = {
   group?: 'learning' | 'shelf' | 'profile';
 };
 
-/** The pages from which a lesson can be started. */
 const LESSON_SOURCES = ['course-packs', 'word-library', 'review-book', 'mistake-book', 'favorite-book'] as const;
 
-/** A word or sentence from the learner's own books (reviews, mistakes, favourites), as a lesson gets it. */
+/** A word or sentence from the learner's own books. */
 export type ReviewItem = {
   id: string;
   english: string;
@@ -109,14 +98,14 @@ const wordLesson = {
   coursePackName: text,
   courseTitle: text,
   courseName: text,
-  /** The lesson's words, when the caller has already loaded them. */
+  /** The lesson's words, if the caller has already loaded them. */
   courseContent: inApp<readonly unknown[]>(),
 };
 
 const article = { articleId: id, title: text };
 
 export const routeTable = {
-  // The main pages, which are shown together with the app's menu.
+  // The main pages, shown together with the app's menu.
   Home: {
     place: 'main',
     title: '首页',
@@ -242,7 +231,7 @@ export const routeTable = {
       coursePackName: text,
       coursePackTitle: text,
       courseTitle: text,
-      /** A short description of the lesson, which is shown in brackets after the lesson's title. */
+      /** Shown in brackets after the lesson's title. */
       courseContent: text,
       mode: oneOf('wordMode', 'sentenceMode'),
       source: oneOf(...LESSON_SOURCES),
@@ -281,10 +270,7 @@ export const routeTable = {
     group: 'learning',
     header: null,
     params: {
-      /**
-       * The key under which `study/summary.ts` keeps the lesson's whole result, which is too large for route
-       * parameters. After a reload, the result page shows only the other parameters.
-       */
+      /** Refers to the lesson's whole result, which is too large for route parameters. */
       summaryPayloadKey: inApp<string>(),
       summarySource: oneOf('lesson', 'word-learn'),
       source: oneOf(...LESSON_SOURCES),
@@ -327,10 +313,9 @@ export type RouteNameAt<Place extends RouteEntry['place']> = {
   [Name in RouteName]: (typeof routeTable)[Name]['place'] extends Place ? Name : never;
 }[RouteName];
 
-/** A route's row, typed with all columns, also those that the row leaves out. */
+/** The type has all columns, also those that the row leaves out. */
 export const routeEntry = (name: RouteName): RouteEntry => routeTable[name];
 
-/** The routes of a navigator, in the order of the table. */
 export const routesAt = <Place extends RouteEntry['place']>(...places: Place[]): RouteNameAt<Place>[] =>
   (Object.keys(routeTable) as RouteNameAt<Place>[]).filter((name) =>
     (places as string[]).includes(routeTable[name].place),

@@ -1,4 +1,4 @@
-/** Names of all screens, by group. Some are reserved for screens that don't exist yet. */
+/** Some names are for screens that don't exist yet. */
 export const ROUTES = {
   AUTH: {
     LANDING: 'Landing',

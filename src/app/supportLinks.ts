@@ -1,18 +1,17 @@
 import { env } from '@/app/config/env';
 import { isMobileWidth } from '@/app/screen/screen';
 
-/** The chat with customer service. */
 export const CONTACT_SUPPORT_URL = env.SUPPORT_URL;
 export const CONTACT_PHONE_NUMBER = env.SUPPORT_PHONE;
 export const CONTACT_EMAIL_ADDRESS = env.SUPPORT_EMAIL;
 
-/** Phone numbers are links only in narrow windows: a wide one belongs to a computer or tablet, which can't call. */
+/** A wide window belongs to a computer or tablet, which can't call. */
 export function canOpenPhoneLink(windowWidth: unknown): boolean {
   const width = Number(windowWidth);
   return width > 0 && isMobileWidth(width);
 }
 
-/** The link for a way to contact customer service, or "" when this device can't use it. */
+/** Returns "" if this device can't use the link. */
 export function getContactActionUrl(action: string, { canCallPhone = false } = {}): string {
   if (action === 'support') return CONTACT_SUPPORT_URL;
   if (action === 'phone' && canCallPhone) return `tel:${CONTACT_PHONE_NUMBER}`;
@@ -28,10 +27,9 @@ const CONTACT_SUPPORT_OPEN_STATUS = {
 
 type OpenStatus = (typeof CONTACT_SUPPORT_OPEN_STATUS)[keyof typeof CONTACT_SUPPORT_OPEN_STATUS];
 
-/** `canConfirmClientOpened` is always false: nothing tells the app whether the chat has really opened. */
+/** Nothing tells the app whether the chat has really opened. */
 type Opening = { status: OpenStatus; canConfirmClientOpened: false; error?: unknown };
 
-/** Opens the chat with customer service by calling `open`, and returns whether that worked. Never rejects. */
 export async function openContactSupportLink(
   open?: (address: string) => unknown,
   address: string = CONTACT_SUPPORT_URL,

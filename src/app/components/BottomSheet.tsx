@@ -18,18 +18,18 @@ const SLIDE = {
 
 type BottomSheetProps = {
   isOpen: boolean;
-  /** The accessible name. */
+  /** The name for screen readers. */
   title: string;
   /** A fixed height, or a limit up to which the sheet grows with its content. */
   size: { height: number } | { maxHeight: number };
   onClose: () => void;
-  /** Called for a tap on the dark backdrop above the sheet. */
+  /** Called for a tap on the dark backdrop. */
   onVeilPress?: () => void;
   veil?: string;
   children: ReactNode;
 };
 
-/** Slides in from the lower edge of the window. It covers a phone's whole width, and the middle of a wide window. */
+/** Slides in from the lower edge of the window. */
 export function BottomSheet({ isOpen: isWanted, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
   const isOpen = use(InFront) && isWanted;
   useBackLayer(isOpen, onClose);

@@ -3,7 +3,7 @@ import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'reac
 
 const DURATION_MS = 220;
 
-/** Folds its content out and in, with an animation. The content of a closed section isn't rendered. */
+/** The content of a closed section isn't rendered. */
 export function Collapsible({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [openness] = useState(() => new Animated.Value(isOpen ? 1 : 0));
   const [isMoving, setIsMoving] = useState(false);

@@ -10,7 +10,7 @@ export type DialogButtonProps = {
   /** Says what this button is for, where several buttons have the same label. */
   accessibleName?: string;
   onPress: () => void;
-  /** The button's fill colour. Without it, the button has only an outline. */
+  /** Without a fill colour, the button has only an outline. */
   color?: string;
   textColor?: string;
   /** The action that this button has started is still running. */

@@ -10,7 +10,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 
 type VeilProps = { color?: string; onPress?: () => void };
 
-/** The dark backdrop behind a dialog. Screen readers skip it: a labelled button does the same as a tap on it. */
+/** Screen readers skip the backdrop, since a labelled button does the same as a tap on it. */
 export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   <View
     style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
@@ -19,17 +19,17 @@ export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   />
 );
 
-/** An outline for cards in the dark theme, where a card has nearly the same colour as the darkened page behind it. */
+/** In the dark theme, a card needs an outline against the darkened page. */
 export function useDarkEdge(): ViewStyle | null {
   const { dark, colors } = useAppTheme();
   return dark ? { borderWidth: 1, borderColor: colors.outlineVariant } : null;
 }
 
 type DialogCardProps = {
-  /** Called for a tap on the backdrop beside the card. */
+  /** Called for a tap beside the card. */
   onVeilPress?: () => void;
   veil?: string;
-  /** Called for every touch in the window, also on the card and its buttons. */
+  /** Called for every touch in the window, also on the card. */
   onTouch?: () => void;
   /** The least distance between the card and the window's left and right edges. */
   sideMargin?: number;
@@ -37,7 +37,7 @@ type DialogCardProps = {
   children: ReactNode;
 };
 
-/** A card in the middle of its window, clear of the device's edges and of the keyboard. */
+/** A card in the middle of its window, clear of the device's edges and the keyboard. */
 export function DialogCard({ onVeilPress, veil, onTouch, sideMargin = 20, style, children }: DialogCardProps) {
   const { colors } = useAppTheme();
   const edge = useDarkEdge();
@@ -67,7 +67,6 @@ type QuestionCardProps = Omit<DialogCardProps, 'children' | 'style'> & {
   answers: readonly DialogButtonProps[];
 };
 
-/** A dialog with a question; the answers are buttons side by side. */
 export function QuestionCard({ title, message, answers, ...card }: QuestionCardProps) {
   const { colors } = useAppTheme();
   return (
@@ -94,7 +93,7 @@ const styles = StyleSheet.create({
   content: { padding: 20, gap: 12 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   message: { fontSize: 15, lineHeight: 24 },
-  // The buttons share a row. On the smallest phones, a button with a long text wraps into a row of its own.
+  // On the smallest phones, a button with a long text gets a row of its own.
   answers: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginTop: 6 },
   answer: { flexGrow: 1, minWidth: 84 },
 });

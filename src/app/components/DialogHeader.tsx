@@ -13,7 +13,6 @@ type DialogHeaderProps = {
   children?: ReactNode;
 };
 
-/** The title of a dialog or sheet, with the close button at the right. */
 export function DialogHeader({ title, closeLabel = '关闭', onClose, children }: DialogHeaderProps) {
   const { colors } = useAppTheme();
   return (

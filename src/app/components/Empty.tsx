@@ -8,7 +8,7 @@ type EmptyProps = MessageLook & {
   onButtonPress?: () => void;
 };
 
-/** Shown in place of a list or page without content. The button leads to where the learner finds some. */
+/** Shown in place of a list or page without content. */
 export function Empty({ title = '暂无数据', description, buttonText, onButtonPress, ...look }: EmptyProps) {
   return (
     <Message

@@ -13,7 +13,6 @@ type BoundaryState = { hasError: boolean; error: unknown; errorInfo: string | nu
 
 const NO_ERROR: BoundaryState = { hasError: false, error: null, errorInfo: null };
 
-/** Shows an error message and a retry button in place of views that failed to render. */
 export class ErrorBoundary extends Component<BoundaryProps, BoundaryState> {
   override state = NO_ERROR;
 
@@ -45,7 +44,7 @@ const LIGHT = variantOf(commonLegacy, 'light');
 type ErrorScreenProps = { message?: string; details: { error: string; stack: string } | null; onRetry: () => void };
 
 function ErrorScreen({ message, details, onRetry }: ErrorScreenProps) {
-  // There may be no theme: the outermost error boundary is outside the theme provider.
+  // The outermost error boundary has no theme provider around it.
   const theme: Partial<AppTheme> = useAppTheme();
   const colours = (theme.custom?.commonLegacy ?? LIGHT).errorBoundary;
   return (

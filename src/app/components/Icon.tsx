@@ -7,10 +7,7 @@ export const ICON_FONT = 'Icons';
 
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
-/**
- * An icon, hidden from screen readers: the button around it has the accessible name. The icon font has only the icons
- * that the app uses, so run `npm run icons` after using a new name.
- */
+/** After using a new icon, run `npm run icons`: the icon font only has the icons in use. */
 export function Icon({ name, size = 24, color, style }: IconProps) {
   return (
     <Text

@@ -7,20 +7,15 @@ import { Message, type MessageButton, type MessageLook } from './Message';
 type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   title: string;
   description?: string;
-  /** Why loading failed. After a 403, 404 or 410 there is no retry button, since another try can't help. */
+  /** After a 403, 404 or 410 there is no retry button, since retrying can't help. */
   error?: unknown;
-  /** Leave this out where there is nothing to retry. */
   onRetry?: () => void;
   /** A retry is running. */
   isLoading?: boolean;
-  /**
-   * A button for going back, shown beside the retry button. By default, there is a back button only where retrying
-   * can't help.
-   */
+  /** By default, there is a back button only where retrying can't help. */
   back?: { label: string; onPress: () => void };
 };
 
-/** Says that something couldn't be loaded, with a button to retry, or to go back where retrying can't help. */
 export function LoadFailure({ title, description, error, onRetry, isLoading, back, ...look }: LoadFailureProps) {
   const goBack = useWayBack();
   const canRetry = onRetry && !isGone(error);
@@ -40,7 +35,7 @@ export function LoadFailure({ title, description, error, onRetry, isLoading, bac
   );
 }
 
-/** Returns the function that leaves the page; undefined if the component stands outside of the app's navigation. */
+/** Returns undefined outside of the app's navigation. */
 function useWayBack(): (() => void) | undefined {
   const navigation = useContext(NavigationContext);
   return navigation && (() => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Main')));

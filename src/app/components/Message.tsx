@@ -4,9 +4,8 @@ import { Button } from 'react-native-paper';
 import { useRoles } from '@/app/theme/themes';
 import { Icon, type IconName } from './Icon';
 
-/** How a page can change the look of a message. */
 export type MessageLook = {
-  /** An icon in place of Lexi, the app's mascot; with null there is no picture at all. */
+  /** By default Lexi, the app's mascot; with null there is no picture. */
   icon?: IconName | ReactElement | null;
   /** The message fills only a part of the page, so it is drawn smaller. */
   isPart?: boolean;
@@ -23,7 +22,7 @@ type MessageProps = MessageLook & {
   buttons: readonly MessageButton[];
 };
 
-/** A message in place of a page's content, or of a part of it. Pages use it through `Empty` and `LoadFailure`. */
+/** Pages use this through `Empty` and `LoadFailure`. */
 export function Message({ role, drawing, icon, isPart, title, description, buttons, style }: MessageProps) {
   const { text, quiet, mainText } = useRoles();
   return (

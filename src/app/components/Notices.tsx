@@ -8,7 +8,7 @@ import { Icon } from './Icon';
 import { dismissNotice, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-/** The height of a page's header bar. Notices appear below it, or they would cover the back button and the tabs. */
+/** Notices appear below the page's header bar, or they would cover the back button. */
 const PAGE_BAR = 64;
 
 const HIDDEN = -100 - PAGE_BAR;
@@ -23,14 +23,11 @@ const lift = (offset: Animated.Value, whenGone: () => void) =>
 
 type NoticesProps = {
   isOpen?: boolean;
-  /** True if the messages appear in a dialog's window, false if they appear at the app's root. */
+  /** Whether the messages appear in a dialog's window. */
   isInWindow?: boolean;
 };
 
-/**
- * Shows the messages of `notify` at the top of the app, or of the topmost dialog window: an open dialog covers the app
- * on Android, and in browsers screen readers ignore what is behind it.
- */
+/** Shows the messages of `notify` in the topmost dialog, since an open dialog covers the app. */
 export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   const [host] = useState(() => Symbol('notices'));
   useLayoutEffect(() => {
@@ -48,7 +45,6 @@ export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   );
 }
 
-/** A message bar that drops in below the page's header bar and disappears by itself. */
 function ToastNotification({ number, message, type, endsAt }: Notice) {
   const [offset] = useState(() => new Animated.Value(HIDDEN));
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });

@@ -11,26 +11,22 @@ export type View<Props> = (props: Props) => ReactNode;
 /** The props of every dialog or sheet that opens over a page. */
 export type LayerProps = { visible: boolean; onClose: () => void };
 
-/** `preload` loads the view's code ahead, so that the first render shows the view at once. */
+/** `preload` loads the view's code before the first render. */
 type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 
-/** `isPart`: the view is an optional part of a page. When its code doesn't load, it is left out without a message. */
+/** `isPart`: the page can do without this view, so a failure shows no message. */
 type Options = { isPart?: boolean };
 
-/** Loading counts as failed when no code has arrived for this long: a stalled request never ends by itself. */
+/** A stalled request never ends by itself. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** The code of views that may be opened next is loaded when the device is idle, or after this time at the latest. */
+/** The code of the next views is loaded when the device is idle, or after this time. */
 const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 const OUTDATED = { title: 'Lexivo 已更新', description: '重新加载后即可继续' };
 
-/**
- * A view whose code is loaded when it is first rendered. When that fails, a page shows an error, and a dialog closes
- * again. Once this view is loaded, the code of the views in `next` is preloaded. (React's own `lazy` delays a loaded
- * page by 300 ms, and never retries.)
- */
+/** Loads a view's code at its first render. React's own `lazy` would never retry. */
 export function loadedLater<Props extends object>(
   load: () => Promise<View<Props>>,
   next: readonly { preload: () => Promise<void> }[] = [],
@@ -89,7 +85,6 @@ export function loadedLater<Props extends object>(
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
     if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
-    // The server has a newer release: the code of this one can't be loaded any more.
     if (state === 'outdated') return <Empty {...OUTDATED} buttonText="重新加载" onButtonPress={page.reload} />;
     return visible ? <PageLoading /> : null;
   }

@@ -11,15 +11,13 @@ export type Notice = {
   endsAt: number;
 };
 
-/** How long a notice is shown. Callers with longer texts pass their own duration. */
+/** Callers with longer texts pass their own duration. */
 export const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
 
 type Notices = {
   /** Only one notice is shown at a time. */
   notice: Notice | null;
-  /**
-   * The places that can show a notice: the app's root and each open dialog window. The last one is on top and shows it.
-   */
+  /** The app's root and all open dialogs: the last one shows the notice. */
   hosts: readonly symbol[];
 };
 
@@ -27,7 +25,7 @@ export const useNotices = create<Notices>()(() => ({ notice: null, hosts: [] }))
 
 let notices = 0;
 
-/** Shows the learner a short message (toast) over whatever is open. It disappears by itself. */
+/** Shows the learner a short message, which disappears by itself. */
 export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS[type]): void {
   const text = message.trim();
   if (!text) return;
@@ -35,7 +33,7 @@ export function notify(message: string, type: NoticeType = 'success', duration =
   useNotices.setState({ notice: { number: notices, message: text, type, endsAt: Date.now() + duration } });
 }
 
-/** Closes the notice with this number; without a number, whichever is shown. */
+/** Without a number, closes whichever notice is shown. */
 export function dismissNotice(number?: number): void {
   const { notice } = useNotices.getState();
   if (notice && (number === undefined || notice.number === number)) useNotices.setState({ notice: null });

@@ -14,7 +14,7 @@ export type MinimumInsets = {
   minimumLeftInset?: number;
 };
 
-/** The device's safe-area insets, each at least as large as the caller needs. */
+/** Each inset is at least as large as the caller needs. */
 export function useResolvedSafeAreaInsets({
   minimumTopInset = 0,
   minimumRightInset = 0,
@@ -38,7 +38,7 @@ const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
 
 type SafeAreaViewProps = Omit<NativeSafeAreaViewProps, 'edges'> & MinimumInsets & { edges?: readonly Edge[] };
 
-/** Fills its parent and keeps its content clear of notches and system bars. */
+/** Keeps its content clear of notches and system bars. */
 export function SafeAreaView({
   edges = ALL_EDGES,
   style,

@@ -1,7 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/**
- * Enlarges a small control's touch area by `px` on each side, without changing the layout. (`hitSlop` doesn't work in
- * browsers.)
- */
+/** Enlarges a control's touch area, since `hitSlop` doesn't work in browsers. */
 export const touchRoom = (px: number): ViewStyle => ({ padding: px, margin: -px });

@@ -1,10 +1,7 @@
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { showAlert } from '@/platform/alert';
 
-/**
- * Asks the learner before a half-written form is closed, since the back gesture and Escape are easily hit by mistake.
- * Returns the function for the form's close button, which asks too.
- */
+/** Asks before a half-written form is closed, since learners often go back by mistake. */
 export function useKeptForm(isBegun: boolean, leave: () => void): () => void {
   async function ask(): Promise<void> {
     const answer = await showAlert({

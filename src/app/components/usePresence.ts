@@ -4,10 +4,7 @@ import { useNativeDriver } from '@/platform/animation';
 
 type Way = { duration: number; easing?: EasingFunction };
 
-/**
- * Animates opening and closing: `progress` goes from 0 to 1 and back. `isShown` stays true until the closing animation
- * has ended.
- */
+/** `progress` goes from 0 to 1 and back. `isShown` stays true until the closing animation has ended. */
 export function usePresence(isOpen: boolean, ways: { in: Way; out: Way }, onOut?: () => void) {
   const [progress] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(isOpen);

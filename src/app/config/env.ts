@@ -1,9 +1,6 @@
 import { type AppPackage, appPackage } from '@/platform/appPackage';
 
-/**
- * [key in the configuration file, field of `env`, default]. A key without a default is required; with `sameAs`, the
- * default is the value of another key.
- */
+/** [key in the configuration file, field of `env`, default]. Without a default, the key is required. */
 const CONFIGURATION = [
   ['staticBaseUrl', 'STATIC_BASE_URL'],
   ['authCloudFunctionUrl', 'AUTH_CLOUD_FUNCTION_URL'],
@@ -37,12 +34,11 @@ const CONFIGURATION = [
   ['staticTestUrl', 'STATIC_TEST_URL'],
   ['envelopeAesKey', 'ENVELOPE_AES_KEY'],
   ['envelopeAesIv', 'ENVELOPE_AES_IV'],
-  // Decrypts the protected content files, and encrypts values stored on the device.
+  // Decrypts content files, and encrypts values stored on the device.
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
   // The host of word audio, pictures and the articles of the knowledge base.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
-  // The app plays a recording of this sentence when a learner changes the voice's speed or volume. The recording has to
-  // be on the media host.
+  // This sentence is played when a learner changes the voice, from a recording on the media host.
   ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // The chat with customer service.
@@ -50,12 +46,11 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // The site that shows the answers of a lesson on a second device, for learners who broadcast the lesson live. Used
-  // only in production.
+  // The site that shows a lesson's answers on a second device, for learners who stream the lesson.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
-  // The app's own site. Links to it open the app on a phone that has it installed.
+  // Links to the app's own site open the app on phones that have it.
   ['webOrigin', 'WEB_ORIGIN', ''],
   // The site's record number (京ICP备…), which a public site in China has to show.
   ['siteRecord', 'SITE_RECORD', ''],
@@ -80,23 +75,20 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
-/**
- * How many characters each key needs. With a key of another length every sign-in would fail, without a hint at the
- * cause.
- */
+/** In characters. With a key of another length, every sign-in would fail without a hint. */
 const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
 
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
-/** Checks an address: only https is allowed, except for this machine and, in development, its local network. */
+/** Allows only https, except for this machine and, in development, its local network. */
 function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
-  // A path without a host, such as "/api", is on the host from which the browser loaded the app.
+  // A path such as "/api" belongs to the host from which the browser loaded the app.
   if (value.startsWith('/') && origin) return origin + value;
   if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
   throw new Error(`[ENV] ${key} must be an https address.`);
 }
 
-/** Reads the configuration that was built into the app. Throws at the first value that is missing or wrong. */
+/** Throws an error at the first value that is missing or wrong. */
 export function readEnv({ name, version, extra = {}, origin }: PackageConfiguration): Env {
   const ENV = String(extra.appEnv || extra.env || 'test');
   const IS_PROD = ENV === 'prod' || ENV === 'production';

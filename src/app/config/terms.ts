@@ -1,4 +1,2 @@
-/**
- * The version of the terms that learners agree to. After it is raised, everybody is asked again at their next start.
- */
+/** Raise this number to ask all learners for their agreement again. */
 export const TERMS_EDITION = 1;

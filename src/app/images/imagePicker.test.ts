@@ -3,8 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { pickImageFromLibrary, resolvePickedImageName } from './imagePicker';
 
-// Tests Android's modules: without the ending ".ts", the browser's would be imported. The device itself is mocked
-// below.
+// With ".ts", these are Android's modules instead of the browser's.
 vi.mock('@/platform/imageLibrary', () => import('@/platform/imageLibrary.ts'));
 vi.mock('@/platform/alert', () => import('@/platform/alert.ts'));
 const device = vi.hoisted(() => ({
@@ -14,7 +13,6 @@ const device = vi.hoisted(() => ({
   getPendingResultAsync: async () => null,
 }));
 vi.mock('expo-image-picker', () => device);
-/** Mocks the module that scales pictures down. */
 const drawing = vi.hoisted(() => ({ manipulate: vi.fn(), renderAsync: vi.fn(), saveAsync: vi.fn(), release() {} }));
 vi.mock('expo-image-manipulator', () => ({
   ImageManipulator: drawing,
@@ -32,10 +30,10 @@ const DRAWN = 'file:///cache/drawn';
 
 /** The dialogs that the learner has seen, in order. */
 let seen: string[] = [];
-/** What the learner answers to the app's notice, and to the system's permission dialog. */
+/** The learner's answers to the app's notice and to the system's dialog. */
 let answers = { notice: '继续', system: true };
 let permission = { granted: false, canAskAgain: true };
-/** Whether the system still shows its permission dialog. After a permanent refusal it doesn't. */
+/** After a permanent refusal, the system no longer shows its permission dialog. */
 let isAsked = true;
 
 beforeEach(async () => {
@@ -76,10 +74,10 @@ describe('a learner who picks a picture', () => {
   });
 
   it.each([
-    ['image/*', 'image/jpeg'], // as old phones say
+    ['image/*', 'image/jpeg'], // sent by old phones
     ['application/octet-stream', 'image/jpeg'],
     ['image/HEIC', 'image/jpeg'],
-    ['image/gif', 'image/webp'], // may be transparent
+    ['image/gif', 'image/webp'], // can be transparent
   ])('of type %s sends it as %s', async (mimeType, type) => {
     device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
     expect(await pickImageFromLibrary()).toMatchObject({ type });

@@ -4,7 +4,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '@/app/values/pictureSize';
 import { toText } from '@/app/values/values';
 
-/** In bytes. Forms and the profile refuse a larger picture. */
+/** In bytes. */
 export const MAX_PICKED_IMAGE_SIZE = LARGEST_PICTURE_MB * 1024 * 1024;
 
 export type PickedImage = { uri: string; name: string; type: string; size: number };
@@ -12,7 +12,7 @@ export type PickedImage = { uri: string; name: string; type: string; size: numbe
 export type PickImageOptions = {
   allowsEditing?: boolean;
   aspect?: [number, number];
-  /** The beginning of the file name for a picture that has none. */
+  /** The file name of a picture without a name begins like this. */
   fallbackPrefix?: string;
   permissionTitle?: string;
   permissionPurpose?: string;
@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If the device can't save that the learner has read the notice about the permission, the notice appears once more.
+    // Without the stored key, the learner sees the notice once more.
   }
 }
 
@@ -52,7 +52,7 @@ export function resolvePickedImageName(asset: Partial<PickedAsset> = {}, fallbac
   return toText(asset.fileName) || segment || `${fallbackPrefix}_${Date.now()}.${ending === 'jpeg' ? 'jpg' : ending}`;
 }
 
-/** Lets the learner pick a picture from the device's library. Null when they cancel or refuse. */
+/** Returns null if the learner cancels or refuses. */
 export async function pickImageFromLibrary({
   allowsEditing = false,
   aspect,

@@ -8,7 +8,7 @@ vi.mock('expo', () => {
   const addListener = (_: string, listener: (typeof keyboard.listeners)[0]) => keyboard.listeners.push(listener);
   return { requireOptionalNativeModule: () => ({ addListener }) };
 });
-// Use Android's modules: in tests, an import without the ending ".ts" gets the browser's module.
+// With ".ts", this is Android's module instead of the browser's.
 vi.mock('@/platform/back', () => vi.importActual('../../platform/back.ts'));
 vi.mock('@/platform/hardwareKeys', () => vi.importActual('../../platform/hardwareKeys.ts'));
 

@@ -7,22 +7,19 @@ export type ReadKey = (press: KeyPress) => boolean;
 
 type Layer = { read: ReadKey; passesOn: boolean };
 
-/**
- * The open pages, dialogs and menus that read keys, with the topmost last. Only the topmost gets a key press, unless
- * its `passesOn` is true.
- */
+/** The open pages, dialogs and menus that read keys, with the topmost last. */
 const layers: Layer[] = [];
 
-/** Removes the keyboard listener, which exists only while at least one layer reads keys. */
+/** The keyboard listener exists only while at least one layer reads keys. */
 let stopListening: (() => void) | undefined;
 
-/** Registers an open page, dialog or menu that reads key presses. Returns the function that ends the registration. */
+/** Returns a function that removes the layer. */
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
   stopListening ??= hardwareKeys.listen((press) => {
     const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
-    // On Android, Escape closes a dialog that is drawn inside a page. Browsers and a `Modal` handle Escape themselves.
+    // On Android, Escape closes a dialog inside a page. Browsers and a `Modal` handle Escape themselves.
     if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.();
     return isTaken;
   });
@@ -35,7 +32,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   };
 }
 
-/** Passes a key press to the topmost open page, dialog or menu. Returns whether the key was used. */
+/** Returns whether the key was used. */
 export function pressKey(press: KeyPress): boolean {
   for (const { read, passesOn } of layers.toReversed()) {
     if (read(press)) return true;
@@ -44,10 +41,7 @@ export function pressKey(press: KeyPress): boolean {
   return false;
 }
 
-/**
- * Reads key presses while this is the topmost open layer. `read` returns true for a key that it has used. With
- * `passesOn`, unused keys go to the layer below: for a popup over a page whose shortcuts keep working.
- */
+/** `read` returns true for a key that it has used. With `passesOn`, other keys go to the layer below. */
 export function useKeys(isOpen: boolean, read: ReadKey, { passesOn = false } = {}): void {
   const readThis = useEffectEvent(read);
   useEffect(() => (isOpen ? addKeyLayer((press) => readThis(press), { passesOn }) : undefined), [isOpen, passesOn]);

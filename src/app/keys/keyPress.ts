@@ -1,7 +1,6 @@
 import { toText } from '@/app/values/values';
 
-// Key names and shortcuts as texts, such as "ArrowUp" and "Ctrl+M". Shortcuts are captured, stored and compared in this
-// form.
+// Key names and shortcuts are stored as texts, such as "ArrowUp" and "Ctrl+M".
 
 export type Modifiers = { ctrlKey: boolean; metaKey: boolean; altKey: boolean; shiftKey: boolean };
 
@@ -14,9 +13,7 @@ export type KeyPress = Modifiers & {
   isRepeat: boolean;
 };
 
-/**
- * Keys whose character depends on the keyboard layout and on Shift: they are also recognised by their physical place.
- */
+/** These keys are also recognised by their position, since their characters depend on the layout. */
 const SIGN_PLACES: Readonly<Record<string, string>> = { Quote: "'", Semicolon: ';', Equal: '=' };
 
 const KEY_NAMES = new Map([
@@ -55,7 +52,7 @@ const modifierNames = Object.keys(MODIFIERS) as ModifierName[];
 
 type Shortcut = Record<ModifierName, boolean> & { key: string };
 
-/** Parses a shortcut's text. Null when it names no key. */
+/** Returns null if the text names no key. */
 function normalizeShortcutValue(text: unknown): Shortcut | null {
   if (typeof text !== 'string') return null;
   const plain = text.replace(/[↑↓←→]/g, (arrow) => ARROWS.get(arrow)!);
@@ -75,27 +72,21 @@ export function isShortcutMatch(press: Modifiers & { code?: string }, key: strin
   return Boolean(press.code && Object.hasOwn(SIGN_PLACES, press.code) && SIGN_PLACES[press.code] === shortcut.key);
 }
 
-/** Compares parsed shortcuts, since stored texts differ in spelling: " Ctrl + K ", "control+k". */
+/** Stored texts can be spelled differently, for example " Ctrl + K " and "control+k". */
 export function isSameShortcut(one: string, other: string): boolean {
   const [first, second] = [one, other].map((text) => JSON.stringify(normalizeShortcutValue(text)).toLowerCase());
   return first !== 'null' && first === second;
 }
 
-/** True with Ctrl, Cmd or Alt held: the key press is a command and types no character. */
+/** With one of these keys held, a key press types no character. */
 export const isCommand = ({ ctrlKey, metaKey, altKey }: Modifiers): boolean => ctrlKey || metaKey || altKey;
 
 const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift', 'AltGraph', 'CapsLock', 'NumLock'];
 
-/**
- * Names that browsers give a key while a Chinese input method or a phone's on-screen keyboard is typing: they don't
- * tell which key it was.
- */
+/** Browsers give these names to all keys that an input method handles. */
 const UNNAMED_KEYS = ['Process', 'Unidentified', 'Dead'];
 
-/**
- * A key press as a shortcut's text, with at most one modifier. Null while only modifiers are held, and for "+", which
- * separates the parts of such a text.
- */
+/** Returns null for modifiers alone, and for "+", which separates the parts of a shortcut. */
 export function shortcutTextOf(press: KeyPress): string | null {
   const { key } = press;
   if (!key || key === '+' || MODIFIER_KEYS.includes(key) || UNNAMED_KEYS.includes(key)) return null;
@@ -104,16 +95,13 @@ export function shortcutTextOf(press: KeyPress): string | null {
   return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;
 }
 
-/** Keys whose name in a shortcut is a word instead of a character. */
+/** Keys whose name is a word instead of a character. */
 const NAMED_KEYS = [
   ...ARROWS.values(),
   ...'Space Tab Home End PageUp PageDown Insert Delete Backspace F1 F2 F3 F4 F5 F6 F7 F8 F9 F10 F11 F12'.split(' '),
 ];
 
-/**
- * Normalises a shortcut that a learner typed as text: "ctrl + k" becomes "Ctrl+K". Null for a text that no key press
- * could match.
- */
+/** Reads a shortcut that was typed as text. Returns null if no key press could match. */
 export function readTypedShortcut(typed: string): string | null {
   const shortcut = normalizeShortcutValue(typed.replaceAll('＋', '+')); // the plus sign of Chinese keyboards
   if (!shortcut) return null;
@@ -124,13 +112,13 @@ export function readTypedShortcut(typed: string): string | null {
   return [...held, name.length === 1 ? name.toUpperCase() : name].join('+');
 }
 
-/** A shortcut as learners see it, with arrow signs: "ArrowUp" becomes "↑". */
+/** Shows arrow keys as signs: "ArrowUp" becomes "↑". */
 export const showShortcut = (text: string): string =>
   [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text.trim().replace(/\s*\+\s*/g, '+'));
 
-/** Keys besides characters that a focused text field needs for editing. */
+/** Keys besides characters that a text field needs for editing. */
 const FIELD_KEYS = new Set([' ', 'Enter', 'Backspace', 'Delete', 'Tab']);
 
-/** Whether a focused text field needs the key: then no shortcut may take it. */
+/** A focused text field needs these keys, so no shortcut can use them. */
 export const isTypingKey = (press: KeyPress): boolean =>
   !isCommand(press) && (press.key.length === 1 || FIELD_KEYS.has(press.key));

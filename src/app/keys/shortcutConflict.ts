@@ -3,10 +3,7 @@ import { isSameShortcut, showShortcut } from './keyPress';
 
 type Named<Action> = readonly { key: Action; label: string }[];
 
-/**
- * Warns the learner when the new shortcut already belongs to another action: a lesson would perform only one of the
- * two.
- */
+/** Warns learners who give two actions the same shortcut: only one of the actions would work. */
 export function tellOfShortcutConflict<Action extends string>(
   actions: Named<Action>,
   shortcuts: Record<Action, string>,

@@ -1,6 +1,6 @@
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 
-/** The label of each shortcut in the settings, in the order in which the settings list the shortcuts. */
+/** In the order of the settings. */
 export const SHORTCUT_NAMES: Readonly<Record<ListedShortcut, string>> = {
   sound: '播放发音',
   answer: '显示/隐藏答案预览',

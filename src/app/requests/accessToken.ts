@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 
 export const readAccessToken = async (): Promise<string> => String((await storage.get(STORAGE_KEYS.TOKEN)) ?? '');
 
-/** The header with the learner's session token, for services that hold learners' data. */
+/** For services that hold learners' data. */
 export async function bearerHeader(): Promise<Record<string, string>> {
   const token = await readAccessToken();
   return token ? { Authorization: `Bearer ${token}` } : {};

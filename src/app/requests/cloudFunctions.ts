@@ -19,7 +19,7 @@ export type Payload = Record<string, unknown>;
 
 type SecretHeader = 'X-Cloud-Secret' | 'X-API-Secret';
 
-/** Calls a cloud function. Errors have a Chinese message, and the HTTP status if there was a reply. */
+/** Errors have a Chinese message, and the HTTP status if there was a reply. */
 export async function callCloudFunctionBase(
   address: string,
   secret: string,
@@ -48,10 +48,7 @@ export async function callCloudFunctionBase(
 
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
-/**
- * Returns the function that calls the cloud function `name`. Set `isNewer` for the newer cloud functions: they need a
- * timestamp in every call, and their replies may have an error message in `error`.
- */
+/** `isNewer` cloud functions need a timestamp, and can report an error in the field `error`. */
 const learnerFunction =
   (
     name: 'MISTAKE' | 'REVIEW' | 'FAVORITE' | 'USER_DATA' | 'ASSISTANT',
@@ -69,7 +66,7 @@ const learnerFunction =
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
-      // The cloud function `ASSISTANT` reports an expired session in its reply, the others by the HTTP status.
+      // `ASSISTANT` reports an expired session in its reply, other cloud functions by the HTTP status.
       ...(name === 'ASSISTANT' && statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });
@@ -102,10 +99,7 @@ const isTransient = (error: unknown): boolean =>
     messageOf(error),
   );
 
-/**
- * Calls the cloud function `ASSISTANT`, and tries again after temporary failures such as timeouts. Only `createSession`
- * isn't tried again, since each call opens a new session.
- */
+/** Tries again after temporary failures, except for `createSession`: each call opens a new session. */
 export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
   const sameEachTime = { timestamp: Date.now(), ...asRecord(payload) };
@@ -122,16 +116,13 @@ export const callAssistantCloudFunction: CloudFunction = async (action, payload,
 export type CosUpload = {
   userId: string | null | undefined;
   key: string;
-  /** Text and bytes are sent unchanged, {uri} as the content of that local file, anything else as JSON. */
+  /** Text and bytes are sent unchanged, `{ uri }` as that file's content, anything else as JSON. */
   body: unknown;
   contentType?: string;
   timestamp?: number;
 };
 
-/**
- * Android may have deleted the file from its cache: `fetch` then returns the text "File not found", which must not be
- * uploaded.
- */
+/** If Android has deleted the file, `fetch` returns the text "File not found" instead. */
 async function readFile(address: string): Promise<ArrayBuffer> {
   const file = await fetch(address);
   if (!file.ok) throw new Error('文件已不在设备上，请重新选择');
@@ -146,7 +137,7 @@ async function toUploadBody(body: unknown): Promise<BodyInit> {
 
 const UPLOAD_FAILED = '文件上传失败，请稍后重试';
 
-/** Uploads a file to the object store. The cloud function `USER_DATA` issues the address for the upload. */
+/** The cloud function `USER_DATA` issues the address for the upload. */
 export async function cosUploadFile({
   userId,
   key,
@@ -168,7 +159,7 @@ export async function cosUploadFile({
       body: compressed ?? plain,
       timeoutMs: COLLECTION_TIMEOUT_MS,
     });
-    // If retrying can't help, for example because the file is too large, the reply contains a message for the learner.
+    // The reply says why retrying can't help, for example because the file is too large.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
     if (isPage(text)) throw new Error(UPLOAD_FAILED); // the sign-in page of a hotel's Wi-Fi

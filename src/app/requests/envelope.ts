@@ -7,7 +7,7 @@ import { isMarkup, parseJson, postJson, type Reply, type RequestOptions } from '
 
 const cipher = () => cbc(utf8ToBytes(env.ENVELOPE_AES_KEY), utf8ToBytes(env.ENVELOPE_AES_IV));
 
-/** Encrypts and decrypts the messages exchanged with the account, feedback, invite and device services. */
+/** For the account, feedback, invite and device services. */
 export const AESUtil = {
   encrypt: (text: string): string => toBase64(cipher().encrypt(utf8ToBytes(text))),
   decrypt: (text: string): string => fromUtf8(cipher().decrypt(fromBase64(text))),
@@ -22,22 +22,21 @@ export type EnvelopeReply = {
   [field: string]: unknown;
 };
 
-/** POSTs a payload as an encrypted envelope: a JSON string that holds the Base64 ciphertext of the payload's JSON. */
+/** Sends the payload encrypted, as a JSON string. */
 export const postEnvelope = (address: string, payload: JsonRecord, options?: RequestOptions): Promise<Reply> =>
   postJson(address, AESUtil.encrypt(JSON.stringify(payload)), options);
 
-/** The text parsed as JSON, or the text itself when it isn't JSON. */
-function readText(text: string): unknown {
+function parseIfJson(text: string): unknown {
   const value = parseJson(text);
   return value === undefined ? text : value;
 }
 
-/** Reads a value that may be encrypted, JSON or plain text. */
+/** The value can be encrypted, JSON or plain text. */
 export function decodeAesPayload(value: unknown): unknown {
   if (typeof value !== 'string' || !value) return value;
   try {
     const plain = AESUtil.decrypt(value);
-    return plain ? readText(plain) : value;
+    return plain ? parseIfJson(plain) : value;
   } catch {
     return value; // a plain text: replies may come without encryption
   }
@@ -53,30 +52,24 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
-/**
- * JSON that was cut off on its way. It counts as a failure: the missing part may have said that the request was
- * refused.
- */
+/** A cut reply counts as a failure: the missing part can say that the request was refused. */
 const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
 
-/** JSON that isn't from our service, but for example from a hotel's Wi-Fi that wants a sign-in. */
+/** JSON from elsewhere, for example from a hotel's Wi-Fi that wants a sign-in. */
 const isForeign = (reply: JsonRecord): boolean => {
   const fields = Object.keys(reply);
   return fields.length > 0 && !fields.some((field) => ['success', 'code', 'message', 'msg', 'data'].includes(field));
 };
 
-/**
- * Reads a reply that may be encrypted as a whole or in parts. HTML and plain text count as a failure even with status
- * 200, since our services never send them.
- */
+/** HTML and plain text count as failures, since our services never send them. */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};
   if (isMarkup(text) || isCutJson(text)) return { success: false };
-  const body = readText(text);
+  const body = parseIfJson(text);
   if (isRecord(body)) return isForeign(body) ? { ...body, success: false } : normalizeEncryptedResponse(body);
   const decoded = decodeAesPayload(body);
   if (typeof body === 'string' && decoded === body) return { success: false, message: body };
-  const reply = typeof decoded === 'string' ? readText(decoded) : decoded;
+  const reply = typeof decoded === 'string' ? parseIfJson(decoded) : decoded;
   return typeof reply === 'string' ? { message: reply } : reply;
 }
 

@@ -1,6 +1,5 @@
 import { isRecord, toText } from '@/app/values/values';
 
-/** An error with the status, code and body of the service's reply. */
 export type RequestError = Error & { status?: number; code?: number | string; responseBody?: unknown };
 
 export const requestError = (message: string, details: Omit<Partial<RequestError>, 'message'> = {}): RequestError =>
@@ -8,10 +7,7 @@ export const requestError = (message: string, details: Omit<Partial<RequestError
 
 export const NETWORK_FAILED = '网络连接失败，请检查网络后重试';
 
-/**
- * The sentences that learners read for errors. The first row that matches the error's HTTP status, or a keyword in its
- * lower-cased message, is used.
- */
+/** The first row that matches the error's HTTP status or its message is used. */
 const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentence: string }[] = [
   {
     statuses: [401],
@@ -66,24 +62,21 @@ export function statusOf(error: unknown): number {
   return Number(status || code || statusCode || nested(response, 'status') || nested(responseBody, 'statusCode') || 0);
 }
 
-/** The content doesn't exist, no longer exists, or isn't for this learner: retrying can't help. */
+/** Retrying can't help: the content doesn't exist, or isn't for this learner. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
-// Chinese error messages with technical words, which learners aren't shown, such as "HTTP错误: 503", "WebSocket 握手超时" or
-// "上传失败: 403 Forbidden".
+// Learners don't see messages with technical words, such as "HTTP错误: 503".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// Matches a code at the end only after a word such as "失败", because learners need messages such as "报警电话（110）" and
-// "请写信：vip@lexivo.cn".
+// Matches an end such as "失败（503）", but not "报警电话（110）".
 const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
-/** The message if a learner can understand it, else "". */
+/** Returns "" for a message that learners can't understand. */
 export function readableWords(said: unknown): string {
   const text = toText(said).replace(/\s+/g, ' ');
   const isTechnical = TECHNICAL_WORDS.test(text) || TECHNICAL_END.test(text);
   return /[\u4e00-\u9fff]/.test(text) && !isTechnical ? text : '';
 }
 
-/** The Chinese sentence that a learner is shown for an error, whatever its kind. */
 export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作失败，请稍后重试'): string {
   const message = messageOf(error);
   if (!message) return fallback;
@@ -95,7 +88,6 @@ export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作�
   return row?.sentence ?? fallback;
 }
 
-/** Replaces the error's message by one for learners; its other fields stay. */
 export function createUserFriendlyError(error: unknown, fallback?: string): RequestError {
   const message = getUserFriendlyErrorMessage(error, fallback);
   if (!(error instanceof Error)) return new Error(message);
@@ -103,7 +95,7 @@ export function createUserFriendlyError(error: unknown, fallback?: string): Requ
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
 
-/** Throws an error with this message if a value that a request needs is missing. */
+/** Throws an error if a value that a request needs is missing. */
 export function insist(given: unknown, message: string): void {
   if (!given) throw new Error(message);
 }

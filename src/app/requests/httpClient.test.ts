@@ -85,7 +85,7 @@ describe('an expired token', () => {
 });
 
 it('gives up on a service that is silent', async () => {
-  // The timeout must be longer than the CORS preflight, during which the simulated browser can't abort a request.
+  // Longer than the CORS preflight, during which the simulated browser can't abort a request.
   httpClient.timeoutMs = 1000;
   httpClient.baseAddress = await serve(() => new Promise<never>(() => {}));
   await expect(request.get('/a')).rejects.toThrow('请求超时，请稍后重试');

@@ -1,4 +1,4 @@
-// No page uses this client yet (see knip.config.ts). It is for REST services that identify the learner by a token.
+// No page uses this client yet: it's for REST services with a bearer token.
 
 import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
@@ -23,7 +23,6 @@ import {
   withParams,
 } from './request';
 
-/** Defaults for all requests of this client. */
 export const httpClient = {
   baseAddress: env.API_BASE_URL,
   timeoutMs: REQUEST_TIMEOUT_MS,
@@ -49,10 +48,10 @@ function sendOnce(call: Call, token: string, { params, headers, ...limits }: Cal
   });
 }
 
-/** The running token refresh. Requests that are refused meanwhile wait for it instead of starting another. */
+/** Requests that are refused meanwhile wait for the running refresh. */
 let refresh: Promise<string> | undefined;
 
-/** Returns the new token, or "" when there is no refresh token or the service refuses it. */
+/** Returns "" if there is no refresh token or the service refuses it. */
 async function refreshToken(): Promise<string> {
   const present = await storage.get<string>(STORAGE_KEYS.REFRESH_TOKEN);
   if (!present) return '';
@@ -61,7 +60,7 @@ async function refreshToken(): Promise<string> {
   });
   const reply = asRecord(parseJson(text));
   if (!ok) {
-    // Sign out only when the service refuses: not when the connection is lost or the service is busy.
+    // Sign out only if the service refuses, not if it's busy or unreachable.
     if (status < 400 || status >= 500 || status === 408 || status === 429) {
       throw requestError(messageOf(reply) || statusText || 'request failed', { status });
     }
@@ -93,7 +92,7 @@ async function sendAuthorised(call: Call, options: CallOptions): Promise<Reply> 
   return token ? sendOnce(call, token, options) : reply;
 }
 
-/** Extracts the data of a successful (2xx) reply. Throws for an HTML page, or an error code inside the reply. */
+/** Throws an error for an HTML page, and for an error code inside the reply. */
 function unwrap(text: string): unknown {
   if (isMarkup(text)) throw createUserFriendlyError('network error');
   const parsed = parseJson(text);
@@ -122,7 +121,7 @@ async function perform(call: Call, options: CallOptions = {}): Promise<unknown> 
   throw requestError(getUserFriendlyErrorMessage({ message, status }, '请求失败，请稍后重试'), { status });
 }
 
-/** Sends requests to a REST service that replies {code, data, message} and identifies the learner by a bearer token. */
+/** For REST services that reply {code, data, message}. */
 export const request = {
   get: (address: string, params?: Record<string, unknown>, options?: CallOptions) =>
     perform({ method: 'GET', address }, { ...options, params: { ...options?.params, ...params } }),

@@ -7,7 +7,7 @@ export type RequestOptions = {
   cache?: RequestCache;
   /** The request is aborted after this time, even while its reply is arriving. */
   timeoutMs?: number;
-  /** Gives the reply's body a time limit of its own, from the moment when the service begins to answer. */
+  /** A separate time limit for the reply's body. */
   bodyTimeoutMs?: number;
   signal?: AbortSignal;
 };
@@ -21,16 +21,15 @@ export type Reply = {
   address: string;
 };
 
-/** The default timeout for a request and its reply. Callers pass another one as `timeoutMs`. */
 export const REQUEST_TIMEOUT_MS = 30_000;
 
-/** For a learner's collections (words, mistakes, progress), which are sent as a whole, over slow connections too. */
+/** Learners' collections are sent as a whole, over slow connections, too. */
 export const COLLECTION_TIMEOUT_MS = 4 * REQUEST_TIMEOUT_MS;
 
-/** HTTP statuses after which a retry may succeed. */
+/** HTTP statuses after which a retry can succeed. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
 
-/** Adds a query with all parameters that have a value. */
+/** Leaves out parameters without a value. */
 export function withParams(address: string, params: Record<string, unknown> = {}): string {
   const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
   if (!given.length) return address;
@@ -38,7 +37,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** Every request of the app goes through this function: it has a timeout and sends no cookies. */
+/** Every request of the app goes through this function. */
 export async function request(
   address: string,
   { timeoutMs = REQUEST_TIMEOUT_MS, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
@@ -66,7 +65,7 @@ export async function request(
   } catch (error) {
     if (late) throw new Error('request timed out');
     if (abort.signal.aborted) throw error;
-    // Browsers and Android describe a failed connection in different words: callers get the same ones everywhere.
+    // Browsers and Android describe a failed connection in different words.
     throw new Error('Failed to fetch', { cause: error });
   } finally {
     clearTimeout(timer);
@@ -77,7 +76,6 @@ export async function request(
 /** A large request gets a longer timeout: 1 ms for this many characters. */
 const LEAST_LETTERS_PER_MS = 10;
 
-/** POSTs a value as JSON. */
 export function postJson(
   address: string,
   value: unknown,
@@ -93,7 +91,7 @@ export function postJson(
   });
 }
 
-/** The JSON value of a text, or undefined when it isn't JSON. */
+/** Returns undefined if the text isn't JSON. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -102,14 +100,12 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/**
- * An HTML or XML page in place of a reply: the sign-in page of a hotel's Wi-Fi answers every request with status 200.
- */
+/** A hotel's Wi-Fi can answer any request with its sign-in page and status 200. */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
-/** An HTML page, but not XML: for object stores, whose normal replies may be XML. */
+/** Object stores normally reply with XML, but never with an HTML page. */
 export const isPage = (text: string): boolean =>
   isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
 
-/** The text of a failed reply, for the error message. An HTML page's text would tell a learner nothing. */
+/** The text of an HTML page would tell a learner nothing. */
 export const saidBy = (text: string): string => (isMarkup(text) ? 'a page in place of a reply' : text);

@@ -1,4 +1,4 @@
-// No page uses these hooks yet (see knip.config.ts): a loading state, and a debounce for typed text.
+// No page uses these hooks yet.
 
 import { useCallback, useEffect, useRef, useState } from 'react';
 
@@ -24,7 +24,6 @@ export function useLoading(initial = false) {
   return { loading, setLoading, error, setError, withLoading, reset };
 }
 
-/** The value, updated only after it hasn't changed for `delay` ms. */
 export function useDebounce<Value>(value: Value, delay = 500): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
@@ -34,7 +33,6 @@ export function useDebounce<Value>(value: Value, delay = 500): Value {
   return settled;
 }
 
-/** Runs once, after the first render. */
 export function useMount(callback?: () => void): void {
   const first = useRef(callback);
   useEffect(() => {

@@ -15,13 +15,11 @@ import { hasBackKey } from '@/platform/back';
 import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
-// This file makes a navigator that shows one page at a time and keeps visited pages rendered. (React Navigation's own
-// tabs would run an animation in every hidden page.)
+// Replaces React Navigation's own tabs, which run an animation in every hidden page.
 
 type Nothing = Record<never, never>;
 type PageOptions = { title?: string };
 
-/** The `navigation` object that a page gets. */
 export type PageNavigation<Routes extends ParamListBase, Name extends keyof Routes> = NavigationProp<
   Routes,
   Name,
@@ -40,10 +38,7 @@ type PagesProps = DefaultNavigatorOptions<
 
 type PagesState = TabNavigationState<ParamListBase>;
 
-/**
- * Adds the home page and the parent page to the history if the learner came straight to a page, for example by a link.
- * Android's back key then leads to these pages instead of closing the app.
- */
+/** From a page opened by a link, Android's back key leads to the home page instead of closing the app. */
 function withPagesBelow(state: PagesState): PagesState {
   const shown = state.routes[state.index];
   if (!shown || state.history.length > 1) return state;
@@ -52,20 +47,14 @@ function withPagesBelow(state: PagesState): PagesState {
   return { ...state, history: [...pages.map(({ key }) => ({ type: 'route' as const, key })), ...state.history] };
 }
 
-/**
- * Returning to a page removes the pages visited after it from the history, or Android's back key would lead to them
- * again.
- */
+/** Removes pages that the learner has left, or Android's back key would lead there again. */
 function withPagesLeft(state: PagesState, visited: PagesState['history']): PagesState {
   const shown = state.history.slice(-1);
   const before = visited.findLastIndex(({ key }) => key === shown[0]?.key);
   return { ...state, history: [...visited.slice(0, before), ...shown] };
 }
 
-/**
- * Decides where going back leads. Android's back key leads to each visited page once, a browser's back button to every
- * single visit.
- */
+/** Android's back key leads to each visited page once, a browser's back button to every visit. */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const router = TabRouter({ ...options, backBehavior: hasBackKey ? 'history' : 'fullHistory' });
   return {
@@ -82,10 +71,7 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   };
 }
 
-/**
- * Whether a page has all parameters that it needs. A hidden page may lack some after the learner went far back in a
- * browser's history.
- */
+/** A hidden page can lack parameters after the learner went far back in a browser's history. */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});
   return known.every(([key, { needed }]) => !needed || key in params);

@@ -6,10 +6,7 @@ import {
 } from '@react-navigation/native';
 import type { RootRoutes } from '../navigation';
 
-/**
- * Renders a page ahead, unseen, so that the next navigation to it shows it at once. Returns the function that discards
- * the page if it hasn't been opened.
- */
+/** Renders a page ahead, unseen, so that it opens at once. Returns a function that discards the page. */
 export function preparePage<Name extends keyof RootRoutes>(
   root: NavigationProp<ParamListBase>,
   name: Name,

@@ -5,10 +5,7 @@ const { timing, spring, loop } = Animated;
 
 const atOnce: typeof timing = (value, config) => timing(value, { ...config, duration: 0 });
 
-/**
- * For learners whose device is set to reduced motion: animated values jump to their end, and endless loops don't run.
- * It replaces functions of `Animated`, so that no view has to check the setting.
- */
+/** Replaces functions of `Animated`, so that no view has to check whether motion is reduced. */
 const respectful: Pick<typeof Animated, 'timing' | 'spring' | 'loop'> = {
   timing: (value, config) => (isMotionReduced() ? atOnce : timing)(value, config),
   spring(value, config) {

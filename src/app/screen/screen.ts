@@ -1,26 +1,20 @@
 import { Dimensions } from 'react-native';
 import { clamp } from '@/app/values/values';
 
-/**
- * A window up to this width counts as a phone's, a wider one as a tablet's. Width limits of single views are defined
- * beside those views.
- */
+/** A window up to this width counts as a phone's, a wider one as a tablet's. */
 export const MOBILE_MAX_WIDTH = 767;
 /** From this width on, a window counts as a desktop's. */
 const DESKTOP_MIN_WIDTH = 1024;
 
-/** A wider window shows empty space on both sides of its page. */
+/** A wider window shows empty space on both sides. */
 export const PAGE_MAX_CONTENT_WIDTH = 1400;
 
-/** The sidebar's largest width. In narrower windows it is a share of the window. */
+/** The sidebar's largest width. */
 export const SIDEBAR_WIDTH = 236;
 
 export type WindowSize = { width: number; height: number };
 
-/**
- * Rounds a window's size. Browsers may report half pixels, and every comparison with a width limit has to give the same
- * result.
- */
+/** Browsers can report half pixels, which would fall between two width limits. */
 export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
   width: Math.round(width),
   height: Math.round(height),
@@ -29,7 +23,7 @@ export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
 export const isMobileWidth = (width: number): boolean => Math.round(width) <= MOBILE_MAX_WIDTH;
 export const isDesktopWidth = (width: number): boolean => Math.round(width) >= DESKTOP_MIN_WIDTH;
 
-/** The sidebar's width in a window of this width. Phones have no sidebar. */
+/** Phones have no sidebar. */
 export const sidebarWidthIn = (width: number): number =>
   isMobileWidth(width) ? 0 : clamp(width * 0.22, 200, SIDEBAR_WIDTH);
 
@@ -40,6 +34,5 @@ const atStart = roundWindow(Dimensions.get('window'));
 
 export const isDesktop = isDesktopWidth(atStart.width);
 
-/** Calls the listener at every change of the window's size until the subscription is removed. */
 export const onScreenChange = (listener: (window: WindowSize) => void) =>
   Dimensions.addEventListener('change', ({ window }: { window: WindowSize }) => listener(roundWindow(window)));

@@ -5,7 +5,6 @@ const presentState = (): AppStateStatus => (AppState.currentState as AppStateSta
 
 const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
 
-/** Calls back when the app comes to the foreground or goes to the background. */
 export function useAppState(onForeground?: () => void, onBackground?: () => void) {
   const [appState, setAppState] = useState(presentState);
   const previous = useRef(presentState());

@@ -1,20 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import { statusOf } from '@/app/requests/errorWording';
 
-/**
- * The delay before the first retry. It doubles each time, so that a page left open without a network sends few
- * requests.
- */
+/** The delay doubles with each retry. */
 const FIRST_RETRY_MS = 3000;
 const LONGEST_RETRY_MS = 60_000;
 
-/** A request without any reply is worth a retry; one that the service has refused isn't. */
+/** A request that the service has refused isn't worth a retry. */
 export const isUnanswered = (failure: unknown): boolean => Boolean(failure) && !statusOf(failure);
 
-/**
- * Retries silently until the service replies: a page opened without a network fills by itself later. `take` gets the
- * first reply, which may also be a refusal.
- */
+/** Retries until the service replies, so that a page opened without a network fills by itself later. */
 export function useAskUntilAnswered<Value>(
   isWaiting: boolean,
   load: () => Promise<Value>,

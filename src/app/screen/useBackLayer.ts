@@ -3,24 +3,18 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
-/** How many dialogs and menus have closed. Each time this number grows, `ClosingShield` blocks touches for a moment. */
+/** After a dialog or menu has closed, `ClosingShield` blocks touches for a moment. */
 export const useClosedLayers = create(() => ({ count: 0 }));
 
-/**
- * Tells a view whether its page is in front. Dialogs of a page behind another page count as closed, since they would
- * cover the page in front.
- */
+/** Whether the page is in front: dialogs of other pages aren't shown. */
 export const InFront = createContext(true);
 
-/**
- * Registers an open dialog or menu: going back (Android's key, the browser's button or Escape) closes the topmost one
- * first. `DialogWindow` and `BottomSheet` do this themselves.
- */
+/** Going back closes the topmost open layer. `DialogWindow` and `BottomSheet` call this hook themselves. */
 export function useBackLayer(isOpen: boolean, close: () => void): void {
   useLayer(use(InFront) && isOpen, close);
 }
 
-/** Replaces what going back does on a page. Open dialogs of the page still close first. */
+/** Replaces what going back does on a page. Open dialogs still close first. */
 export function usePageBack(goBack: () => void, isOn = true): void {
   useLayer(useIsFocused() && isOn, goBack);
 }

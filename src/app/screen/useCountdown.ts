@@ -1,9 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-/**
- * Counts down the seconds until the learner may request another SMS code. Reads the clock, since a phone's timers pause
- * while another app is open.
- */
+/** Counts the seconds until the learner can request another SMS code, even while another app is open. */
 export function useCountdown(): [secondsLeft: number, begin: (seconds: number) => void] {
   const [secondsLeft, setSecondsLeft] = useState(0);
   const end = useRef(0);

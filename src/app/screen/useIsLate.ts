@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** True once the view has been shown for `patience` ms: what loads faster needs no spinner. */
+/** True after `patience` ms: what loads faster needs no spinner. */
 export function useIsLate(patience = 200): boolean {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {

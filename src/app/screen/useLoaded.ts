@@ -7,21 +7,16 @@ export type Loaded<Value> = (
   /** There is no reply yet, or the last request has failed. */
   | { state: 'loading' | 'failed'; value: null }
 ) & {
-  /** A request is running: the first one, or a refresh while the last value is still shown. */
+  /** Also true during a refresh, while the last value is still shown. */
   isLoading: boolean;
-  /** Why the last request failed, also while an older value is still shown. */
+  /** Why the last request failed, even if an older value is still shown. */
   error: unknown;
-  /** Sends the request again, after a failure or to refresh the value. */
   retry: () => void;
 };
 
 type Reply<Value> = { load: () => Promise<Value>; attempt: number; value: Value | null; error: unknown };
 
-/**
- * Loads data for a page. A new `load` function starts a new request, so wrap it in `useCallback` or define it outside
- * of the component. Outdated replies are ignored. Without a network, it retries until there is a reply. `failureText`
- * begins the log line of a failure.
- */
+/** Each new `load` function starts a request, so define it outside of the component or use `useCallback`. */
 export function useLoaded<Value extends object>(load: () => Promise<Value>, failureText: string): Loaded<Value> {
   const [attempt, setAttempt] = useState(0);
   const [reply, setReply] = useState<Reply<Value>>();

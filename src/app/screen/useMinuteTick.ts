@@ -2,7 +2,7 @@ import { useEffect, useReducer } from 'react';
 
 const MINUTE_MS = 60_000;
 
-/** Re-renders every minute, for texts such as "几秒前" (seconds ago), which would go stale on a page left open. */
+/** Re-renders every minute, since texts such as "几秒前" (seconds ago) become wrong. */
 export function useMinuteTick(): void {
   const [, drawAnew] = useReducer((minutes: number) => minutes + 1, 0);
   useEffect(() => {

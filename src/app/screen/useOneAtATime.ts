@@ -1,9 +1,6 @@
 import { useRef, useState } from 'react';
 
-/**
- * Runs one action at a time: while an action is running, a tap that would start another is ignored. Returns whether an
- * action is running, and the function that starts an action.
- */
+/** Ignores calls of `run` while an action is running. */
 export function useOneAtATime(): [isRunning: boolean, run: (work: () => Promise<void>) => Promise<void>] {
   const running = useRef(false); // a ref, since a second tap may come before the re-render
   const [isRunning, setIsRunning] = useState(false);

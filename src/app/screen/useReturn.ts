@@ -7,7 +7,7 @@ const MINUTE_MS = 60_000;
 
 const today = () => shanghaiDay(Date.now());
 
-/** Calls `run` when the date changes, so that a page left open overnight is updated for the new day. */
+/** Updates a page that was left open overnight. */
 export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {
@@ -18,10 +18,7 @@ export function onNewDay(run: () => void): () => void {
   return () => clearInterval(timer);
 }
 
-/**
- * Calls `onReturn` when the learner comes to the page from another page or another app, and when the date changes while
- * the page is open.
- */
+/** Calls `onReturn` when the learner comes back to the page, and when the date changes. */
 export function useReturn(onReturn: () => void): void {
   const latest = useRef(onReturn);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
-/** Whether the learner has seen this page: `preparePage` also renders pages that the learner hasn't opened yet. */
+/** False while a page is only rendered ahead, by `preparePage`. */
 export function useWasSeen(): boolean {
   const isFocused = useIsFocused();
   const [wasSeen, setWasSeen] = useState(isFocused);

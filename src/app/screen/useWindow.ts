@@ -3,7 +3,6 @@ import { Dimensions, useWindowDimensions } from 'react-native';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { isMobileWidth, onScreenChange, roundWindow, type WindowSize } from './screen';
 
-/** The window's size, rounded to whole pixels. */
 export function useWindow(): WindowSize {
   const { width, height } = useWindowDimensions();
   return useMemo(() => roundWindow({ width, height }), [width, height]);
@@ -18,10 +17,7 @@ export function useFreeHeight(): number {
 
 const LOW_ROOM = 260;
 
-/**
- * Whether little height is left, as on a phone held sideways with its keyboard open: bars are hidden to make room for
- * typing.
- */
+/** Whether bars have to be hidden to make room for typing, as on a phone in landscape. */
 export const useIsLowRoom = (): boolean => useFreeHeight() < LOW_ROOM;
 
 function subscribe(listener: () => void): () => void {
@@ -31,5 +27,5 @@ function subscribe(listener: () => void): () => void {
 
 const isMobileNow = () => isMobileWidth(Dimensions.get('window').width);
 
-/** Whether the window is as narrow as a phone's. Re-renders only when this changes, not at every resize. */
+/** Re-renders only when the result changes, not at every resize. */
 export const useIsMobile = (): boolean => useSyncExternalStore(subscribe, isMobileNow);

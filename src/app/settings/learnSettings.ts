@@ -1,15 +1,11 @@
 import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 
-// The document with all settings of a learner, stored as "learn_settings" and synchronised with the cloud. This file
-// only brings stored and downloaded documents into their normal form: it reads no storage and never throws.
+// All settings of a learner, which are synchronised with the cloud. This file never reads the storage.
 
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
-/**
- * Stores the record of the last synchronisation: the `document` as the cloud has it, and an `unconfirmedUpload` to
- * which no reply came.
- */
+/** Stores the settings as the cloud has them, and an upload to which no reply came. */
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 
 export const DEFAULT_BOOK_SHORTCUT_KEYS = {
@@ -28,7 +24,7 @@ export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
 export type ListedShortcut = Exclude<ShortcutAction, 'sideAnswer'>;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 
-/** The default shortcuts of earlier versions: a learner who still has one gets the present default. */
+/** A learner who still has one of these earlier defaults gets the present default. */
 const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   sound: 'Ctrl+S',
   answer: 'Ctrl+A',
@@ -36,7 +32,7 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// The values that some settings can have. Settings stored by another version of the app may have others.
+// Settings stored by another version of the app can have other values.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
@@ -120,7 +116,7 @@ export const DEFAULT_WALKMAN_SETTINGS = {
 
 export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
 
-/** The limits of the walkman's settings (随身听), for its sliders and for stored values. */
+/** The limits of the walkman's settings (随身听). */
 export const WALKMAN_LIMITS = {
   playCount: { min: 1, max: 10 },
   repeatIntervalMs: { min: 200, max: 5000 },
@@ -144,7 +140,7 @@ export type LearnSettings = {
   activeCourseMap?: Record<string, ActiveCourse>;
   wordLookupRecentWords?: string[];
   userInfoDialogAutoShownMap?: Record<string, true>;
-  /** True in the present format, the only one with `bookSettings` and `practiceSettings`. */
+  /** Only the present format has `bookSettings` and `practiceSettings`. */
   isNew?: true;
   bookSettings?: BookSettings;
   practiceSettings?: PracticeSettings;
@@ -160,7 +156,7 @@ export type LearnSettingsPatch = Omit<LearnSettings, 'isNew' | 'bookSettings' | 
 
 const has = (record: JsonRecord, key: string): boolean => Object.hasOwn(record, key);
 
-/** Returns the valid value, or undefined where the default is to be used. */
+/** Returns undefined where the default is to be used. */
 type Sanitize = (value: unknown) => string | boolean | undefined;
 
 const oneOf =
@@ -168,7 +164,7 @@ const oneOf =
   (value) =>
     allowed.find((known) => known === toText(value));
 
-/** Only these fields are checked when settings are loaded. Other values are limited where they are used. */
+/** Other settings are limited where they are used. */
 const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordColor: oneOf(...WORD_COLORS),
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),
@@ -182,7 +178,7 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
 
 const DISPLAY_FLAGS = ['withPhonetic', 'withExplanation', 'withKeyboard'] as const;
 
-/** Reads a display setting. Older documents have a list `otherMode` with the names of those that are on. */
+/** Older documents list the active display settings in `otherMode`. */
 function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): boolean {
   if (has(source, flag)) return Boolean(source[flag]);
   if (Array.isArray(source.otherMode)) return source.otherMode.map((mode) => String(mode).trim()).includes(flag);
@@ -191,13 +187,11 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
 
 function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
-  // Shortcuts with "Ctrl+Left" or "Ctrl+Right" are the defaults of an earlier version, and are replaced by the present
-  // defaults. Learners can't have chosen them, since key presses give "Ctrl+ArrowLeft".
+  // Learners can't have chosen "Ctrl+Left", since key presses give "Ctrl+ArrowLeft".
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
   const chosen = Object.entries(given).filter(([action, text]) => {
     if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;
-    // Drop "=", which earlier versions stored as the shortcut for a hint with the answer: learners type this character
-    // in answers.
+    // Learners type "=" in answers, so it is no longer a shortcut.
     return action !== 'sideAnswer' || !['', '='].includes(text.trim());
   });
   return { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...Object.fromEntries(chosen) } as ShortcutKeys;
@@ -245,15 +239,13 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
   };
 }
 
-/**
- * How many recently looked-up words are stored. `dictionary/lookup/recentWords.ts` shows more until the app is closed.
- */
+/** So many looked-up words are stored: more are shown until the app is closed. */
 export const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>
   [...new Set(asList(value).map(toText))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
 
-/** Parts of the document that a patch replaces as a whole, instead of field by field. */
+/** A patch replaces these parts of the document as a whole. */
 const WHOLE_SECTIONS = {
   activeCourseMap: asRecord,
   wordLookupRecentWords: sanitizeRecentWords,
@@ -279,7 +271,7 @@ export function normalizeLearnSettings(document: unknown): LearnSettings {
   };
 }
 
-/** Merges a partial document into a stored one: preferences field by field, other parts as a whole. */
+/** Merges preferences field by field, and replaces other parts as a whole. */
 export function mergeLearnSettingsPatch(base: unknown, patch: unknown = {}): FullLearnSettings {
   const stored = normalizeLearnSettings(base);
   const { bookSettings = sanitizeBookSettings(), practiceSettings = sanitizePracticeSettings() } = stored;
@@ -302,6 +294,6 @@ export const createDefaultLearnSettings = (): Required<LearnSettings> => ({
   practiceSettings: sanitizePracticeSettings(),
 });
 
-/** Whether `normalizeLearnSettings` has changed the stored settings, so that they have to be saved again. */
+/** Whether the stored settings have to be saved again in their normal form. */
 export const needsRewriting = (stored: unknown, normal: LearnSettings): boolean =>
   JSON.stringify(isRecord(stored) ? stored : {}) !== JSON.stringify(normal);

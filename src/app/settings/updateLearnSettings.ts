@@ -13,54 +13,46 @@ import {
   SYNCED_LEARN_SETTINGS_KEY,
 } from './learnSettings';
 
-/** Fields to merge into the stored document, or a function that makes the new document from it. */
+/** Fields to merge into the stored document, or a function that makes the new document. */
 export type LearnSettingsChange = LearnSettingsPatch | ((current: LearnSettings) => LearnSettings);
 
-/** Every change of the settings document goes through this queue, so that none overwrites another. */
+/** A queue, so that no change of the settings overwrites another. */
 const turns = createQueue();
 
-/** Changes that aren't saved yet, the oldest first. */
-let waiting: LearnSettingsChange[] = [];
+let unsavedChanges: LearnSettingsChange[] = [];
 
-/** The record of the last synchronisation (`SYNCED_LEARN_SETTINGS_KEY`), until it is saved. */
-let waitingSynced: object | undefined;
+/** The settings as the cloud has them, until this copy is saved. */
+let unsavedCloudCopy: object | undefined;
 
-const retry = createRetry(() => void turns.run(writeWaiting));
+const retry = createRetry(() => void turns.run(writeUnsaved));
 
 function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettings {
   if (typeof change !== 'function') return mergeLearnSettingsPatch(current, change);
   try {
     return change(current);
   } catch (error) {
-    console.error('[LearnSettings] Change error:', error); // a change that fails must not hold up the others
+    console.error('[LearnSettings] Change error:', error); // a failed change must not block other changes
     return current;
   }
 }
 
-/**
- * Reads the stored settings. Returns the device's copy of the last synchronised settings if the stored ones are
- * damaged, and "failed" if the device can't read.
- */
+/** Returns "failed" if the device can't read the settings. */
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Restore the last upload, even if the cloud hasn't confirmed the upload. The older `document` would look as if the
-    // learner had undone the uploaded changes, and the next synchronisation would undo them in the cloud, too.
-    const synced = waitingSynced ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+    // Use the last upload: with the older `document`, the next synchronisation would undo the uploaded changes.
+    const synced = unsavedCloudCopy ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
 
-/**
- * Saves the waiting changes and the record of the last synchronisation in one step. The next synchronisation compares
- * the two, and could undo a change if only one of them were saved.
- */
-async function writeWaiting(): Promise<boolean> {
-  if (!waiting.length && !waitingSynced) return true;
+/** Saves the settings together with the cloud's copy: the next synchronisation compares the two. */
+async function writeUnsaved(): Promise<boolean> {
+  if (!unsavedChanges.length && !unsavedCloudCopy) return true;
   const stored = await readDocument();
-  const [changes, synced] = [waiting, waitingSynced];
+  const [changes, synced] = [unsavedChanges, unsavedCloudCopy];
   const isWritten =
     stored !== 'failed' &&
     (await storage.multiSet([
@@ -68,54 +60,48 @@ async function writeWaiting(): Promise<boolean> {
       ...(synced ? [[SYNCED_LEARN_SETTINGS_KEY, synced] as const] : []),
     ]));
 
-  if (isWritten) waiting = waiting.slice(changes.length); // keep changes that were added meanwhile
-  if (isWritten && waitingSynced === synced) waitingSynced = undefined;
+  if (isWritten) unsavedChanges = unsavedChanges.slice(changes.length); // keep changes that were added meanwhile
+  if (isWritten && unsavedCloudCopy === synced) unsavedCloudCopy = undefined;
   retry.ended(isWritten);
   return isWritten;
 }
 
-/** Resolves to true once the change is saved, or to false when saving has failed: the change is then retried later. */
+/** Resolves to false if saving has failed and will be retried. */
 export function updateLearnSettings(change: LearnSettingsChange): Promise<boolean> {
-  waiting = [...waiting, change];
-  return turns.run(writeWaiting);
+  unsavedChanges = [...unsavedChanges, change];
+  return turns.run(writeUnsaved);
 }
 
-/** Saves the record of a synchronisation, together with the settings that were downloaded. */
+/** `synced` is what the cloud has, `change` what was downloaded. */
 export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
-  waitingSynced = synced;
-  if (change) waiting = [...waiting, change];
-  return turns.run(writeWaiting);
+  unsavedCloudCopy = synced;
+  if (change) unsavedChanges = [...unsavedChanges, change];
+  return turns.run(writeUnsaved);
 }
 
-/**
- * The document in its normal form, with all changes so far; null when it can't be read. A document in an older form is
- * saved again.
- */
+/** Returns null if the settings can't be read. */
 export const readLearnSettings = (): Promise<LearnSettings | null> =>
   turns.run(async () => {
     const stored = await readDocument();
     if (stored === 'failed') return null;
     const normal = normalizeLearnSettings(stored);
     if (needsRewriting(stored, normal)) await storage.set(KEY, normal);
-    return waiting.reduce(apply, normal);
+    return unsavedChanges.reduce(apply, normal);
   });
 
-/** Called at sign-out, so that unsaved changes don't reach the next learner's document. */
+/** Unsaved changes must not reach the next learner's settings. */
 export const forgetLearnSettingsChanges = (): Promise<void> =>
   turns.run(async () => {
     retry.giveUp();
-    waiting = [];
-    waitingSynced = undefined;
+    unsavedChanges = [];
+    unsavedCloudCopy = undefined;
   });
 
-/**
- * Runs `work`, which deletes the stored settings, while no change of the settings is being saved: saving a change would
- * bring the settings back.
- */
+/** `work` deletes the settings: a change that is saved meanwhile would bring them back. */
 export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
 
 declare global {
-  // Called after a change of the settings, so that each store with a copy of the settings reads them again.
+  // Stores with a copy of the settings read them again after each change.
   var __learnSettingsUpdateCallbacks: (() => void)[] | undefined;
 }
 
@@ -124,7 +110,6 @@ function listeners(): (() => void)[] {
   return globalThis.__learnSettingsUpdateCallbacks;
 }
 
-/** Calls the listener after a change of the settings. Returns the function that removes the listener. */
 export function onLearnSettingsUpdate(listener: () => void): () => void {
   listeners().push(listener);
   return () => {
@@ -134,12 +119,12 @@ export function onLearnSettingsUpdate(listener: () => void): () => void {
 }
 
 export function announceLearnSettings(): void {
-  // Goes through a copy of the list, since a listener may remove itself while it is called.
+  // A copy of the list, since a listener can remove itself.
   for (const listener of listeners().slice()) {
     try {
       listener();
     } catch (error) {
-      console.error('[LearnSettings] Listener error:', error); // if it were thrown, a sign-in could fail
+      console.error('[LearnSettings] Listener error:', error); // a thrown error could make a sign-in fail
     }
   }
 }

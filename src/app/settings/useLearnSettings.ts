@@ -17,20 +17,16 @@ import {
   updateLearnSettings,
 } from './updateLearnSettings';
 
-// The settings document in memory, for lessons and their settings panels. Changes take effect at once; saving is
-// debounced, so that a slider isn't saved while it moves.
+// The settings document in memory. Saving is debounced, so that a slider isn't saved while it moves.
 
 const WRITE_DEBOUNCE_MS = 250;
 
 type Preferences = Pick<FullLearnSettings, 'bookSettings' | 'practiceSettings'>;
 
 type LearnSettingsState = Preferences & {
-  /** False until the stored document has been read. The settings are the defaults until then. */
+  /** Until the stored document has been read, the settings are the defaults. */
   hasLoaded: boolean;
-  /**
-   * The choice in an open practice picker, before it is saved. While the picker is open, the lesson is already rendered
-   * with this choice, but hidden.
-   */
+  /** The choice in an open practice picker, before it is saved. */
   awaitedPractice: Partial<PracticeSettings>;
 };
 
@@ -45,20 +41,17 @@ const { setState } = useLearnSettings;
 
 export const awaitPractice = (awaitedPractice: Partial<PracticeSettings>): void => setState({ awaitedPractice });
 
-/** The settings with which a lesson is practised, including a choice that isn't saved yet. */
+/** Includes a choice that isn't saved yet. */
 export const lessonPractice = ({ practiceSettings, awaitedPractice }: LearnSettingsState): PracticeSettings => ({
   ...practiceSettings,
   ...awaitedPractice,
 });
 
-/**
- * Changes of the settings that aren't saved yet. Whenever the stored settings are read, these changes are added to
- * them.
- */
+/** Unsaved changes, which are added again whenever the stored settings are read. */
 let unsaved: LearnSettingsPatch[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 let stopFollowing: (() => void) | undefined;
-/** Increases at each sign-out, so that late changes of one learner don't reach the next one's document. */
+/** Late changes of one learner must not reach the next learner's settings. */
 let session = 0;
 
 const joined = (patches: readonly LearnSettingsPatch[]): LearnSettingsPatch =>
@@ -74,19 +67,19 @@ async function read(): Promise<void> {
   const asked = session;
   const stored = await readLearnSettings();
   if (asked !== session) return;
-  // The device can't read the document: go on with the settings in memory.
+  // The device can't read the settings: go on with those in memory.
   if (!stored) return setState({ hasLoaded: true });
   const { bookSettings, practiceSettings } = mergeLearnSettingsPatch(stored, joined(unsaved));
   setState({ bookSettings, practiceSettings, hasLoaded: true });
 }
 
-/** Reads the settings now, and again after each call of `announceLearnSettings`. */
+/** Reads the settings now, and again after each `announceLearnSettings`. */
 export async function loadLearnSettings(): Promise<void> {
   stopFollowing ??= onLearnSettingsUpdate(() => void read());
   await read();
 }
 
-/** Saves pending changes without waiting for the debounce. Never rejects: a failed save is retried. */
+/** Never rejects, since a failed save is retried. */
 export async function saveLearnSettings(): Promise<void> {
   clearTimeout(timer);
   const patches = unsaved;
@@ -102,7 +95,7 @@ export async function saveLearnSettings(): Promise<void> {
   announceLearnSettings();
 }
 
-// Save when the app goes to the background: timers pause there, and the system may end the app.
+// Timers pause in the background, and the system can end the app there.
 AppState.addEventListener('change', (state) => {
   if (state !== 'active') void saveLearnSettings();
 });
@@ -127,7 +120,7 @@ export function changeWalkmanSettings(settings: Partial<WalkmanSettings>): void 
   changePracticeSettings({ walkmanSettings: sanitizeWalkmanSettings({ ...walkmanSettings, ...settings }) });
 }
 
-/** Called at sign-out: returns to the defaults without saving them. */
+/** Returns to the defaults at sign-out, without saving them. */
 export function forgetLearnSettings(): void {
   session += 1;
   clearTimeout(timer);

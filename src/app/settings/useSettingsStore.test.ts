@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** Makes reading from or writing to the disk fail until the returned function is called. */
+/** The disk fails until the returned function is called. */
 function refuse(operation: 'get' | 'put'): () => void {
   const refusal = vi.spyOn(IDBObjectStore.prototype, operation).mockImplementation(() => {
     throw new Error('no answer');

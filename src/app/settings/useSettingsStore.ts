@@ -10,8 +10,7 @@ import {
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// This file has some lesson settings as a flat store, for the layout, the page 设置 and pronouncing words outside of
-// lessons. They are read from the learn-settings document, and changes are saved back into it.
+// A flat copy of some lesson settings, for use outside of lessons.
 
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
@@ -48,7 +47,7 @@ const DOCUMENT_KEYS = {
 type DocumentKeys = typeof DOCUMENT_KEYS;
 
 export type Settings = { [Field in keyof DocumentKeys]: BookSettings[DocumentKeys[Field]] } & {
-  /** Kept in memory only: the learn-settings document has no such field. */
+  /** Kept in memory only. */
   showWordsWidth: boolean;
 };
 type Field = keyof Settings;
@@ -61,11 +60,9 @@ const mapBookSettingsToStore = (book: Partial<BookSettings>): Partial<Settings> 
 const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): Partial<BookSettings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.includes(field) ? [[key, settings[field]]] : [])));
 
-/** The settings of a new learner. */
 const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
-/** The values that the store takes from the stored settings. */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
   mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
 
@@ -119,15 +116,14 @@ type SettingsState = Settings &
     updateShortcutKey(action: string, text: string): Promise<void>;
     resetShortcutKeys(): Promise<void>;
     resetToDefaults(): Promise<void>;
-    /** Called at sign-out: returns to the defaults without saving them. */
+    /** Returns to the defaults at sign-out, without saving them. */
     forgetSettings(): void;
   };
 
 const NOT_SAVED = '保存设置失败: 稍后会自动重试';
 
 export const useSettingsStore = create<SettingsState>()((set, get) => {
-  // Numbers the changes, so that a save writes only fields changed since the last one, and a load doesn't overwrite
-  // fields that changed while it was reading.
+  // Numbers the changes, so that loading doesn't overwrite fields that have changed meanwhile.
   const changedAt = new Map<Field, number>();
   let latest = 0;
   let saved = 0;
@@ -178,7 +174,7 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
     async resetToDefaults() {
       change(initialSettings());
       saved = latest;
-      // Resetting the settings doesn't change the reading goal, since learners set the goal on the home page.
+      // The reading goal stays, since learners set it on the home page.
       const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
       const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
       if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);

@@ -10,13 +10,10 @@ const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 
-/** How long a cached value stays valid when the caller names no time. */
-const USUAL_LIFE_MS = 30 * 60_000;
+const DEFAULT_LIFETIME_MS = 30 * 60_000;
 
-/**
- * If the newest cached value seems older than this, the device's clock may be wrong, so expired values aren't deleted.
- */
-const USUAL_PAUSE_MS = 21 * DAY;
+/** If even the newest value seems older, the device's clock is probably wrong. */
+const MAX_PAUSE_MS = 21 * DAY;
 
 const startedAt = Date.now();
 
@@ -30,9 +27,9 @@ async function getFresh<Value>(key: string, fallback: Value | null): Promise<Val
   return fallback;
 }
 
-/** A cache on the device, whose values expire. No operation throws. */
+/** Values expire. No operation throws an error. */
 export const cacheStorage = {
-  set: (key: string, value: unknown, life = USUAL_LIFE_MS): Promise<boolean> => {
+  set: (key: string, value: unknown, life = DEFAULT_LIFETIME_MS): Promise<boolean> => {
     const now = Date.now();
     return storage.set(cacheKey(key), { value, expiry: now + life, createdAt: now } satisfies CacheEntry);
   },
@@ -40,16 +37,13 @@ export const cacheStorage = {
   get: <Value = unknown>(key: string, fallback: Value | null = null): Promise<Value | null> =>
     answered('[CacheStorage] Get', () => getFresh(key, fallback), fallback),
 
-  /** The cached value, even if it has expired. */
+  /** Also returns an expired value. */
   getLast: async <Value = unknown>(key: string): Promise<Value | null> =>
     ((await storage.get<CacheEntry>(cacheKey(key)))?.value ?? null) as Value | null,
 
   remove: (key: string): Promise<boolean> => storage.remove(cacheKey(key)),
 
-  /**
-   * Removes expired values, but none if nothing was cached lately: the device's clock may be ahead, and make all of
-   * them seem expired.
-   */
+  /** Removes nothing if the device's clock seems to be wrong. */
   clearExpired: (): Promise<boolean> =>
     answered(
       '[CacheStorage] ClearExpired',
@@ -59,8 +53,7 @@ export const cacheStorage = {
         for (const key of await cacheKeys()) {
           const entry = await storage.get<CacheEntry>(key);
           if (entry && isStale(entry)) stale.push(key);
-          if (entry && entry.createdAt < startedAt && Date.now() - entry.createdAt < USUAL_PAUSE_MS)
-            wasUsedLately = true;
+          if (entry && entry.createdAt < startedAt && Date.now() - entry.createdAt < MAX_PAUSE_MS) wasUsedLately = true;
           await nextTurn(); // lets the app draw: on a slow phone, reading a large value takes long
         }
         return !wasUsedLately || storage.multiRemove(stale);

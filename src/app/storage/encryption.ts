@@ -4,8 +4,7 @@ import { env } from '@/app/config/env';
 import { fromUtf8 } from '@/app/values/bytes';
 import { randomBytes } from '@/platform/randomBytes';
 
-// The format of encrypted texts: the initialisation vector as 32 hexadecimal digits, ":", and the ciphertext in
-// hexadecimal. Protected content files and encrypted values on the device have the same format and key.
+// An encrypted text is the initialisation vector, ":" and the ciphertext, all in hexadecimal.
 
 const IV_DIGITS = 32;
 
@@ -29,7 +28,7 @@ export function decrypt(text: string): string {
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
-/** Parses a JSON text that may be encrypted. */
+/** The JSON can be encrypted. */
 export async function smartDecryptJSON(text: string): Promise<unknown> {
   try {
     return JSON.parse(text);

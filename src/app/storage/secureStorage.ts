@@ -8,10 +8,7 @@ const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
 
 const isProtected = (key: string) => key === STORAGE_KEYS.USER_INFO;
 
-/**
- * Reads wait in the same queue as writes, since a read may save the text again: encrypted, or under the new name of its
- * storage key.
- */
+/** Reads wait in this queue, too, since they can encrypt a text or move it to a new key. */
 const turns = createQueue();
 
 async function find(key: string): Promise<{ text: string; formerKey?: string } | null> {
@@ -30,7 +27,7 @@ async function toPlainText(key: string, text: string): Promise<string> {
   try {
     return decrypt(text);
   } catch (error) {
-    // Copy the text that can't be decrypted to another storage key, since the next sign-in overwrites the original.
+    // Keep a copy, since the next sign-in overwrites the text.
     await secureStore.set(safeKey(`set_aside_${key}`), text);
     throw error;
   }
@@ -47,7 +44,7 @@ async function getText(key: string): Promise<string | null> {
   return plain;
 }
 
-/** Short texts in the device's secure store. No operation throws. */
+/** Short texts in the device's secure store. No operation throws an error. */
 export const secureStorage = {
   set: (key: string, value: unknown): Promise<boolean> =>
     succeeds('[SecureStorage] Set', () =>

@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The damaged texts that `storage` has copied to another key before overwriting them. */
+/** Damaged texts are copied to another key before they are overwritten. */
 async function setAside(): Promise<(string | null)[]> {
   const keys = await keyValueStore.keys();
   return keyValueStore.getMany(keys.filter((key) => key.startsWith('@set_aside_')));
@@ -82,7 +82,7 @@ describe('a device that refuses', () => {
 });
 
 it('a full device gives up what can be fetched again, and keeps what a learner did', async () => {
-  // Makes one write fail as on a full disk: first the request fails, then its transaction.
+  // Makes one write fail as on a full disk.
   const fillOnce = () =>
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore) {
       const operation = () => {
@@ -192,7 +192,7 @@ it('a cached value lasts to the last millisecond of its life', async () => {
   await cacheStorage.clearExpired();
   expect(await storage.getAllKeys()).toEqual(['@cache_long']);
 
-  vi.setSystemTime(90 * 86_400_000); // nothing was stored for so long that the clock may be wrong: all stays
+  vi.setSystemTime(90 * 86_400_000); // after so long a pause, the clock is probably wrong
   await cacheStorage.clearExpired();
   expect(await cacheStorage.getLast('long')).toBe(2);
 });

@@ -11,14 +11,14 @@ import {
   writeTexts,
 } from './storedValue';
 
-/** The keys under which earlier versions stored the sign-in data. A device may still have the data there. */
+/** The keys under which earlier versions stored the sign-in data. */
 export const FORMER_KEYS: Readonly<Record<string, string>> = {
   [STORAGE_KEYS.TOKEN]: 'auth_token',
   [STORAGE_KEYS.REFRESH_TOKEN]: 'refresh_token',
   [STORAGE_KEYS.USER_INFO]: 'user_info',
 };
 
-/** Runs a storage operation. When it fails, the error is logged with `tag`, and `fallback` is returned. */
+/** Returns `fallback` if the operation fails, and logs the error. */
 export async function answered<Result, Fallback>(
   tag: string,
   operation: () => Promise<Result>,
@@ -32,14 +32,11 @@ export async function answered<Result, Fallback>(
   }
 }
 
-/** Runs an operation without a result, and returns whether it succeeded. */
+/** Returns whether the operation succeeded. */
 export const succeeds = (tag: string, operation: () => Promise<void>): Promise<boolean> =>
   answered(tag, () => operation().then(() => true), false);
 
-/**
- * Returns the stored value, or `otherwise` if there is none or an encrypted value doesn't contain JSON. Throws for any
- * other value that can't be read.
- */
+/** An encrypted value without JSON counts as missing, but other damaged values throw an error. */
 function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;
   if (stored.state === 'absent') return otherwise;
@@ -61,13 +58,11 @@ async function getValue(key: string, fallback: unknown): Promise<unknown> {
   return stored.state === 'absent' ? takeFormerValue(key, fallback) : valueOf(key, stored, fallback);
 }
 
-/** Adds the keys of earlier versions: a value removed only under its present key would be read from the old one. */
+/** A value removed only under its present key would be read again from its former key. */
 const withFormerKeys = (keys: readonly string[]): string[] =>
   keys.flatMap((key) => (FORMER_KEYS[key] ? [key, FORMER_KEYS[key]] : [key]));
 
-/**
- * Stores JSON values by key. No operation throws: a failure is logged, and the default, false or nothing is returned.
- */
+/** Stores JSON values by key. No operation throws an error. */
 export const storage = {
   set: (key: string, value: unknown): Promise<boolean> =>
     succeeds('[Storage] Set', async () => writeTexts([[key, toStoredText(key, value)]])),

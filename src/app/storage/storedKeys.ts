@@ -1,5 +1,4 @@
-// All keys that are stored on the device, and whether they belong to the device or to the learner. When another learner
-// signs in, the last learner's values are set aside until they return; the device's stay in use.
+// When another learner signs in, the device's values stay, and the last learner's are put away.
 
 type Owner = 'device' | 'learner';
 
@@ -7,13 +6,10 @@ type Owner = 'device' | 'learner';
 const OWNERS = {
   '@auth_token': 'device',
   '@refresh_token': 'device',
-  /**
-   * The session token of a learner whose data must still be removed from this device, for example after deleting the
-   * account.
-   */
+  /** The session token of a deleted account, until its data are removed from this device. */
   '@deleted_account': 'device',
   '@device_id': 'device',
-  /** The device on which the learner signed in. A new phone to which the session was copied must sign in itself. */
+  /** A phone to which the session was copied must sign in itself. */
   '@session_device': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',
@@ -24,11 +20,11 @@ const OWNERS = {
   /** Connects this device to a streamer's lessons, as a second screen that shows the answers. */
   '@assistant_binding_v1': 'device',
   '@permission_notice_': 'device',
-  /** The prefix for unreadable texts that were kept when a new value replaced them. */
+  /** The prefix for damaged texts that a new value has replaced. */
   '@set_aside_': 'device',
   '@learner_data_owner': 'device',
   '@learner_data_owner_copy': 'device',
-  /** The prefix for the data of learners who used this device before, until they sign in again. */
+  /** The prefix for the data of earlier learners, until they sign in again. */
   '@put_away_': 'device',
 
   /** The account to which the learner's data on this device belong. */
@@ -53,6 +49,6 @@ export type StoredKey = keyof typeof OWNERS;
 
 const devices = Object.entries<Owner>(OWNERS).flatMap(([key, owner]) => (owner === 'device' ? [key] : []));
 
-/** A key that is missing in the table counts as the learner's, so that no other learner can see its value. */
+/** An unknown key counts as the learner's, so that no other learner can see its value. */
 export const isDevices = (key: string): boolean =>
   devices.some((name) => (name.endsWith('_') ? key.startsWith(name) : key === name));

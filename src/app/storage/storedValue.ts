@@ -6,34 +6,27 @@ import { parseInSlices } from '@/app/values/slices';
 import type { StoredKey } from './storedKeys';
 import { decrypt, encrypt, isEncryptedFormat } from './encryption';
 
-/**
- * The result of reading a key:
- * - `damaged`: the text can't be decrypted or parsed. It is kept under another key before a new value replaces it.
- * - `failed`: the device can't read. There may be a value, so nothing may be overwritten.
- */
 export type Stored =
   | { state: 'value'; value: unknown }
   | { state: 'absent' }
   | { state: 'damaged'; text: string; error: unknown; cause: 'cipher' | 'json' }
+  /** The device can't read: a value can still exist, and must not be overwritten. */
   | { state: 'failed'; error: unknown };
 
 const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
-/**
- * Whether a key's value is stored encrypted. It uses `includes`, since a signed-out learner's study time has the prefix
- * "@put_away_".
- */
+/** `includes`, since a signed-out learner's study time has the prefix "@put_away_". */
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.includes('@learning_daily_time_');
 
-/** Writes and removals run one after the other. A read waits for those that were requested before it. */
+/** Writes run one after the other, and reads wait for earlier writes. */
 const changes = createQueue();
 
-/** Keys whose text may be overwritten: it is readable, absent, or already kept under another key. */
+/** Keys whose text is readable, missing or already copied to another key. */
 const safeToReplace = new Set<string>();
 
-/** All keys that had a text when they were last listed. Writing to any other key overwrites nothing. */
+/** Only these keys can have a damaged text, which must not be overwritten. */
 let keysOnDisk: Set<string> | undefined;
 
 export function toStoredText(key: string, value: unknown): string {
@@ -62,12 +55,11 @@ async function parseAll(keys: readonly string[]): Promise<Stored[]> {
   return Promise.all(keys.map((key, index) => parseStored(key, texts[index] ?? null)));
 }
 
-/** Reads the values of several keys in one batch. */
 export async function readAllStored(keys: readonly string[]): Promise<Stored[]> {
   await changes.settled();
   try {
     let found = await parseAll(keys);
-    // Try once more: a text that is whole on the disk may have been read only in part.
+    // Read damaged texts once more, since a text can arrive incomplete.
     if (found.some(({ state }) => state === 'damaged')) found = await parseAll(keys);
     found.forEach(({ state }, index) => {
       if (state === 'damaged') {
@@ -86,7 +78,7 @@ export async function readStored(key: string): Promise<Stored> {
   return stored ?? { state: 'absent' };
 }
 
-/** The unreadable texts under these keys, each with the new key under which it is kept. */
+/** Damaged texts, each with the new key under which it is kept. */
 async function textsToSetAside(keys: readonly string[]): Promise<[string, string][]> {
   const unknown = keys.filter((key) => !safeToReplace.has(key) && keysOnDisk?.has(key) !== false);
   if (!unknown.length) return [];
@@ -95,29 +87,25 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
   );
 }
 
-/** Written in place of a removed value, since a batch can't remove keys. It is read as null, like a missing value. */
+/** A batch can't remove keys, so it writes this text, which is read as null. */
 export const NOTHING = 'null';
 
-/** Recognises the error for a full disk, in browsers and on Android. */
-const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
+const isDiskFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
 
-/** On a full disk, cached downloads are removed to make room for the learner's work, and no new ones are stored. */
+/** On a full disk, cached downloads make room for the learner's work. */
 async function writeBatch(batch: readonly (readonly [string, string])[]): Promise<void> {
   const isWork = batch.some(([key]) => !isCopy(key));
   if (!isWork && !(await keyValueStore.hasRoomToSpare())) throw new Error('the device is full');
   try {
     await keyValueStore.setMany(batch);
   } catch (error) {
-    if (!isFull(error) || !isWork) throw error;
+    if (!isDiskFull(error) || !isWork) throw error;
     await keyValueStore.makeRoom((await keyValueStore.keys()).filter(isCopy));
     await keyValueStore.setMany(batch);
   }
 }
 
-/**
- * Writes texts and empties the keys in `emptied`, all in one batch. Unreadable texts are kept under another key instead
- * of being overwritten.
- */
+/** Writes everything in one batch. Damaged texts are kept under another key. */
 export const writeTexts = (
   pairs: readonly (readonly [string, string])[],
   emptied: readonly string[] = [],
@@ -127,7 +115,7 @@ export const writeTexts = (
     const keys = batch.map(([key]) => key);
     await writeBatch([...(await textsToSetAside(keys)), ...batch]);
     for (const key of keys) safeToReplace.add(key);
-    // The emptied keys already read as null, so it does no harm when removing them fails.
+    // The emptied keys already read as null, so a failure does no harm.
     if (emptied.length) await keyValueStore.removeMany(emptied).catch(() => {});
   });
 

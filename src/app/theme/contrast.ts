@@ -1,7 +1,4 @@
-/**
- * The least contrast between small text and its background: the 4.5 of the WCAG guidelines, and a little more, since
- * backgrounds vary.
- */
+/** A little more than the 4.5 of the WCAG guidelines, since backgrounds vary. */
 const LEAST_CONTRAST = 4.8;
 const STEP = 0.04;
 
@@ -27,7 +24,7 @@ export function contrast(one: string, other: string): number {
   return (bright + 0.05) / (dim + 0.05);
 }
 
-/** The colour (#rrggbb), made darker or lighter until text in it can be read on this background. */
+/** Makes the colour darker or lighter, until text in this colour is readable. */
 export function readableOn(ground: string, color: string): string {
   const end = luminance(parse(ground)) > 0.18 ? 0 : 255;
   let readable = color;

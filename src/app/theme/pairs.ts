@@ -1,4 +1,4 @@
-// Defines a colour once for the light and the dark theme. `variantOf` then picks one theme's values of a whole group.
+// Colours for the light and the dark theme: `variantOf` picks one theme's values.
 
 class Pair<Light, Dark> {
   readonly light: Light;
@@ -19,7 +19,7 @@ export const darkOnly = (dark: string) => new Pair<undefined, string>(undefined,
 
 export type ColorTable = { [key: string]: Pair<unknown, unknown> | ColorTable };
 
-/** The type of a group's values in either theme. A colour that only one theme has is optional. */
+/** Colours that only one theme has are optional. */
 export type Variant<Node> =
   Node extends Pair<infer Light, infer Dark>
     ? Light | Dark

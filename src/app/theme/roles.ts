@@ -1,16 +1,15 @@
 import { pair } from './pairs.ts';
 
-// Colours by their purpose, for both themes: components read them with `useRoles()`, style sheets as
-// `theme.custom.roles`. Each text colour is readable on every background on which it is used.
+// Colours by their purpose. Each text colour is readable on every background on which it is used.
 
-/** Text and icons on a strong colour. White in both themes, so style sheets can use it directly. */
+/** White in both themes, so style sheets can use it directly. */
 export const ON_MAIN = '#FFFFFF';
 
 const PAGE = pair('#F8F7FF', '#0B1220');
 
 export const roles = {
   // Backgrounds, from the bottom layer to the top one.
-  /** The background while the app starts. Change `--start` in `public/index.html` too: browsers show it first. */
+  /** Also change `--start` in `public/index.html`, which browsers show first. */
   start: PAGE,
   page: PAGE,
   card: pair('#FFFFFF', '#111827'),
@@ -21,32 +20,26 @@ export const roles = {
   quiet: pair('#4B5563', '#9CA3AF'),
   hint: pair('#68707F', '#858FA1'),
 
-  /**
-   * The brand's violet, for main buttons and selected items. Its lighter and darker shades are in each folder's
-   * `colors.ts`, and in `assets/drawings`.
-   */
+  /** The brand's violet, for main buttons and selected items. */
   main: pair('#7C3AED', '#7C3AED'),
   onMain: pair(ON_MAIN, ON_MAIN),
-  /** Links and other violet text and icons: `main` itself can't be read on a dark page. */
+  /** For links and other violet text, since `main` can't be read on a dark page. */
   mainText: pair('#7C3AED', '#A78BFA'),
 
   /** The background of a selected row, card or option. */
   chosen: pair('#F1EDFD', '#2B2650'),
 
-  /** Finished work and right answers. Shades of this colour are in `answerColors`. */
+  /** Finished work and right answers. */
   right: pair('#15803D', '#4ADE80'),
-  /** The text of wrong answers, in every practice. Shades of this colour are in `answerColors`. */
+  /** The text of wrong answers. */
   wrongAnswer: pair('#B3261E', '#F2B8B5'),
-  /** Errors, and buttons that delete. Shades of this colour are in `dangerColors`. */
+  /** Errors, and buttons that delete. */
   wrong: pair('#B3261E', '#F2B8B5'),
   /** Warnings. */
   notice: pair('#B45309', '#FCD34D'),
 };
 
-/**
- * Shades for right, nearly right and wrong answers; a single value is used in both themes. Whoever changes `right` or
- * `wrongAnswer` should adapt these shades too.
- */
+/** Whoever changes `right` or `wrongAnswer` should adapt these shades. */
 export const answerColors = {
   /** Ticks and frames that mark an answer as right or wrong, or a word as mastered. */
   marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
@@ -58,7 +51,7 @@ export const answerColors = {
   cardBadge: '#DC2626',
   /** Wrong answers while a new word is taught. */
   taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrongAnswer },
-  /** Right and wrong answers where learners put words in order, and the share of right answers after a lesson. */
+  /** Exercises in which learners put words in order, and the share of right answers after a lesson. */
   results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
   spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
   /** Exercises that belong to an article. */
@@ -83,10 +76,7 @@ export const answerColors = {
   },
 };
 
-/**
- * Errors and buttons that delete, as shades of `wrong`. The colours for signing out are in `screenColors.ts`
- * (`logout…`).
- */
+/** Shades of `wrong`. */
 export const dangerColors = {
   text: pair('#B91C1C', '#FCA5A5'),
   /** The background of an error message. */

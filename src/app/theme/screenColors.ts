@@ -1,9 +1,7 @@
 import { pair, lightOnly, darkOnly } from './pairs';
 import { answerColors, dangerColors, roles } from './roles';
 
-// Colours by groups of screens, for the light and the dark theme. The palettes are complete as they were designed, so
-// half of these colours aren't used by any view yet. Views read them with `useAppTheme()`. Colours that only one folder
-// needs are in its `colors.ts`.
+// The palettes are complete as they were designed: half of these colours aren't used yet.
 
 export const homeLegacy = {
   outlineSoft: roles.line,

@@ -42,7 +42,7 @@ const toolkitColors = ({ roles }: typeof light) => ({
 const shared = { brand, semantic, neutral };
 const sizes = { typography, shape, elevation, componentShadows };
 
-/** The contact page's light colours. The entries `dark…` repeat some colours of the dark theme. */
+/** The entries `dark…` repeat colours of the dark theme. */
 const contactLegacy = {
   ...light.contactLegacy,
   darkCard: pick(dark.contactLegacy.card, ['surface', 'border', 'shadow', 'copyBorder', 'copyBg']),
@@ -140,7 +140,7 @@ export const theme = {
   componentShadows,
 };
 
-/** The current theme. Its type has every colour, so that a misspelt name doesn't compile. */
+/** The type has every colour, so that a misspelt name doesn't compile. */
 export const useAppTheme = () => useTheme<AppTheme>();
 
 export const useRoles = () => useAppTheme().custom.roles;

@@ -1,4 +1,4 @@
-// Sizes, shapes and colours that both themes share. Sizes are density-independent pixels.
+// Shared by both themes. Sizes are density-independent pixels.
 import { roles } from './roles';
 
 export const typography = {

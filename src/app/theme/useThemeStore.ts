@@ -5,7 +5,6 @@ import { storage } from '@/app/storage';
 const THEME_MODES = ['system', 'light', 'dark'] as const;
 export type ThemeMode = (typeof THEME_MODES)[number];
 
-/** New learners get the device's light or dark mode. */
 const FIRST_MODE: ThemeMode = 'system';
 
 type ThemeState = {
@@ -18,7 +17,7 @@ type ThemeState = {
 
 const toThemeMode = (mode: unknown): ThemeMode => THEME_MODES.find((known) => known === mode) ?? FIRST_MODE;
 
-/** The mode that the learner has chosen, or the device's. Light when the device reports none. */
+/** Light if the device reports no mode. */
 export const resolveThemeMode = (mode: ThemeMode, deviceScheme: string | null | undefined): 'light' | 'dark' =>
   (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
 
@@ -29,7 +28,7 @@ export const useThemeStore = create<ThemeState>()((set, get) => ({
   async initTheme() {
     const { themeMode } = get();
     const stored = toThemeMode(await storage.get(STORAGE_KEYS.THEME));
-    // Keep a mode that the learner chose while the stored one was being read.
+    // Keep a mode that the learner chose while the stored mode was being read.
     set({ themeMode: get().themeMode === themeMode ? stored : get().themeMode, isHydrated: true });
   },
 

@@ -4,7 +4,7 @@ const MAX_ARGUMENTS = 8192;
 export function toBase64(bytes: Uint8Array): string {
   let latin1 = '';
   for (let at = 0; at < bytes.length; at += MAX_ARGUMENTS) {
-    // Not a spread (`...`), which is slower since it uses an iterator.
+    // Not a spread (`...`), which is slower.
     latin1 += Reflect.apply(String.fromCharCode, null, bytes.subarray(at, at + MAX_ARGUMENTS));
   }
   return btoa(latin1);
@@ -17,5 +17,5 @@ export function fromBase64(text: string): Uint8Array {
   return bytes;
 }
 
-/** Throws for bytes that aren't UTF-8: they were decrypted with the wrong key, or cut off. */
+/** Throws an error for bytes that were decrypted with the wrong key. */
 export const fromUtf8 = (bytes: Uint8Array): string => new TextDecoder('utf-8', { fatal: true }).decode(bytes);

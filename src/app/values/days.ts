@@ -1,5 +1,4 @@
-// Days are written "YYYY-MM-DD" and begin at midnight in Shanghai, wherever the learner is. Only some stored records
-// use days in UTC or in the device's time zone.
+// Days are written "YYYY-MM-DD", and begin at midnight in Shanghai.
 
 const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;
@@ -8,10 +7,7 @@ const isoDay = (ms: number): string => new Date(ms).toISOString().slice(0, 10);
 
 export const utcDay = (now: number | Date): string => isoDay(Number(now));
 
-/**
- * The day in Shanghai, always 8 hours ahead of UTC: China has one time zone and no summer time. To let days begin at
- * another hour, change `shanghaiSecond` too, and `BEFORE_16_UTC` in `data/books/bookRules.ts`.
- */
+/** If a day is to begin at another hour, also change `shanghaiSecond` and `BEFORE_16_UTC`. */
 export const shanghaiDay = (now: number | Date): string => isoDay(Number(now) + 8 * HOUR);
 
 /** The seconds since midnight in Shanghai. */
@@ -24,7 +20,7 @@ export const deviceDay = (now: number | Date): string => {
 
 type Moment = Date | number | string | null | undefined;
 
-/** The day in Shanghai at the given moment, or "" for an invalid date. */
+/** Returns "" for an invalid date. */
 export function toLocalDateKey(value: Moment): string {
   const moment = new Date(value ?? Number.NaN).getTime();
   return Number.isNaN(moment) ? '' : shanghaiDay(moment);
@@ -34,13 +30,9 @@ export const addDays = (day: string, count: number): string => isoDay(Date.parse
 
 export const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
-/**
- * The days of a week, from Monday to Sunday. The first one also begins the week in rankings. Only the calendar in
- * `results/promoter` begins with Sunday.
- */
+/** The first day also begins the week in rankings. */
 export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 
-/** The day's index in `WEEKDAYS`. */
 const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
 
 export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));

@@ -1,7 +1,5 @@
 import { DAY } from './days';
 
-// Formats dates, numbers and sizes for learners.
-
 type Moment = Date | number | string | null | undefined;
 
 /** A date without a time means midnight on the device's clock, not in UTC. */
@@ -37,7 +35,7 @@ const UNITS = [
   [MINUTE, '分钟'],
 ] as const;
 
-/** "3天前" (3 days ago) or "2小时后" (in 2 hours); "" for a missing or invalid date. */
+/** For example "3天前" (3 days ago) or "2小时后" (in 2 hours). */
 export function formatRelativeTime(value: Moment, now = Date.now()): string {
   const distance = dateOf(value).getTime() - now;
   if (!value || Number.isNaN(distance)) return '';
@@ -48,7 +46,7 @@ export function formatRelativeTime(value: Moment, now = Date.now()): string {
 
 const numberOf = (value: unknown): number => Number(value ?? Number.NaN);
 
-/** "1,234.50"; "0" for anything that isn't a number. */
+/** For example "1,234.50"; "0" for anything that isn't a number. */
 export function formatNumber(value: unknown, fractionDigits = 0): string {
   const number = numberOf(value);
   if (Number.isNaN(number)) return '0';
@@ -63,7 +61,7 @@ export const formatMoney = (value: unknown, currency = '¥'): string =>
 
 const SIZES = ['B', 'KB', 'MB', 'GB', 'TB'];
 
-/** "1.5 KB": in the largest unit that gives at least 1. @public */
+/** For example "1.5 KB". @public */
 export function formatFileSize(bytes: number): string {
   let size = bytes || 0;
   let unit = 0;
@@ -76,26 +74,26 @@ export function formatFileSize(bytes: number): string {
 
 const clock = (...parts: number[]): string => parts.map((part) => digits(Math.floor(part))).join(':');
 
-/** Seconds as minutes and seconds: "01:15", "100:00". */
+/** For example "01:15" or "100:00". */
 export function formatDuration(seconds: unknown): string {
   const length = Math.max(0, numberOf(seconds) || 0);
   return clock(length / 60, length % 60);
 }
 
-/** Seconds as hours, minutes and seconds: "01:01:01". */
+/** For example "01:01:01". */
 export function formatDurationLong(seconds: unknown): string {
   const length = Math.max(0, numberOf(seconds) || 0);
   return clock(length / 3600, (length % 3600) / 60, length % 60);
 }
 
-/** Hides most of an email address: "a***z@example.com". @public */
+/** For example "a***z@example.com". @public */
 export function maskEmail<Email>(email: Email): Email | string {
   if (typeof email !== 'string' || !email.includes('@')) return email;
   const [name = '', domain = ''] = email.split('@');
   return `${name.slice(0, 1)}***${name.length > 2 ? name.slice(-1) : ''}@${domain}`;
 }
 
-/** Cuts the text to `length` characters, and then adds the suffix. @public */
+/** `length` doesn't include the suffix. @public */
 export function truncate(text: string | null | undefined, length = 20, suffix = '...'): string {
   if (!text) return '';
   return text.length > length ? `${text.slice(0, length)}${suffix}` : text;

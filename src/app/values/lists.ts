@@ -1,4 +1,4 @@
-/** Shuffles a copy of the list. Every order is equally likely. */
+/** Every order is equally likely. */
 export function shuffleArray<Entry>(list: readonly Entry[], random: () => number): Entry[] {
   const shuffled = [...list];
   for (let last = shuffled.length - 1; last > 0; last -= 1) {
@@ -8,6 +8,5 @@ export function shuffleArray<Entry>(list: readonly Entry[], random: () => number
   return shuffled;
 }
 
-/** Splits a list into rows. The last one may be shorter. */
 export const splitIntoRows = <Entry>(list: readonly Entry[], columns: number): Entry[][] =>
   Array.from({ length: Math.ceil(list.length / columns) }, (_, row) => list.slice(row * columns, (row + 1) * columns));

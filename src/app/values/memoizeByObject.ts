@@ -1,6 +1,4 @@
-/**
- * Caches the function's result for each object. This is safe because lists and their items are never changed in place.
- */
+/** Only for objects that are never changed in place. */
 export function memoizeByObject<Subject extends object, Value>(
   work: (subject: Subject) => Value,
 ): (subject: Subject) => Value {

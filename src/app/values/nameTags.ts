@@ -1,4 +1,4 @@
-/** Tags that mark a word as a name in its Chinese meaning: 汤姆（外文人名）. Learners can skip typing such words. */
+/** These tags mark a name in a word's meaning, such as 汤姆（外文人名）: learners can skip names. */
 export const NAME_TAGS = {
   hasBritishName: '外文人名',
   hasChineseName: '中文人名',
@@ -9,5 +9,5 @@ export const NAME_TAGS = {
 
 const TAG = new RegExp(`（(${Object.values(NAME_TAGS).join('|')})）`, 'g');
 
-/** Removes the `NAME_TAGS` from a word's meaning: "汤姆（外文人名）" becomes "汤姆". */
+/** For example, "汤姆（外文人名）" becomes "汤姆". */
 export const withoutTags = (meaning: string): string => meaning.replace(TAG, '') || meaning;

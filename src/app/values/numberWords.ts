@@ -1,5 +1,4 @@
-// How numbers are said in a text: June 1st, the 1990s, 6.5 km, call 119. The server also uses this file, to pronounce
-// numbers in recordings, so the file imports nothing from the app.
+// How numbers are said. The server uses this file, too, so it imports nothing from the app.
 
 const ones =
   'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
@@ -47,11 +46,11 @@ function countWords(value: number): string[] {
 
 const digitWords = (text: string): string[] => [...text].flatMap((digit) => ones[Number(digit)] ?? []);
 
-/** The last two digits of a year or time: "19" is said as nineteen, "05" as oh five. */
+/** For example, "05" is said as "oh five". */
 const lastTwo = (text: string): string[] =>
   text.startsWith('0') ? ['oh', ...digitWords(text.slice(1))] : countWords(Number(text));
 
-/** The words for a year, such as 1990, 1905 and 1800. The years from 2000 to 2009 are said like other numbers. */
+/** The years 2000 to 2009 are said like other numbers. */
 function yearWords(text: string): string[] | undefined {
   const [, century = '', rest = ''] = /^(1[1-9]|20(?!0))(\d\d)$/.exec(text) ?? [];
   return century ? [...countWords(Number(century)), ...(rest === '00' ? ['hundred'] : lastTwo(rest))] : undefined;
@@ -61,7 +60,7 @@ const withLast = (words: string[], change: (word: string) => string): string[] =
 const ordinal = (word: string): string => ordinals[word] ?? `${word.replace(/y$/, 'ie')}th`;
 const plural = (word: string): string => word.replace(/y$/, 'ie') + (/[sx]$/.test(word) ? 'es' : 's');
 
-/** The words for a number with its sign, unit or ending: 2,000, 6.5, $3.20, 40%, 21st, 1990s, 7:30. */
+/** Numbers with a sign, unit or ending, such as $3.20, 40% and 21st. */
 function plainWords(text: string): string[] {
   const [, hours, minutes = ''] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours) return [...countWords(Number(hours)), ...(minutes === '00' ? ["o'clock"] : lastTwo(minutes))];
@@ -75,7 +74,7 @@ function plainWords(text: string): string[] {
   return [...words, ...(part ? ['point', ...digitWords(part)] : []), ...(ending === '%' ? ['percent'] : [])];
 }
 
-/** The words for a fraction such as 3/4. Undefined for 24/7 and for dates. */
+/** Undefined for texts that are no fractions, such as 24/7. */
 function fractionWords(text: string): string[] | undefined {
   const [, over = 0, under = 0] = (/^(\d)\/(\d|10)$/.exec(text) ?? []).map(Number);
   if (!over || over >= under) return undefined;
@@ -83,17 +82,17 @@ function fractionWords(text: string): string[] | undefined {
   return [...countWords(over), over === 1 ? part : plural(part)];
 }
 
-// These patterns look at the text around a number, where "_" stands for the number itself: "call _ at once".
+// In these patterns, "_" stands for the number, as in "call _ at once".
 const month =
   '(?:January|February|March|April|May|June|July|August|September|October|November|December|(?:Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec))';
 const afterMonth = new RegExp(`\\b${month} _`);
 const beforeMonth = new RegExp(`_ ${month}(?![\\w'])`);
-/** Matches amounts, such as "120 people", but no number after "the", such as "the 2008 Olympics". */
+/** Amounts such as "120 people", but not "the 2008 Olympics". */
 const ofThings =
   /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;
 const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
-/** Matches phone, room and flight numbers: "call 10086", "room 305". */
+/** Phone, room and flight numbers, such as "room 305". */
 const ofKeys =
   /\b(?:call|dial|phone|ring|number|hotline|extension|room|flight)(?:s|ed|ing)?(?: (?:is|me on|us on|on|at))?(?: \d+(?: or| and)?)* _/i;
 const emergency = /^(?:11[029]|12[02]|911|99[59])$/;
@@ -106,7 +105,7 @@ function isSaidByDigits(text: string, place: string): boolean {
   return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
 }
 
-/** Another way to say a time: 9:30 as half past nine, 9:45 as a quarter to ten. */
+/** For example, 9:30 is also said as "half past nine". */
 function clockWays(text: string): string[][] {
   const [, hour = '', minute = ''] = /^(\d\d?):(\d\d)$/.exec(text) ?? [];
   const minutes = Number(minute);
@@ -119,10 +118,7 @@ function clockWays(text: string): string[][] {
   ];
 }
 
-/**
- * Numbers with so many digits are said digit by digit. (A number of more than 308 digits is `Infinity`, and
- * `countWords` would never end.)
- */
+/** Longer numbers are said digit by digit: for `Infinity`, `countWords` would never end. */
 const UNCOUNTED = /\d{16}/;
 
 /** The words in which the number `words[i]` is spoken. */
@@ -138,7 +134,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   const isYear = !ofThings.test(place) && (!text.endsWith('00') || ofYear.test(place));
   const whole = (isYear && yearWords(text)) || fractionWords(text);
   if (whole) return whole;
-  // Splits a text such as "2am", "20-year-old" or "10-15" into its numbers and words.
+  // Splits texts such as "2am" and "20-year-old" into numbers and words.
   const pieces = text.match(/[$£€¥]?\d[\d,]*(?::\d\d|\.\d+)?(?:%|(?:st|nd|rd|th|s)(?![a-z]))?|[a-z']+/gi) ?? [];
   return pieces.flatMap((piece, at) => {
     if (/^[A-Z]$/.test(piece)) return ['']; // the voices read 4G correctly anyway
@@ -148,7 +144,7 @@ export function numberWords(words: readonly string[], i = 0): string[] {
   });
 }
 
-/** All ways to say a number: as the app's voices do, as a time, as a count, and digit by digit. */
+/** All ways to say a number, for example as a time or digit by digit. */
 export function numberWays(words: readonly string[], i = 0): string[][] {
   const text = words[i]!;
   const isCount = /^[\d,]+$/.test(text) && !UNCOUNTED.test(text);

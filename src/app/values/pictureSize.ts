@@ -1,11 +1,5 @@
-/**
- * The largest picture that learners can send. The app checks the size before the upload, and the services check it
- * again.
- */
+/** The services check this limit, too. */
 export const LARGEST_PICTURE_MB = 5;
 
-/**
- * Pictures are scaled down to this many pixels: a photographed word list stays readable, and phone browsers can't draw
- * much larger ones.
- */
+/** Phone browsers can't draw much larger pictures. */
 export const LONGEST_PICTURE_SIDE = 2048;

@@ -1,6 +1,4 @@
-/**
- * Runs tasks one after the other, in the order in which they were given. After a failed task, the next one still runs.
- */
+/** Runs tasks one after the other, even after a failed task. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return {

@@ -1,2 +1,2 @@
-/** The longest recording that the services score. The app stops recording a little earlier. */
+/** The longest recording that the services score. */
 export const LONGEST_READING_SECONDS = 60;

@@ -5,7 +5,7 @@ export function createRetry(work: () => void, delaysMs = DISK_DELAYS_MS) {
   let failures = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {
-    /** Call this after each attempt: a failure schedules the next one. */
+    /** Call this after each attempt: a failure schedules the next attempt. */
     ended(isDone: boolean): void {
       clearTimeout(timer);
       if (!isDone) timer = setTimeout(work, delaysMs[Math.min(failures, delaysMs.length - 1)]);

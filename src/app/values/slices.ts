@@ -1,12 +1,10 @@
 import { nextTurn } from '@/platform/idle';
 
-// Processing two years of a learner's data would freeze a cheap phone, so it is done in short slices, and the app can
-// draw between them.
+// Long work is done in slices, so that a slow phone can draw frames in between.
 
-/** Long work is interrupted after this time in ms, so that a slow phone can draw the next frame. */
 const SLICE_MS = 4;
 
-/** Calls `work` for each entry, in slices. Entries may come from a generator, whose work is sliced too. */
+/** Entries can come from a generator, whose work is sliced, too. */
 export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
@@ -17,46 +15,29 @@ export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (en
   }
 }
 
-/** How many sound samples are processed before the time is checked. */
-const PIECE_SAMPLES = 4000;
+const SAMPLES_PER_PIECE = 4000;
 
-/**
- * Processes sound samples in slices. `work` gets the range of each piece, since iterating over single samples takes a
- * phone several times as long.
- */
+/** `work` gets a range, since a call for each sample would take far longer. */
 export const forEachPiece = (length: number, work: (from: number, to: number) => void): Promise<void> =>
-  forEachInChunks(Array(Math.ceil(length / PIECE_SAMPLES)).keys(), (piece) =>
-    work(piece * PIECE_SAMPLES, Math.min(length, (piece + 1) * PIECE_SAMPLES)),
+  forEachInChunks(Array(Math.ceil(length / SAMPLES_PER_PIECE)).keys(), (piece) =>
+    work(piece * SAMPLES_PER_PIECE, Math.min(length, (piece + 1) * SAMPLES_PER_PIECE)),
   );
 
-/** How many characters are parsed at once. */
-const PIECE_CHARACTERS = 32_000;
+const CHARACTERS_PER_PIECE = 32_000;
 
-/**
- * Finds the first list in a JSON text. The groups are the text up to the list's "[", the name of the field that has the
- * list, and the beginning of the list's first entry.
- */
+/** Groups: the text before the first list, the field with the list, and how its first entry begins. */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/**
- * A long JSON list is cut where an entry begins with the same field as the first entry. If there is no such place, the
- * list is cut where any object begins.
- */
+/** A list is cut where an entry begins like the first entry, or else where any object begins. */
 const ANY_RECORD = ',{"';
 
-/**
- * Copies the text's beginning for a search with a regular expression. After a search in a mere `slice`, the JavaScript
- * engine would keep the whole text in memory.
- */
+/** After a search in a mere `slice`, the JavaScript engine keeps the whole text in memory. */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
-/**
- * Works like `JSON.parse`, but parses a long list in slices, so that the app can respond in between. `indexOf` finds
- * where to cut, since a loop over all characters is far slower on phones.
- */
+/** Like `JSON.parse`, but the app can draw frames while a long list is parsed. */
 export async function parseInSlices(text: string): Promise<unknown> {
-  const [, head, member, opening] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];
-  const cut = [`,${opening}`, ANY_RECORD].find((sign) => text.includes(sign, PIECE_CHARACTERS));
+  const [, head, member, opening] = (text.length > CHARACTERS_PER_PIECE && UP_TO_LIST.exec(beginningOf(text))) || [];
+  const cut = [`,${opening}`, ANY_RECORD].find((sign) => text.includes(sign, CHARACTERS_PER_PIECE));
   if (!head || !cut) return JSON.parse(text);
 
   const pieces: unknown[][] = [];
@@ -71,25 +52,19 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/**
- * If this many pieces of a list in a row ended within an entry, and so weren't valid JSON, the next pieces are twice as
- * long. Otherwise a very long entry would take too many tries.
- */
+/** A very long entry needs longer pieces: after this many failures, their length doubles. */
 const MAX_MISSES = 5;
 
-/**
- * Parses the list piece by piece, cutting before occurrences of `cut`. Yields null when a cut fell inside an entry, so
- * that the piece isn't valid JSON.
- */
+/** Yields null if a piece ends inside an entry, and so isn't valid JSON. */
 function* piecesOfList(text: string, start: number, cut: string) {
   let from = start;
-  let length = PIECE_CHARACTERS;
+  let length = CHARACTERS_PER_PIECE;
   let misses = 0;
   for (let to = text.indexOf(cut, from + length); to > 0; to = text.indexOf(cut, Math.max(to + 1, from + length))) {
     const entries = parseEntries(text.slice(from, to));
     if (entries) {
       from = to + 1;
-      length = PIECE_CHARACTERS;
+      length = CHARACTERS_PER_PIECE;
       misses = 0;
     } else {
       misses += 1;

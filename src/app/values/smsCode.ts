@@ -1,11 +1,8 @@
-/**
- * The number of digits in an SMS code. Whoever lowers this number should also allow fewer attempts in
- * `services/limits.ts`, since shorter codes are easier to guess.
- */
+/** With fewer digits, also allow fewer attempts in `services/limits.ts`. */
 export const CODE_LENGTH = 6;
 
-/** How long a learner waits before requesting another code, unless the server names another time. */
+/** The server can name another time. */
 export const CODE_RESEND_WAIT_SECONDS = 60;
 
-/** For this long after a correct SMS code, learners can sign out more devices without another code. */
+/** After an SMS code, learners can sign out more devices for this long without another code. */
 export const DEVICE_LOGOUT_MINUTES = 10;

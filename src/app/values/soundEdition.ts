@@ -1,5 +1,2 @@
-/**
- * Increase this number to have all recordings and all films of a speaking mouth made anew. Devices download the
- * recordings again at once, but may show a cached film for up to a month.
- */
+/** Increase this number to have all recordings and all films of a speaking mouth made anew. */
 export const SOUND_EDITION = 2;

@@ -1,25 +1,20 @@
-// British and American spelling. Lessons teach the British one, like China's textbooks, and accept the American one.
-// The services import this file too, so it imports nothing from the app.
+// Lessons teach British spelling, like China's textbooks, and accept American spelling.
 
-/**
- * How long the app waits before checking an answer that may still become a longer right spelling, such as "math" for
- * "maths".
- */
+// The services import this file, too, so it imports nothing from the app.
+
+/** The app waits this long, since an answer such as "math" can still become "maths". */
 export const SHORTER_SPELLING_MS = 1000;
 
-/**
- * [beginning of the word, British letters, American letters, possible endings]. Words that are also pronounced
- * differently don't belong here.
- */
+/** Only words that are pronounced alike: [beginning, British letters, American letters, endings]. */
 const PAIRS = [
-  // British -our, American -or. Words that are spelled alike in both are left out: "humorous", "laboratory".
+  // -our and -or, except for words that are spelled alike, such as "humorous".
   [
     '[a-z]*(?:arm|behavi|clam|col|endeav|fav|flav|glam|harb|hon|hum|lab|neighb|od|parl|rig|rum|sav|splend|tum|val|vap|vig)',
     'our',
     'or',
     '|s|ed|ers?|ings?|able|ably|ful|fully|hoods?|ites?|less|ly|y',
   ],
-  // British -ise, American -ize. Words with only one spelling are left out: "exercise", "promise", "oversize".
+  // -ise and -ize, except for words with only one spelling, such as "exercise".
   [
     '(?![a-z]*(?:[aouvw]|[^ae]s|res|pr|[hn]r|vert|pert|prom|prem|surm|dem|chem|erc|umc|exc|inc|rec|onc|chand|franch|pract|chast|desp|parad|treat|mort)i[sz](?:e|ed|es|ers?|ing|able|ations?)$)[a-z]{3,}',
     'is',
@@ -61,10 +56,7 @@ const PAIRS = [
   ['yog', 'h', '', 'urts?'],
 ] as const;
 
-/**
- * American spellings that are correct British for another meaning: a computer program, a story that is told, daily
- * practice.
- */
+/** These American spellings are also British, in another meaning: a computer program. */
 const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|practices?|programs?|stor(?:y|ies)|tires?)$/i;
 
 type Rule = { word: RegExp; to: string };
@@ -81,17 +73,14 @@ function respell(word: string, rules: readonly Rule[]): string | undefined {
   return found && word.replace(found.word, found.to);
 }
 
-/** The British spelling of an American one: "colour" for "color". Undefined for any other word. */
+/** Returns the British spelling of an American word, and undefined for any other word. */
 export const taughtSpelling = (word: string): string | undefined =>
   ALSO_BRITISH.test(word) ? undefined : respell(word, toBritish);
 
-/** The American spelling of a British word, or the British spelling of an American word. */
+/** From British to American spelling, or from American to British. */
 export const otherSpelling = (word: string): string | undefined => respell(word, toAmerican) ?? taughtSpelling(word);
 
-/**
- * Changes each typed word to the answer's spelling if both are the same word, one in British and one in American
- * spelling. Callers remove the punctuation from both texts first.
- */
+/** Changes finished words to the answer's spelling: "color" becomes "colour". */
 export function inSpellingOf(answer: string, typed: string): string {
   const wanted = answer.split(' ');
   return typed
@@ -104,10 +93,7 @@ export function inSpellingOf(answer: string, typed: string): string {
     .join(' ');
 }
 
-/**
- * Changes what the learner has typed so far to the answer's spelling: if the answer is "colour", "color" becomes
- * "colour". "Colo" stays, since both spellings begin like this.
- */
+/** Changes unfinished text to the answer's spelling: "color" becomes "colour", but "colo" stays. */
 export function inLettersOf(answer: string, typed: string): string {
   const start = typed.lastIndexOf(' ') + 1;
   const before = inSpellingOf(answer, typed.slice(0, start));
@@ -123,8 +109,7 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // Change only a word that is typed in the other spelling: "color" becomes "colour", but "colox" is a typing mistake
-  // and stays.
+  // A typing mistake such as "colox" stays.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkNewPassword, LEAST, MOST, NEW_PASSWORD_REFUSED, PASSWORD_RULE } from './newPassword';
+import { checkNewPassword, MIN_LENGTH, MAX_LENGTH, NEW_PASSWORD_REFUSED, PASSWORD_RULE } from './newPassword';
 import {
   getPasswordStrength,
   isEmpty,
@@ -45,9 +45,15 @@ test.each([
 
 test('a password for signing in has four kinds of characters, and neither too few nor too many of them', () => {
   const ofLength = (length: number, start = 'aB1!', filler = 'x') => start.padEnd(length, filler);
-  const good = [ofLength(LEAST), ofLength(LEAST, 'aB1密'), ofLength(MOST)];
-  const weak = ['aB1x', 'ab1!', 'AB1!'].map((start) => ofLength(LEAST, start, start.at(-1)));
-  const bad = [...weak, ofLength(LEAST, 'aBc!'), ofLength(LEAST - 1), ofLength(MOST + 1), `${ofLength(LEAST - 1)}\n`];
+  const good = [ofLength(MIN_LENGTH), ofLength(MIN_LENGTH, 'aB1密'), ofLength(MAX_LENGTH)];
+  const weak = ['aB1x', 'ab1!', 'AB1!'].map((start) => ofLength(MIN_LENGTH, start, start.at(-1)));
+  const bad = [
+    ...weak,
+    ofLength(MIN_LENGTH, 'aBc!'),
+    ofLength(MIN_LENGTH - 1),
+    ofLength(MAX_LENGTH + 1),
+    `${ofLength(MIN_LENGTH - 1)}\n`,
+  ];
   expect([...good, ...bad].filter((password) => PASSWORD_RULE.test(password))).toEqual(good);
 });
 

@@ -1,6 +1,6 @@
 import { PHONE_NUMBER } from './phoneNumber';
 
-// Checks what learners enter in forms. Spaces around a text count, since nothing is trimmed first.
+// No text is trimmed before the check.
 
 const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
 

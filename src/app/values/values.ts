@@ -1,19 +1,18 @@
 import { CODE_LENGTH } from './smsCode.ts';
 
-// Helpers for values that may have any type, since they were stored, downloaded or typed.
+// For values of any type, which were stored, downloaded or typed.
 
 export type JsonRecord = Record<string, unknown>;
 
-/** A JSON object: neither null nor a list. */
+/** Neither null nor a list. */
 export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The value if it is an object, else an empty object. */
 export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
 
 export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
-/** The value as a trimmed text. "" for null, undefined, false and 0. */
+/** Returns "" for null, undefined, false and 0. */
 export const toText = (value: unknown): string => (value ? String(value).trim() : '');
 
 /** The first value whose trimmed text isn't empty, as that text. */
@@ -25,49 +24,42 @@ export function firstText(...values: unknown[]): string {
   return '';
 }
 
-/** A whole number of 0 or more; anything else counts as 0. */
+/** Anything but a whole number of 0 or more counts as 0. */
 export function toCount(value: unknown): number {
   const count = Math.floor(Number(value));
   return Number.isFinite(count) && count > 0 ? count : 0;
 }
 
-/**
- * Compares ids, keys and ISO dates for sorting. (`localeCompare` would delay the start by 100 ms on a cheap phone,
- * since its first call loads the rules of all languages.)
- */
+/** `localeCompare` would delay the start by 100 ms on a cheap phone. */
 export const compareTexts = (one: string, other: string): number => (one === other ? 0 : one < other ? -1 : 1);
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
-/** A share from 0 to 1 as a percentage. Only a complete share gives 100: 99.6 % becomes 99. */
+/** Only a complete share gives 100: 99.6 % becomes 99. */
 export const wholePercent = (share: number): number =>
   share >= 1 ? 100 : Math.min(99, Math.round(100 * Math.max(0, share)));
 
-/** An id such as "<prefix>-<ms>-<up to 9 base-36 characters>". Favourites use "_" instead of "-". */
+/** Ids of favourites have "_" instead of "-". */
 export const createId = (prefix: string, joint: '-' | '_' = '-', now = Date.now(), random = Math.random()): string =>
   [prefix, now, random.toString(36).slice(2, 11)].join(joint);
 
-/** A number from 0 to 2 ** 31 that is always the same for a text. */
+/** The same text always gives the same number. */
 export function getStableHash(text: string): number {
   let hash = 0;
   for (let place = 0; place < text.length; place += 1) hash = (Math.imul(31, hash) + text.charCodeAt(place)) | 0;
   return Math.abs(hash);
 }
 
-/** Removes accents, since most keyboards can type "café" only as "cafe". */
+/** Most keyboards can type "café" only as "cafe". */
 export const withoutAccents = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
 
-/** The digits in a typed or pasted text. Chinese keyboards may write them in full width: "１３８". */
+/** Chinese keyboards can write digits in full width: "１３８". */
 export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '');
 
 export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
-/** The digits of an SMS code in a typed or pasted text. */
 export const readCode = (text: string): string => digitsOf(text).slice(0, CODE_LENGTH);
 
-/**
- * Hides the middle of a mobile number: with "138****5678" learners recognise their own number, but nobody can call it.
- * Texts that aren't a mainland number stay unchanged.
- */
+/** Learners recognise "138****5678" as their own number, but nobody can call it. */
 export const maskPhone = <Phone>(phone: Phone): Phone | string =>
   typeof phone === 'string' ? phone.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2') : phone;

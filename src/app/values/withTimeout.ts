@@ -1,4 +1,4 @@
-/** Resolves like `work`, or rejects once the time is over. The work itself isn't cancelled. */
+/** Rejects when the time is over, but doesn't cancel the work. */
 export async function withTimeout<Result>(timeoutMs: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<never>((_resolve, reject) => {
