@@ -16,9 +16,8 @@ import {
 import { appLinks } from './src/app/appLinks.ts';
 import { roles } from './src/app/theme/roles.ts';
 
-// A deployment names its own configuration file; without one the app talks to the local services.
 const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
-// Empty for browsers: they reach the local services under the page's own address, on any host and port.
+// Empty by default, since browsers reach the services under the page's own address.
 const services = process.env.LEXIVO_SERVICES ?? '';
 
 const folder = import.meta.dirname ?? __dirname;
@@ -36,7 +35,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** Declares each font as a font family: otherwise Android would show bold text in another font. */
+/** Each font is a family of its own: otherwise Android would show bold text in another font. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -44,7 +43,6 @@ const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
     fontDefinitions: [{ path: `assets/fonts/${name}`, weight: 400 }],
   }));
 
-/** For links to the app's pages, Android opens the app and not a browser. */
 const linksTo = (origin: string) => ({
   action: 'VIEW',
   autoVerify: true,
@@ -52,18 +50,18 @@ const linksTo = (origin: string) => ({
   category: ['BROWSABLE', 'DEFAULT'],
 });
 
-/** The app's colours for what Android draws itself: the start screen, the text cursor, buttons of system dialogs. */
+/** For what Android draws itself: the start screen, the text cursor, and buttons of system dialogs. */
 const androidColors = {
   light: { start: roles.start.light, accent: roles.mainText.light },
   dark: { start: roles.start.dark, accent: roles.mainText.dark },
 };
 const androidStyles = [
-  // A plain start screen, in place of the picture of guide lines from Expo's template.
+  // Replaces the start screen of Expo's template.
   { style: 'Theme.App.SplashScreen', name: 'android:windowBackground', value: '@color/start' },
   { style: 'AppTheme', name: 'android:windowBackground', value: '@color/start' },
   // Colours the text cursor and the buttons of system dialogs.
   { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
-  // Removes Android's default frame of text fields, whose padding cuts off the letters in a low field.
+  // Removes Android's default frame, whose padding cuts off letters in a low text field.
   { style: 'AppTheme', name: 'android:editTextBackground', value: '@android:color/transparent' },
 ];
 
@@ -85,10 +83,7 @@ const withAppColors: ConfigPlugin = (config) => {
   });
 };
 
-/**
- * Colours Android's navigation buttons when dark mode begins or ends, since React Native does so only when the app
- * opens. Before Android 10 they stay dark, because the bar behind them is always light.
- */
+/** React Native colours Android's navigation buttons only at the start, not when dark mode begins or ends. */
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
@@ -98,10 +93,7 @@ const navigationButtons = `
       night != android.content.res.Configuration.UI_MODE_NIGHT_YES
   }`;
 
-/**
- * Stores the newest link where React Native looks for a link when it starts. When Android restores the app, the stored
- * link is deleted, because the learner has opened it before.
- */
+/** React Native would miss new links, and open old links again when Android restores the app. */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
@@ -127,7 +119,7 @@ const withActivityCode: ConfigPlugin = (config) =>
     return file;
   });
 
-/** Without this Android restarts the app when a keyboard with arrow keys is plugged in or paired. */
+/** Otherwise Android restarts the app when a keyboard with arrow keys is connected. */
 const withArrowKeys: ConfigPlugin = (config) =>
   withAndroidManifest(config, (file) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(file.modResults).$;
@@ -135,10 +127,7 @@ const withArrowKeys: ConfigPlugin = (config) =>
     return file;
   });
 
-/**
- * Expo's template signs release builds with a public debug key, so anybody could publish an update of the app. With
- * this, a release can only be built with a key of one's own.
- */
+/** Expo's template signs releases with a key that everybody has, so anybody could publish an update. */
 const releaseKey = `
         release {
             if (System.getenv('LEXIVO_KEY')) {
@@ -157,7 +146,7 @@ const withOwnKey: ConfigPlugin = (config) =>
     return file;
   });
 
-/** To be raised for each update. */
+/** Raise this for each update. */
 const version = '2.3.0';
 
 /** Android compares versions as whole numbers: 2.3.0 is 20300. */
@@ -176,26 +165,26 @@ const config: ExpoConfig = {
     versionCode,
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: roles.main.light },
     intentFilters: URL.canParse(webOrigin) ? [linksTo(webOrigin)] : [],
-    // Since Android 13, the playback controls of hands-free listening are a notification that needs this permission.
+    // Since Android 13, the notification with the playback controls needs this permission.
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // Removes access to media files: since Android 13 the app picks and saves pictures without these permissions.
+      // Since Android 13, the app picks and saves pictures without these permissions.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
     ],
   },
-  // The plugin of expo-secure-store is left out: its rules would exclude the learner's database from Android's backups.
+  // Not the plugin of expo-secure-store: it would exclude the learner's database from Android's backups.
   plugins: [
     ['expo-image-picker', { cameraPermission: false }],
-    // Adds the permission for the microphone, and a service that goes on playing while the screen is off.
+    // Adds the permission for the microphone, and a service that plays while the screen is off.
     'expo-audio',
-    // Fonts in the package are there before the app starts, so nothing waits for them to load.
+    // Packaged fonts are there from the start.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],
-  // Puts code that only a few screens share into separate files, so that the app doesn't load it at every start.
+  // Puts code that few screens share into separate files, which aren't loaded at every start.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,

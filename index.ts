@@ -1,9 +1,9 @@
-import { startAlone } from './src/platform/startAlone'; // first: it asks whether another tab has the app
+import { startAlone } from './src/platform/startAlone'; // comes first, since only one tab runs the app
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
 import { afterPolyfills } from './src/platform/polyfills';
 
-/** Gives the app, or a page that says why it can't start: a configuration value may be missing. */
+/** Loads the app, or a page that says why the app can't start. */
 function loadRoot(): ComponentType {
   try {
     return require('./src/App').App;

@@ -16,11 +16,11 @@ const started = [
   'services/**/{worker,recognition,reviewing}.ts!',
 ];
 
-/** Unused so far, but ready for future pages. A single function of this kind is marked `@public` in its file. */
+/** Unused so far, but ready for future pages. Single functions are marked `@public` in their files. */
 const offered = [
-  'src/app/requests/httpClient.ts!', // a REST service that knows the learner by a token
+  'src/app/requests/httpClient.ts!', // for REST services with a bearer token
   'src/app/screen/helpers.ts!',
-  'src/data/books/useFavorite.ts!', // a star of one's own beside anything
+  'src/data/books/useFavorite.ts!', // a button that marks anything as a favourite
   'src/data/views/FavoriteBtn.tsx!',
   'src/data/views/learnerBooks/{Mistake,Review}Book.tsx!', // pages that show mistakes and reviews as books
   'src/home/library/CoursePacksHeader.tsx!', // a library outside the app's layout
@@ -30,7 +30,7 @@ const offered = [
   'src/practice/settingsPanel/SoundSettingsPanel.tsx!',
 ];
 
-/** `knip` finds what nobody uses, `knip --production` what only tests use. */
+/** `knip` finds code that nobody uses, `knip --production` code that only tests use. */
 export default ({ production }: { production?: boolean }): KnipConfig => ({
   entry: [...started, ...offered],
   project: [
@@ -41,6 +41,5 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '!**/*.test.*!',
     '!{scripts/storm,services/photos,src}/**/test*.ts!',
   ],
-  // With `--production`, an export that otherwise only tests import is fine if its own file uses it.
   ignoreExportsUsedInFile: production,
 });

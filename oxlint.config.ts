@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
-// A folder of src/ may only import from folders in the rows above its own row. New folders have to be added here.
+// A folder of src/ can only import from the rows above its own row.
 const FLOORS: readonly (readonly string[])[] = [
   ['platform'],
   ['app'],
@@ -36,13 +36,10 @@ for (const { name } of readdirSync(join(import.meta.dirname, 'src'), { withFileT
 
 const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 
-// Only src/platform may import these packages, which work differently on each device. `!` allows expo-linear-gradient
-// everywhere.
+// Only src/platform can import these packages, since they work differently on each device.
 const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
-/**
- * Modules that src/lesson/engine may not import, so that the rules of lessons run without a screen, sound or storage.
- */
+/** Forbidden in src/lesson/engine: the rules of lessons run without a screen, sound or storage. */
 const SURROUNDINGS = [
   'react',
   'react-*',
@@ -54,7 +51,7 @@ const SURROUNDINGS = [
   '@/**/use*',
 ];
 
-/** Older browsers lack this function, but the compiler doesn't notice. */
+/** The compiler doesn't notice that older browsers lack this function. */
 const STRUCTURED_CLONE = { name: 'structuredClone', message: "Chrome before 98 hasn't got it." };
 
 const floorRules = FLOORS.flatMap((folders, floor) =>
@@ -101,7 +98,7 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
   }),
 );
 
-/** Drawings and brands may have colours of their own. All other files take theirs from a `colors.ts` or the theme. */
+/** Only these files have colours of their own, apart from the theme and each `colors.ts`. */
 const DRAWINGS = [
   'src/books/hub/ShelfBookIcon.tsx',
   'src/profile/rankings/Medal.tsx',

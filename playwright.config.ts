@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 import { PHONE } from './e2e/phoneSize.ts';
 import { findLightBrowser } from './scripts/browser.ts';
 
-/** These tests need a browser that is started with a simulated microphone. All other tests can reuse their browser. */
+/** The browser for these tests is started with a simulated microphone. */
 const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
 
 export default defineConfig({
@@ -11,7 +11,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // On a busy machine, one test in a thousand fails by a race condition. `npm test` names those that were repeated.
+  // On a busy machine, one test in a thousand fails by a race condition.
   retries: 1,
   reporter: 'list',
   timeout: 60_000,
@@ -21,7 +21,7 @@ export default defineConfig({
     { name: 'journeys', testIgnore: WITH_MICROPHONE },
   ],
   use: {
-    reuseContext: true, // emptied after each journey
+    reuseContext: true, // cleared after each test
     viewport: PHONE,
     hasTouch: true,
     isMobile: true,

@@ -4,12 +4,12 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 const here = (path: string) => resolve(import.meta.dirname, path);
 
-/** What takes 1 s by itself takes 6 s while all tests run. */
+/** A test that takes 1 s alone takes 6 s while all tests run. */
 const BUSY_MACHINE_TIMEOUT_MS = 30_000;
-/** How long `expect.poll` waits: less than a test may last. */
+/** Must be shorter than the timeout of a test. */
 const expectPatiently = { poll: { timeout: 20_000 } };
 
-/** The slowest files run first: one that starts last would keep a processor busy after all others have ended. */
+/** The slowest tests start first, or the others would have to wait for them at the end. */
 const LONG = [
   'grammar/grammar',
   'phone/practice',
@@ -41,7 +41,7 @@ export default defineConfig({
     projects: [
       {
         logLevel: 'error',
-        // Tests of the app run as in a browser: with the code for browsers (`.web.ts`), on a simulated page.
+        // The tests of the app run its code for browsers (`.web.ts`) on a simulated page.
         resolve: {
           alias: [
             { find: /^react-native$/, replacement: 'react-native-web' },
@@ -79,7 +79,7 @@ export default defineConfig({
         },
       },
       {
-        // The built Android app, on a phone that Node simulates.
+        // Runs the built Android app on a phone that Node simulates.
         test: {
           name: 'phone',
           include: ['scripts/phone/*.test.ts'],

@@ -7,7 +7,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 
 private const val PRESS = "press"
 
-/** Android's key codes with the names that browsers give the same keys. */
+/** The names that browsers give these keys. */
 private val KEY_NAMES = mapOf(
   KeyEvent.KEYCODE_DPAD_UP to "ArrowUp",
   KeyEvent.KEYCODE_DPAD_DOWN to "ArrowDown",
@@ -24,10 +24,7 @@ private val KEY_NAMES = mapOf(
   KeyEvent.KEYCODE_MOVE_END to "End"
 ) + (0..11).associate { KeyEvent.KEYCODE_F1 + it to "F${it + 1}" }
 
-/**
- * Keys that type different characters on different keyboard layouts. The app gets such a key's position, named like
- * `event.code` in browsers.
- */
+/** These keys type different characters on different layouts, so the app also gets their position. */
 private val SIGN_PLACES = mapOf(
   KeyEvent.KEYCODE_APOSTROPHE to "Quote",
   KeyEvent.KEYCODE_SEMICOLON to "Semicolon",
@@ -56,9 +53,9 @@ class HardwareKeysModule : Module() {
     }
   }
 
-  /** Sends a key press to the app; true when Android should do nothing else with the key. */
+  /** Returns true if Android should do nothing else with the key. */
   private fun report(event: KeyEvent): Boolean {
-    // The soft keyboard also sends key events, but those are typing and no shortcuts.
+    // The soft keyboard also sends key events, which are typing and no shortcuts.
     val isSoft = event.flags and KeyEvent.FLAG_SOFT_KEYBOARD != 0
     if (!isListening || isSoft || event.isSystem) return false
     val shift = event.metaState and KeyEvent.META_SHIFT_MASK

@@ -17,7 +17,7 @@ import expo.modules.core.interfaces.ReactActivityHandler
 import expo.modules.core.interfaces.ReactActivityLifecycleListener
 import java.lang.ref.WeakReference
 
-/** Sends the app each key press that the focused text field or button hasn't used. */
+/** Sends the app all key presses that the focused text field or button hasn't used. */
 class HardwareKeysPackage : Package {
   override fun createReactActivityHandlers(activityContext: Context?): List<ReactActivityHandler> =
     listOf(object : ReactActivityHandler {
@@ -29,17 +29,14 @@ class HardwareKeysPackage : Package {
     listOf(object : ReactActivityLifecycleListener {
       override fun onCreate(activity: Activity?, savedInstanceState: Bundle?) {
         val window = activity?.window ?: return
-        window.decorView.viewTreeObserver.addOnGlobalFocusChangeListener { _, focused -> completeType(focused) }
+        window.decorView.viewTreeObserver.addOnGlobalFocusChangeListener { _, focused -> replacePasswordType(focused) }
         window.callback = PageKeys(window, window.callback ?: return)
       }
     })
 }
 
-/**
- * Gives fields for English letters Android's e-mail type, with which Chinese keyboards switch to English letters. With
- * React Native's password type, Xiaomi and Huawei phones would replace the learner's keyboard.
- */
-private fun completeType(view: View?) {
+/** For React Native's password type, Xiaomi and Huawei phones would open a keyboard of their own. */
+private fun replacePasswordType(view: View?) {
   val field = view as? EditText ?: return
   if (field.inputType and InputType.TYPE_MASK_VARIATION != InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) return
   val flags = field.inputType and (InputType.TYPE_MASK_CLASS or InputType.TYPE_MASK_VARIATION).inv()
@@ -47,10 +44,7 @@ private fun completeType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
 
-/**
- * Android's type for fields with English letters: e-mail address, or web address on Xiaomi phones with Android 10,
- * where the app crashes when an e-mail field gets the focus.
- */
+/** On Xiaomi phones with Android 10, the app crashes when an e-mail field gets the focus. */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
@@ -58,10 +52,7 @@ private val letterVariation =
     InputType.TYPE_TEXT_VARIATION_EMAIL_ADDRESS
   }
 
-/**
- * Gives the app Up and Down before a one-line field gets them, and Enter and Space before a focused button: Android may
- * focus a button by itself, and Enter would press it. Only a button reached with the Tab key gets Enter and Space.
- */
+/** Android can focus a button by itself: Enter and Space press only buttons reached with the Tab key. */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
 
