@@ -19,7 +19,7 @@ import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeLine, codeSender, type OnCode } from './smsCodes.ts';
 import { isInMemory, openStore } from './store.ts';
 import { isFields, textOf } from './values.ts';
-import { makeRoom } from './voices/recordings.ts';
+import { deleteOldest } from './voices/recordings.ts';
 
 export interface ServicesOptions {
   /** 0 chooses a free port. */
@@ -100,7 +100,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   }
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
   const earlier = beside('recordings'); // earlier versions stored learners' own sentences here
-  if (earlier) app.addHook('onListen', async () => void makeRoom(earlier, 0).catch(() => {}));
+  if (earlier) app.addHook('onListen', async () => void deleteOldest(earlier, 0).catch(() => {}));
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);

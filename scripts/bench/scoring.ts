@@ -89,7 +89,7 @@ const noticed = (results: Result[]) =>
 
 const doubted = (results: Result[]) =>
   percent(
-    results.flatMap(({ words }) => words),
+    results.flatMap(({ wordScores }) => wordScores),
     (score) => score < 70,
   );
 

@@ -19,10 +19,10 @@ test('the mouth knows every sound of the handbook', () => {
   const closed = JSON.stringify(poseAt(0.5, [{ name: 'pau', start: 0, end: 1 }]));
   for (const address of addresses) {
     const wish = findFilm(address);
-    const phones = wish?.kind === 'film' ? (/ph="([^"]+)"/.exec(wish.sound.ssml)?.[1] ?? '').split(' ') : [''];
-    for (const phone of phones) {
-      const pose = poseAt(0.5, [{ name: phone.replace(/\d/, ''), start: 0, end: 1 }]);
-      expect(JSON.stringify(pose), `${address} ${phone}`).not.toBe(closed);
+    const phonemes = wish?.kind === 'film' ? (/ph="([^"]+)"/.exec(wish.sound.ssml)?.[1] ?? '').split(' ') : [''];
+    for (const phoneme of phonemes) {
+      const pose = poseAt(0.5, [{ name: phoneme.replace(/\d/, ''), start: 0, end: 1 }]);
+      expect(JSON.stringify(pose), `${address} ${phoneme}`).not.toBe(closed);
     }
   }
   expect(findFilm('words_app_data/us_phonetic_mp4/nothing.mp4')).toBeUndefined();

@@ -3,8 +3,8 @@ import {
   BRITISH_PRONUNCIATIONS,
   PHONICS_GROUPS,
 } from '../../src/knowledge/handbook/handbookEntries.ts';
-import type { Accent } from '../voices/phones.ts';
-import { phonesOfKey } from '../voices/soundKeys.ts';
+import type { Accent } from '../voices/phonemes.ts';
+import { phonemesOfKey } from '../voices/soundKeys.ts';
 import { soundWish, type Wish } from '../voices/speech.ts';
 
 type Entry = { name: string; phonetic: string };
@@ -40,5 +40,5 @@ export function findFilm(path: string): Wish | undefined {
   // The handbook has "fl" twice: as two consonants (fly), and as a syllable (beautiful).
   const isTwoConsonants = phonetic === 'fl' && !entry.name.includes('ful');
   const key = (!isTwoConsonants && dictionarySigns[phonetic]) || phonetic;
-  return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonesOfKey(key, accent)) };
+  return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonemesOfKey(key, accent)) };
 }

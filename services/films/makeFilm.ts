@@ -23,12 +23,12 @@ const SPEECH_STARTS_S = [0.3, 1.2];
 
 registerAacEncoder();
 
-export async function makeFilm({ sound, phones }: { sound: Sound; phones: TimedSound[] }): Promise<Uint8Array> {
+export async function makeFilm({ sound, phonemes }: { sound: Sound; phonemes: TimedSound[] }): Promise<Uint8Array> {
   const frames = await Promise.all(
     Array.from({ length: SECONDS * FRAMES_PER_SECOND }, (_, frame) => {
       const time = frame / FRAMES_PER_SECOND;
       const begin = SPEECH_STARTS_S.findLast((begin) => time >= begin - MOVEMENT_MARGIN_S) ?? SECONDS;
-      return sharp(Buffer.from(drawMouth(poseAt(time - begin, phones), time)))
+      return sharp(Buffer.from(drawMouth(poseAt(time - begin, phonemes), time)))
         .ensureAlpha()
         .raw()
         .toBuffer();

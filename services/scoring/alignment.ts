@@ -1,181 +1,175 @@
-import type { ExpectedWord, Way } from './expected.ts';
-import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
+import type { ExpectedWord, Pronunciation } from './expected.ts';
+import { PARTS, PHONEMES, SILENCE, STATES, type Model } from './model.ts';
 
-/**
- * A speech sound in the recording: its first frame, the frame after its last one, and how well the recording matches
- * the sound.
- */
-export type HeardSound = { phone: number; start: number; end: number; fit: number };
-/** The sounds of each expected word, in order. A word that wasn't said has none. */
+export type HeardSound = { phoneme: number; start: number; end: number; fit: number };
 export type Alignment = {
+  /** The sounds of each expected word. A word that was left out has none. */
   words: HeardSound[][];
-  /** The log-likelihood of the whole recording, including the cost of words that were left out. */
-  likelihood: number;
+  logLikelihood: number;
 };
 
-/**
- * The penalty for each sound of a left-out word, as high as for a badly said sound. With a higher penalty, words that
- * the learner never read would be found in the recording.
- */
-const SKIPPED_SOUND = -20;
+/** With a higher penalty, the alignment would find words that nobody said. */
+const PENALTY_FOR_SKIPPED_SOUND = 20;
 
-/**
- * The ways in which a text may be read: each word is said or left out, and there may be a pause before it. A junction
- * is the point between two words.
- */
-type Net = {
-  phone: Int32Array;
-  /** For each sound, what may come right before it: other sounds, or the point before word j, written as -1 - j. */
+/** Everything that a reader can say, as a graph. Words can be left out, and pauses added. */
+type ReadingGraph = {
+  nodePhonemes: Int32Array;
+  /** What can precede each node: other nodes, or junction j, written as -1 - j. */
   entries: number[][];
-  /** For each point between two words, the sounds that may come right before it. */
+  /** The nodes that can precede each junction, the point between two words. */
   exits: number[][];
-  skips: number[];
+  skipScores: number[];
 };
 
-function layOut(words: readonly ExpectedWord[]): Net {
-  const phone: number[] = [];
+function buildGraph(words: readonly ExpectedWord[]): ReadingGraph {
+  const nodePhonemes: number[] = [];
   const entries: number[][] = [];
   const exits: number[][] = [[]];
   const add = (name: number, from: number[]) => {
     entries.push(from);
-    return phone.push(name) - 1;
+    return nodePhonemes.push(name) - 1;
   };
-  for (const [j, { ways }] of words.entries()) {
+  for (const [j, { pronunciations }] of words.entries()) {
     const ends: number[] = [];
-    for (const way of ways) {
+    for (const pronunciation of pronunciations) {
       let before = [-1 - j];
-      for (const choice of way) before = choice.map((name) => add(PHONES.indexOf(name), before));
+      for (const choice of pronunciation) before = choice.map((name) => add(PHONEMES.indexOf(name), before));
       ends.push(...before);
     }
     exits.push(ends);
   }
   for (const [j, ends] of exits.entries()) ends.push(add(SILENCE, [-1 - j]));
-  const skips = words.map(({ ways }) => SKIPPED_SOUND * Math.min(...ways.map((way) => way.length)));
-  return { phone: Int32Array.from(phone), entries, exits, skips: skips.map((cost) => (isFinite(cost) ? cost : 0)) };
+  const skipScores = words.map(
+    ({ pronunciations }) => -PENALTY_FOR_SKIPPED_SOUND * Math.min(...pronunciations.map(({ length }) => length)),
+  );
+  return { nodePhonemes: Int32Array.from(nodePhonemes), entries, exits, skipScores };
 }
 
-/**
- * Forced alignment: finds the likeliest path through the words (Viterbi algorithm). Undefined when the recording is too
- * short.
- */
+/** Forced alignment by the Viterbi algorithm. Undefined if the recording is too short. */
 export function align(
   { transitions }: Model,
   fits: Float32Array,
   words: readonly ExpectedWord[],
 ): Alignment | undefined {
-  const { phone, entries, exits, skips } = layOut(words);
+  const { nodePhonemes, entries, exits, skipScores } = buildGraph(words);
   const frames = fits.length / STATES;
-  const places = phone.length;
-  const scores = new Float64Array(places * PARTS).fill(-Infinity);
-  const left = new Float64Array(places).fill(-Infinity); // the likelihood of each place that ended in the frame before
-  const junctions = new Float64Array(exits.length);
-  // These arrays keep the best way to reach each point of the reading, so that the best reading can be followed back
-  // from its end.
-  const moved = new Uint8Array(frames * places * PARTS);
-  const enteredFrom = new Int32Array(frames * places);
+  const nodes = nodePhonemes.length;
+  const scores = new Float64Array(nodes * PARTS).fill(-Infinity);
+  const exitScores = new Float64Array(nodes).fill(-Infinity);
+  const junctionScores = new Float64Array(exits.length);
+  // Backpointers, to follow the best path back from its end.
+  const moved = new Uint8Array(frames * nodes * PARTS);
+  const enteredFrom = new Int32Array(frames * nodes);
   const reachedFrom = new Int32Array((frames + 1) * exits.length);
 
   const SKIPPED = -1;
   const reachJunctions = (frame: number) => {
     for (let j = 0; j < exits.length; j++) {
-      let best = j === 0 ? (frame === 0 ? 0 : -Infinity) : junctions[j - 1]! + skips[j - 1]!;
+      let best = j === 0 ? (frame === 0 ? 0 : -Infinity) : junctionScores[j - 1]! + skipScores[j - 1]!;
       let from = SKIPPED;
-      for (const place of exits[j]!) {
-        if (left[place]! > best) [best, from] = [left[place]!, place];
+      for (const node of exits[j]!) {
+        if (exitScores[node]! > best) [best, from] = [exitScores[node]!, node];
       }
-      junctions[j] = best;
+      junctionScores[j] = best;
       reachedFrom[frame * exits.length + j] = from;
     }
   };
 
   for (let frame = 0; frame < frames; frame++) {
     reachJunctions(frame);
-    for (let place = 0; place < places; place++) {
+    for (let node = 0; node < nodes; node++) {
       let entry = -Infinity;
-      for (const from of entries[place]!) {
-        const score = from < 0 ? junctions[-1 - from]! : left[from]!;
+      for (const from of entries[node]!) {
+        const score = from < 0 ? junctionScores[-1 - from]! : exitScores[from]!;
         if (score > entry) {
           entry = score;
-          enteredFrom[frame * places + place] = from;
+          enteredFrom[frame * nodes + node] = from;
         }
       }
-      const rates = phone[place]! * PARTS * (PARTS + 1);
-      const row = frame * STATES + phone[place]! * PARTS;
+      const rates = nodePhonemes[node]! * PARTS * (PARTS + 1);
+      const row = frame * STATES + nodePhonemes[node]! * PARTS;
       for (let part = PARTS - 1; part >= 0; part--) {
-        const i = place * PARTS + part;
+        const i = node * PARTS + part;
         const stayed = scores[i]! + transitions[rates + part * (PARTS + 1) + part]!;
         const came = part ? scores[i - 1]! + transitions[rates + (part - 1) * (PARTS + 1) + part]! : entry;
-        if (came > stayed) moved[frame * places * PARTS + i] = 1;
+        if (came > stayed) moved[frame * nodes * PARTS + i] = 1;
         scores[i] = Math.max(came, stayed) + fits[row + part]!;
       }
     }
-    for (let place = 0; place < places; place++) {
+    for (let node = 0; node < nodes; node++) {
       const last = PARTS - 1;
-      const rates = phone[place]! * PARTS * (PARTS + 1);
-      left[place] = scores[place * PARTS + last]! + transitions[rates + last * (PARTS + 1) + PARTS]!;
+      const rates = nodePhonemes[node]! * PARTS * (PARTS + 1);
+      exitScores[node] = scores[node * PARTS + last]! + transitions[rates + last * (PARTS + 1) + PARTS]!;
     }
   }
   reachJunctions(frames);
-  const likelihood = junctions.at(-1)!;
-  if (likelihood === -Infinity) return undefined;
+  const logLikelihood = junctionScores.at(-1)!;
+  if (logLikelihood === -Infinity) return undefined;
 
   const alignment: HeardSound[][] = words.map(() => []);
   let frame = frames;
   for (let j = words.length; j > 0 || frame > 0;) {
-    let place = reachedFrom[frame * exits.length + j]!;
-    if (place === SKIPPED) {
+    let node = reachedFrom[frame * exits.length + j]!;
+    if (node === SKIPPED) {
       j -= 1;
       continue;
     }
-    while (place >= 0) {
+    while (node >= 0) {
       const end = frame;
       let fit = 0;
       for (let part = PARTS - 1; part >= 0;) {
         frame -= 1;
-        fit += fits[frame * STATES + phone[place]! * PARTS + part]!;
-        part -= moved[(frame * places + place) * PARTS + part]!;
+        fit += fits[frame * STATES + nodePhonemes[node]! * PARTS + part]!;
+        part -= moved[(frame * nodes + node) * PARTS + part]!;
       }
-      if (phone[place] !== SILENCE) alignment[j - 1]!.unshift({ phone: phone[place]!, start: frame, end, fit });
-      place = enteredFrom[frame * places + place]!;
+      if (nodePhonemes[node] !== SILENCE)
+        alignment[j - 1]!.unshift({ phoneme: nodePhonemes[node]!, start: frame, end, fit });
+      node = enteredFrom[frame * nodes + node]!;
     }
-    j = -1 - place;
+    j = -1 - node;
   }
-  return { words: alignment, likelihood };
+  return { words: alignment, logLikelihood };
 }
 
-/** The log-likelihood of one way to say a word, in the frames in which `sounds` were heard. */
-export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, sounds: readonly HeardSound[]): number {
-  const phones = way.flat().map((name) => PHONES.indexOf(name));
-  const scores = new Float64Array(phones.length * PARTS).fill(-Infinity);
-  const rate = (phone: number, part: number, next: number) => transitions[(phone * PARTS + part) * (PARTS + 1) + next]!;
+/** The log-likelihood of a pronunciation, in the frames where `sounds` were heard. */
+export function fitOfPronunciation(
+  { transitions }: Model,
+  fits: Float32Array,
+  pronunciation: Pronunciation,
+  sounds: readonly HeardSound[],
+): number {
+  const phonemes = pronunciation.flat().map((name) => PHONEMES.indexOf(name));
+  const scores = new Float64Array(phonemes.length * PARTS).fill(-Infinity);
+  const rate = (phoneme: number, part: number, next: number) =>
+    transitions[(phoneme * PARTS + part) * (PARTS + 1) + next]!;
   const [start, end] = [sounds[0]!.start, sounds.at(-1)!.end];
   for (let frame = start; frame < end; frame++) {
-    // From the last sound to the first, because each needs the score that the one before it had in the previous frame.
-    for (let sound = way.length - 1, after = phones.length; sound >= 0; sound--) {
-      const first = after - way[sound]!.length;
+    // Backwards, since each sound needs its predecessor's score from the previous frame.
+    for (let sound = pronunciation.length - 1, after = phonemes.length; sound >= 0; sound--) {
+      const first = after - pronunciation[sound]!.length;
       let entry = sound || frame > start ? -Infinity : 0;
-      for (let place = first - (way[sound - 1]?.length ?? 0); place < first; place++)
-        entry = Math.max(entry, scores[place * PARTS + PARTS - 1]! + rate(phones[place]!, PARTS - 1, PARTS));
+      for (let place = first - (pronunciation[sound - 1]?.length ?? 0); place < first; place++)
+        entry = Math.max(entry, scores[place * PARTS + PARTS - 1]! + rate(phonemes[place]!, PARTS - 1, PARTS));
       for (let place = first; place < after; place++) {
-        const phone = phones[place]!;
+        const phoneme = phonemes[place]!;
         for (let part = PARTS - 1; part >= 0; part--) {
           const i = place * PARTS + part;
-          const came = part ? scores[i - 1]! + rate(phone, part - 1, part) : entry;
+          const came = part ? scores[i - 1]! + rate(phoneme, part - 1, part) : entry;
           scores[i] =
-            Math.max(came, scores[i]! + rate(phone, part, part)) + fits[frame * STATES + phone * PARTS + part]!;
+            Math.max(came, scores[i]! + rate(phoneme, part, part)) + fits[frame * STATES + phoneme * PARTS + part]!;
         }
       }
       after = first;
     }
   }
-  return Math.max(...way.at(-1)!.map((_, i) => scores.at(-1 - i * PARTS)!));
+  return Math.max(...pronunciation.at(-1)!.map((_, i) => scores.at(-1 - i * PARTS)!));
 }
 
-/** Each sound after the first lowers the score, so that noise isn't taken for a hundred short sounds. */
-const NEXT_PHONE = -3;
+/** Without this penalty, noise would be taken for a hundred short phonemes. */
+const PENALTY_FOR_NEXT_PHONEME = 3;
 
-/** How well each frame fits the likeliest sequence of phones, whatever text was expected. */
-export function freeRun({ transitions }: Model, fits: Float32Array): Float32Array {
+/** The log-likelihood of each frame in the likeliest sequence of phonemes, whatever the text is. */
+export function fitsOfFreeSpeech({ transitions }: Model, fits: Float32Array): Float32Array {
   const frames = fits.length / STATES;
   const scores = new Float64Array(STATES).fill(-Infinity);
   const moved = new Uint8Array(frames * STATES);
@@ -184,19 +178,19 @@ export function freeRun({ transitions }: Model, fits: Float32Array): Float32Arra
   for (let frame = 0; frame < frames; frame++) {
     let best = -Infinity;
     let from = 0;
-    for (let phone = 0; phone < PHONES.length; phone++) {
-      const rates = phone * PARTS * (PARTS + 1);
+    for (let phoneme = 0; phoneme < PHONEMES.length; phoneme++) {
+      const rates = phoneme * PARTS * (PARTS + 1);
       for (let part = PARTS - 1; part >= 0; part--) {
-        const state = phone * PARTS + part;
+        const state = phoneme * PARTS + part;
         const stayed = scores[state]! + transitions[rates + part * (PARTS + 1) + part]!;
         const came = part ? scores[state - 1]! + transitions[rates + (part - 1) * (PARTS + 1) + part]! : entry;
         if (came > stayed) moved[frame * STATES + state] = 1;
         scores[state] = Math.max(came, stayed) + fits[frame * STATES + state]!;
       }
-      const left = scores[phone * PARTS + PARTS - 1]! + transitions[rates + PARTS * (PARTS + 1) - 1]!;
-      if (left > best) [best, from] = [left, phone];
+      const left = scores[phoneme * PARTS + PARTS - 1]! + transitions[rates + PARTS * (PARTS + 1) - 1]!;
+      if (left > best) [best, from] = [left, phoneme];
     }
-    entry = best + NEXT_PHONE;
+    entry = best - PENALTY_FOR_NEXT_PHONEME;
     enteredFrom[frame] = from;
   }
   const result = new Float32Array(frames);

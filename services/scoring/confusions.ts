@@ -1,13 +1,9 @@
-import { fitOfWay, type HeardSound } from './alignment.ts';
-import type { ExpectedWord, Way } from './expected.ts';
-import { PHONES, type Model } from './model.ts';
+import { fitOfPronunciation, type HeardSound } from './alignment.ts';
+import type { ExpectedWord, Pronunciation } from './expected.ts';
+import { PHONEMES, type Model } from './model.ts';
 
-/**
- * Sounds that Chinese speakers confuse. The word counts as said with the wrong sound if its log-likelihood is higher by
- * `distance` than with the right one. Of 1,000 sounds that four voices said right, also in noise, 2 to 12 are wrongly
- * taken for confused.
- */
-const confusions: [expected: string, said: string, distance: number][] = [
+/** Sounds that Chinese speakers confuse, and how much likelier the wrong one must be to count. */
+const confusions: [expected: string, said: string, leastLead: number][] = [
   ['TH', 'S', 12],
   ['DH', 'Z', 6],
   ['V', 'W', 5],
@@ -21,7 +17,7 @@ const confusions: [expected: string, said: string, distance: number][] = [
   ['EY', 'EH', 7],
 ];
 
-/** Sounds that Chinese speakers confuse, too, but that the model can't tell apart within a word. */
+/** Confused sounds that the acoustic model can't tell apart, so that they never count as wrong. */
 const unheard = [
   ['AE', 'EH'],
   ['N', 'NG'],
@@ -29,49 +25,50 @@ const unheard = [
 
 const accent = Map.groupBy([...confusions, ...unheard], ([expected]) => expected);
 
-/** Adds the sounds of a Chinese accent to a way to say a word: "think" may have an s, "very" a w. */
-export const withAccent = (way: Way): Way =>
-  way.map((choice) => [
-    ...new Set(choice.flatMap((phone) => [phone, ...(accent.get(phone) ?? []).map(([, said]) => said!)])),
+/** Also allows the sounds of a Chinese accent, such as an s in "think". */
+export const withAccent = (pronunciation: Pronunciation): Pronunciation =>
+  pronunciation.map((choice) => [
+    ...new Set(choice.flatMap((phoneme) => [phoneme, ...(accent.get(phoneme) ?? []).map(([, said]) => said!)])),
   ]);
 
-/** Whether one sound of the word was clearly confused with another, as in "sink" for "think". */
 export function hasWrongSound(
   model: Model,
   fits: Float32Array,
-  { ways }: ExpectedWord,
+  { pronunciations }: ExpectedWord,
   sounds: readonly HeardSound[],
 ): boolean {
-  const phones = sounds.map(({ phone }) => PHONES[phone]!);
+  const phonemes = sounds.map(({ phoneme }) => PHONEMES[phoneme]!);
   const isAllowed = (row: string[]) =>
-    ways.some((way) => way.length === row.length && way.every((choice, i) => choice.includes(row[i]!)));
+    pronunciations.some(
+      (pronunciation) =>
+        pronunciation.length === row.length && pronunciation.every((choice, i) => choice.includes(row[i]!)),
+    );
   const fitOf = (row: string[]) =>
-    fitOfWay(
+    fitOfPronunciation(
       model,
       fits,
-      row.map((phone) => [phone]),
+      row.map((phoneme) => [phoneme]),
       sounds,
     );
   let right: number | undefined;
-  return phones.some((phone, i) =>
-    confusions.some(([expected, said, distance]) => {
-      if (phone !== expected) return false;
-      const wrong = phones.with(i, said);
-      return !isAllowed(wrong) && fitOf(wrong) - (right ??= fitOf(phones)) > distance;
+  return phonemes.some((phoneme, i) =>
+    confusions.some(([expected, said, leastLead]) => {
+      if (phoneme !== expected) return false;
+      const wrong = phonemes.with(i, said);
+      return !isAllowed(wrong) && fitOf(wrong) - (right ??= fitOf(phonemes)) > leastLead;
     }),
   );
 }
 
-/**
- * How much better the recording fits a similar word (rival) than the expected word, which may be said with a Chinese
- * accent: the difference of the log-likelihoods.
- */
-export function leadOfRivals(
+/** How much likelier it is that the learner said a similar word than the expected one. */
+export function leadOfSimilarWords(
   model: Model,
   fits: Float32Array,
-  { ways, rivals }: { ways: readonly Way[]; rivals: readonly Way[] },
+  { pronunciations }: ExpectedWord,
+  similarWords: readonly Pronunciation[],
   sounds: readonly HeardSound[],
 ): number {
-  const bestOf = (all: readonly Way[]) => Math.max(...all.map((way) => fitOfWay(model, fits, way, sounds)));
-  return bestOf(rivals) - bestOf(ways.map(withAccent));
+  const bestOf = (all: readonly Pronunciation[]) =>
+    Math.max(...all.map((pronunciation) => fitOfPronunciation(model, fits, pronunciation, sounds)));
+  return bestOf(similarWords) - bestOf(pronunciations.map(withAccent));
 }

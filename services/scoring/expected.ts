@@ -2,19 +2,18 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { soundsOf } from '../content/phonetics.ts';
 import { wordsOf } from '../content/source.ts';
 
-/** One pronunciation of a word: for each of its sounds, all of the acoustic model's phones that are right. */
-export type Way = string[][];
-/** A word of the text that is read aloud, and all ways to say it. */
+/** For each sound of a word, the phonemes that count as right. */
+export type Pronunciation = string[][];
 export type ExpectedWord = {
   text: string;
-  ways: Way[];
-  /** Other words that sound similar, and may have been said instead. Slow, so only called when needed. */
-  rivals?(): Way[];
+  pronunciations: Pronunciation[];
+  /** The pronunciations of similar words. Slow, so only called when needed. */
+  similarWords?(): Pronunciation[];
 };
 
-/** Splits a text at its spaces. Dashes and words without a phonetic get no pronunciations (`ways`). */
+/** Dashes and words that the dictionary lacks get no pronunciations. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
-  // Asks for the whole text at once, because the sound of "read" or "lives" depends on its neighbours.
+  // The whole text at once, since the sound of "read" depends on its neighbours.
   const spoken = (['us', 'uk'] as const).map((accent) =>
     lexicon.pronounce(text, accent).map((phonetic) => (phonetic ? soundsOf(phonetic, accent) : [])),
   );
@@ -24,16 +23,23 @@ export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
     .split(/\s+/)
     .filter(Boolean)
     .map((piece) => {
-      if (!wordsOf(piece).length) return { text: piece, ways: [] };
+      if (!wordsOf(piece).length) return { text: piece, pronunciations: [] };
       const place = next++;
       const weak = weakForms.get(piece.toLowerCase().replace(/[^a-z']/g, ''))?.split(' ') ?? [];
       const rows = [...spoken.map((words) => words[place]!), ...weak.map((phonetic) => soundsOf(phonetic, 'us'))];
-      const ways = rows.map((sounds) => sounds.flatMap(phonesOf)).filter((way) => way.length);
-      return { text: piece, ways: [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()] };
+      const pronunciations = rows
+        .map((sounds) => sounds.flatMap(phonemesOf))
+        .filter((pronunciation) => pronunciation.length);
+      return {
+        text: piece,
+        pronunciations: [
+          ...new Map(pronunciations.map((pronunciation) => [JSON.stringify(pronunciation), pronunciation])).values(),
+        ],
+      };
     });
 }
 
-/** Other ways to say common words: weak forms within a sentence, and frequent variants of "with" and "clothes". */
+/** How common words also sound within a sentence. */
 const weakForms = new Map(
   Object.entries({
     a: 'ə eɪ',
@@ -85,8 +91,8 @@ const weakForms = new Map(
   }),
 );
 
-/** The acoustic model's phones for phonetic signs. Signs that aren't listed only become a capital: p is P. */
-const phones: Record<string, string> = {
+/** The acoustic model's phonemes for phonetic symbols. Other symbols only become capitals: p is P. */
+const phonemes: Record<string, string> = {
   iː: 'IY',
   i: 'IY|IH',
   ɪ: 'IH|AH',
@@ -128,8 +134,7 @@ const phones: Record<string, string> = {
   j: 'Y',
 };
 
-/** The acoustic model's phones for a sound. Unknown phonetic signs, which `soundsOf` marks with "?", have none. */
-function phonesOf(sound: string): Way {
-  if (sound.startsWith('?')) return [];
-  return (phones[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));
+function phonemesOf(sound: string): Pronunciation {
+  if (sound.startsWith('?')) return []; // an unknown phonetic symbol
+  return (phonemes[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));
 }

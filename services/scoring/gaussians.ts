@@ -1,33 +1,24 @@
-/** How many Gaussian densities the acoustic model has for each speech sound (phone) and group of features (stream). */
+// Scoring spends nearly all of its time here, so it uses WebAssembly with SIMD.
+
+/** How many Gaussian densities the acoustic model has for each phoneme and group of features. */
 export const DENSITIES = 128;
-/** How many features a group (stream) has. */
+/** How many features each density compares. */
 export const DIMENSIONS = 13;
 
-/**
- * The parameters of the acoustic model's Gaussian densities, in lists of 128: one list for each phone and stream.
- * Scoring spends nearly all of its time on comparing spectra with the densities, so a small WebAssembly program does
- * that, four densities at a time (SIMD).
- *
- * In the program's memory, a list consists of 32 blocks of four densities: for each feature four means and four
- * precisions, then four peaks.
- */
 export type Densities = {
-  /** 13 means for each density, one for each feature. */
   means: Float32Array;
-  /** 13 precisions for each density, one for each feature: 1 / (2 · variance). */
+  /** 1 / (2 · variance). */
   precisions: Float32Array;
-  /** One number for each density: the logarithm of its value at the mean. */
+  /** The logarithm of each density's highest value. */
   peaks: Float32Array;
 };
 
-/**
- * The log-likelihoods of 13 features, from index `at` on, by each density of a list. The next call overwrites the
- * returned array.
- */
+/** The log-likelihood of the features by each density of a list. The next call overwrites the result. */
 export type Compare = (list: number, features: Float32Array, at: number) => Float32Array;
 
 const LANES = 4;
 const VECTOR_BYTES = 16;
+/** A block has four densities: the means and precisions of each feature, then the peaks. */
 const BLOCK_BYTES = (2 * DIMENSIONS + 1) * VECTOR_BYTES;
 const LIST_BYTES = (DENSITIES / LANES) * BLOCK_BYTES;
 const RESULT_BYTES = DENSITIES * 4;
@@ -58,7 +49,7 @@ export function comparer({ means, precisions, peaks }: Densities): Compare {
   };
 }
 
-/** Builds the WebAssembly program. For each density, its function computes peak - Σ (feature - mean)² · precision. */
+/** The WebAssembly program computes peak - Σ (feature - mean)² · precision for each density. */
 function assemble(pages: number): Uint8Array<ArrayBuffer> {
   const number = (value: number): number[] =>
     value < 0x80 ? [value] : [(value & 0x7f) | 0x80, ...number(Math.floor(value / 0x80))];
@@ -78,17 +69,16 @@ function assemble(pages: number): Uint8Array<ArrayBuffer> {
   const subtract = vector(0xe5);
   const multiply = vector(0xe6);
   const constant = (value: number) => [0x41, ...signed(value)];
-  const signed = (value: number) => [(value & 0x7f) | 0x80, (value >> 7) & 0x7f]; // from 0 to 8,191
+  const signed = (value: number) => [(value & 0x7f) | 0x80, (value >> 7) & 0x7f]; // up to 8,191
   const advance = (local: number, bytes: number) => [...get(local), ...constant(bytes), 0x6a, ...set(local)];
 
-  // WebAssembly is a stack machine: the second line leaves two values on the stack, which the third subtracts.
+  const square = [get(difference), get(difference), multiply];
   const dimension = (i: number) => [
     [get(features), loadIntoAll(4 * i), get(block), load(2 * i * VECTOR_BYTES), subtract, set(difference)],
-    [get(sum), get(difference), get(difference), multiply, get(block), load((2 * i + 1) * VECTOR_BYTES), multiply],
-    [subtract, set(sum)],
+    [get(sum), ...square, get(block), load((2 * i + 1) * VECTOR_BYTES), multiply, subtract, set(sum)],
   ];
   const lines = [
-    [[1, 2, v128]], // one kind of locals: two vectors
+    [[1, 2, v128]], // the local variables: two vectors
     [loop, get(block), load(2 * DIMENSIONS * VECTOR_BYTES), set(sum)],
     ...Array.from({ length: DIMENSIONS }, (_, i) => dimension(i)).flat(),
     [get(result), get(sum), store, advance(block, BLOCK_BYTES), advance(result, VECTOR_BYTES)],

@@ -1,7 +1,6 @@
 import { DIMENSIONS } from './gaussians.ts';
 
-// Turns sound into the features that the model compares: mel-frequency cepstral coefficients (MFCC), 13 numbers for
-// every 10 ms. The influence of room and microphone is removed.
+// Mel-frequency cepstral coefficients (MFCC): 13 numbers that describe 10 ms of sound.
 
 export const SAMPLE_RATE = 16_000;
 export const FRAMES_PER_SECOND = 100;
@@ -11,14 +10,10 @@ const FFT_SIZE = 512;
 const BINS = FFT_SIZE / 2 + 1;
 const BANDS = 25;
 
-/** How much silence is kept before and after the speech, in steps of 10 ms. */
-const EDGE = 15;
-const MOST_OF_A_PAUSE = 50;
+const SILENCE_AROUND_SPEECH_FRAMES = 15;
+const LONGEST_PAUSE_FRAMES = 50;
 
-/**
- * Cuts out the speech, with 150 ms before and after it; undefined if there is none. Shortens pauses to half a second,
- * because long ones would distort the average spectrum that `cepstraOf` subtracts.
- */
+/** Removes long pauses, which would distort the average spectrum. */
 export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLeftOut: number } | undefined {
   const levels = Float64Array.from({ length: Math.floor(samples.length / STEP) }, (_, block) => {
     let sum = 0;
@@ -31,10 +26,17 @@ export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLe
   const isLoud = (block: number) => [0, 1, 2].every((next) => levels[block + next]! > threshold);
   const blocks = [...levels.keys()].filter(isLoud);
   if (!blocks.length) return undefined;
-  const [first, end] = [Math.max(0, blocks[0]! - EDGE), blocks.at(-1)! + 3 + EDGE];
+  const [first, end] = [
+    Math.max(0, blocks[0]! - SILENCE_AROUND_SPEECH_FRAMES),
+    blocks.at(-1)! + 3 + SILENCE_AROUND_SPEECH_FRAMES,
+  ];
   const isKept = new Uint8Array(levels.length + 1);
   for (const block of blocks)
-    isKept.fill(1, Math.max(first, block - MOST_OF_A_PAUSE / 2), Math.min(end, block + 3 + MOST_OF_A_PAUSE / 2));
+    isKept.fill(
+      1,
+      Math.max(first, block - LONGEST_PAUSE_FRAMES / 2),
+      Math.min(end, block + 3 + LONGEST_PAUSE_FRAMES / 2),
+    );
   const leftOut = isKept.subarray(first, end).filter((kept) => !kept).length;
   const speech = samples.filter((_, i) => isKept[Math.floor(i / STEP)]);
   return { speech, secondsLeftOut: leftOut / FRAMES_PER_SECOND };
@@ -43,11 +45,11 @@ export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLe
 /** The energy of each frequency in each frame. */
 export type Spectra = { frames: number; energies: Float32Array };
 
-/** 39 numbers for each frame: the 13 of its spectrum, how these change, and how that change changes. */
-export function featuresOf(spectra: Spectra, size: SpeakerSize): Float32Array {
-  const bands = bandsOf(spectra, size);
-  raiseFloor(bands);
-  lowerNoise(bands);
+/** The coefficients of each frame, their deltas, and the deltas of the deltas. */
+export function featuresOf(spectra: Spectra, factor: WarpFactor): Float32Array {
+  const bands = bandsOf(spectra, factor);
+  addQuietNoise(bands);
+  suppressNoise(bands);
   const cepstra = cepstraOf(bands);
   const count = cepstra.length / DIMENSIONS;
   const features = new Float32Array(count * 3 * DIMENSIONS);
@@ -81,11 +83,11 @@ export function spectraOf(samples: Int16Array): Spectra {
       part[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
     }
   };
-  // One transform calculates two frames, as real and imaginary part. The symmetry of its result separates them again.
+  // Transforms two frames at once: one as the real part, the other as the imaginary part.
   for (let frame = 0; frame < frames; frame += 2) {
     load(real, frame);
     load(imaginary, frame + 1);
-    transform(real, imaginary);
+    fastFourierTransform(real, imaginary);
     for (let bin = 0; bin < BINS; bin++) {
       const mirrored = (FFT_SIZE - bin) % FFT_SIZE;
       const re = real[bin]!;
@@ -97,10 +99,10 @@ export function spectraOf(samples: Int16Array): Spectra {
   return { frames, energies };
 }
 
-/** The energy in each frequency band: [frame][band]. Bands are spaced as the ear hears them (mel scale). */
-function bandsOf({ frames, energies }: Spectra, size: SpeakerSize): Float64Array {
+/** The energy in each band of the mel scale: [frame][band]. */
+function bandsOf({ frames, energies }: Spectra, factor: WarpFactor): Float64Array {
   const bands = new Float64Array(frames * BANDS);
-  for (const [band, { start, weights }] of filterBanks.get(size)!.entries()) {
+  for (const [band, { start, weights }] of filterBanks.get(factor)!.entries()) {
     for (let frame = 0; frame < frames; frame++) {
       let energy = 0;
       for (let i = 0; i < weights.length; i++) energy += weights[i]! * energies[frame * BINS + start + i]!;
@@ -112,22 +114,19 @@ function bandsOf({ frames, energies }: Spectra, size: SpeakerSize): Float64Array
 
 const BIN = SAMPLE_RATE / FFT_SIZE;
 
-/** By what factor a speaker's vowels may sound higher than those of the model's voices. */
-export const SPEAKER_SIZES = [0.88, 0.94, 1, 1.06, 1.12] as const;
-export type SpeakerSize = (typeof SPEAKER_SIZES)[number];
+/** For vocal tract length normalisation: above 1 for children, whose vowels sound higher than an adult's. */
+export const WARP_FACTORS = [0.88, 0.94, 1, 1.06, 1.12] as const;
+export type WarpFactor = (typeof WARP_FACTORS)[number];
 
-const filterBanks = new Map(SPEAKER_SIZES.map((size) => [size, filtersFor(size)]));
+const filterBanks = new Map(WARP_FACTORS.map((factor) => [factor, filtersFor(factor)]));
 
-/**
- * A filter for each band. They are stretched by the speaker's size, so that a child's vowel falls into the same bands
- * as an adult's.
- */
-function filtersFor(size: SpeakerSize): { start: number; weights: number[] }[] {
+/** Stretches the filters, so that a child's vowel falls into the same bands as an adult's. */
+function filtersFor(factor: WarpFactor): { start: number; weights: number[] }[] {
   const toMel = (hertz: number) => 2595 * Math.log10(1 + hertz / 700);
   const [low, high] = [toMel(130), toMel(6800)];
   const edges = Array.from({ length: BANDS + 2 }, (_, i) => {
     const mel = low + (i * (high - low)) / (BANDS + 1);
-    return Math.round((size * 700 * (10 ** (mel / 2595) - 1)) / BIN) * BIN;
+    return Math.round((factor * 700 * (10 ** (mel / 2595) - 1)) / BIN) * BIN;
   });
   return Array.from({ length: BANDS }, (_, band) => {
     const [left, centre, right] = edges.slice(band, band + 3) as [number, number, number];
@@ -144,8 +143,7 @@ function filtersFor(size: SpeakerSize): { start: number; weights: number[] }[] {
 const cosines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => Math.cos((2 * Math.PI * i) / FFT_SIZE));
 const sines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => -Math.sin((2 * Math.PI * i) / FFT_SIZE));
 
-/** The fast Fourier transform, in place. */
-function transform(real: Float64Array, imaginary: Float64Array): void {
+function fastFourierTransform(real: Float64Array, imaginary: Float64Array): void {
   for (let i = 1, j = 0; i < FFT_SIZE; i++) {
     let bit = FFT_SIZE >> 1;
     for (; j & bit; bit >>= 1) j ^= bit;
@@ -171,16 +169,15 @@ function transform(real: Float64Array, imaginary: Float64Array): void {
   }
 }
 
-/** Adds a little noise, as a quiet room has: the model knows no sound that is like digital silence. */
-function raiseFloor(bands: Float64Array): void {
+/** Adds the noise of a quiet room, since the acoustic model doesn't know digital silence. */
+function addQuietNoise(bands: Float64Array): void {
   const means = new Float64Array(bands.length / BANDS);
   for (let i = 0; i < bands.length; i++) means[Math.floor(i / BANDS)]! += bands[i]! / BANDS;
   const floor = 1e-4 * (means.sort()[Math.floor(0.9 * (means.length - 1))] ?? 0);
   for (let i = 0; i < bands.length; i++) bands[i]! += floor;
 }
 
-/** Lowers each frequency band where it isn't louder than the background noise. */
-function lowerNoise(bands: Float64Array): void {
+function suppressNoise(bands: Float64Array): void {
   const lower = (old: number, now: number) => (now >= old ? 0.999 * old + 0.001 * now : 0.5 * old + 0.5 * now);
   const power = bands.slice(0, BANDS);
   const noise = power.slice();
@@ -215,7 +212,6 @@ const waves = Float64Array.from({ length: DIMENSIONS * BANDS }, (_, place) => {
   return lift * Math.sqrt((i ? 2 : 1) / BANDS) * Math.cos((Math.PI * i * (band + 0.5)) / BANDS);
 });
 
-/** The shape of each spectrum (cepstrum), minus the recording's average, which contains the sound of the microphone. */
 function cepstraOf(bands: Float64Array): Float32Array {
   const frames = bands.length / BANDS;
   const cepstra = new Float32Array(frames * DIMENSIONS);
@@ -230,6 +226,7 @@ function cepstraOf(bands: Float64Array): Float32Array {
       mean[i]! += sum / frames;
     }
   }
+  // Cepstral mean normalisation, which removes the sound of the microphone.
   for (let i = 0; i < cepstra.length; i++) cepstra[i]! -= mean[i % DIMENSIONS]!;
   return cepstra;
 }

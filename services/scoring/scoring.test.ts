@@ -12,7 +12,7 @@ import { synthesise } from '../voices/synthesis.ts';
 import { expectedWords } from './expected.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import { hear, scoreReading } from './score.ts';
-import { SILENCE_TIMEOUT_MS } from './scoring.ts';
+import { NO_DATA_TIMEOUT_MS } from './scoring.ts';
 import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
 
 const PASS = 60;
@@ -61,7 +61,7 @@ describe('a reading', () => {
       expect([voice, ...losses]).toEqual([voice, ...Object.keys(slips)]);
       expect(Math.min(...right!.words)).toBeGreaterThan(80);
       expect(wrong!.total).toBeGreaterThan(PASS);
-      // Whoever says "sank" for "thank" has said one sound wrong, and not another word.
+      // "Sank" for "thank" counts as a wrong sound, not as another word.
       expect(Math.min(...wrong!.words)).toBeGreaterThan(OTHER_WORD);
     }
   });
@@ -81,11 +81,12 @@ describe('a reading', () => {
   });
 
   it('is measured against the sound that a word has in its sentence, as the voices say it', () => {
-    const soundsOf = (text: string) => expectedWords(text, booth.lexicon).map(({ ways }) => ways.flat(2).join(' '));
+    const soundsOf = (text: string) =>
+      expectedWords(text, booth.lexicon).map(({ pronunciations }) => pronunciations.flat(2).join(' '));
     expect(soundsOf("It - changed people's lives.").at(-1)).toBe('L AY V Z');
     expect(soundsOf('I used to swim.')[1]).toBe('Y UW S T');
     expect(soundsOf('He has read it.')[2]).toBe('R EH D');
-    expect(soundsOf('constructor')).toHaveLength(1); // which every object has
+    expect(soundsOf('constructor')).toHaveLength(1); // a property of every object
   });
 
   it('is heard word for word, however long the pauses are', async () => {
@@ -200,7 +201,7 @@ describe('the address of a reading', () => {
   it('ends when nothing is sent, and when it is too much', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const silent = await open('I like tea.');
-    vi.advanceTimersByTime(SILENCE_TIMEOUT_MS);
+    vi.advanceTimersByTime(NO_DATA_TIMEOUT_MS);
     vi.useRealTimers();
     expect(await silent.waitFor(({ code }) => code > 0)).toMatchObject({
       message: expect.stringContaining('没有收到声音'),

@@ -3,20 +3,19 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 
-/** How long the address to which the app sends a reading is valid. The app opens that address at once. */
-const ADDRESS_LIFE_MS = 30_000;
-/** How many readings a learner may have at a time, on all devices together. Starting another one ends the oldest. */
+const ADDRESS_LIFETIME_MS = 30_000;
+/** How many readings a learner can have at a time. Another one ends the oldest. */
 export const MOST_READINGS = 5;
 
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
 
 export type Sessions = {
-  /** Creates a session for one reading. Returns the secret by which `take` finds that session, but only once. */
+  /** Returns a secret. `take` exchanges it for the session, but only once. */
   create(text: string, phone: string): string;
   take(secret: string): Session | undefined;
 };
 
-/** Keeps the sessions for readings in memory only: after a restart of the services, the app asks for a new session. */
+/** Sessions are only kept in memory: after a restart, the app asks for a new one. */
 export function openSessions(lexicon: Lexicon): Sessions {
   const sessions = new Map<string, Session>();
   const dropOld = () => {
@@ -26,7 +25,7 @@ export function openSessions(lexicon: Lexicon): Sessions {
     create(text, phone) {
       if (!text) throw new Refusal('没有要朗读的句子');
       const expected = expectedWords(text, lexicon);
-      if (!expected.some(({ ways }) => ways.length)) throw new Refusal('这句话无法评测，请换一句');
+      if (!expected.some(({ pronunciations }) => pronunciations.length)) throw new Refusal('这句话无法评测，请换一句');
       dropOld();
       const own = [...sessions.keys()].filter((secret) => sessions.get(secret)!.phone === phone);
       for (const secret of own.slice(0, 1 - MOST_READINGS)) sessions.delete(secret);
@@ -35,7 +34,7 @@ export function openSessions(lexicon: Lexicon): Sessions {
         id: randomUUID(),
         phone,
         expected,
-        until: Date.now() + ADDRESS_LIFE_MS,
+        until: Date.now() + ADDRESS_LIFETIME_MS,
       });
       return secret;
     },

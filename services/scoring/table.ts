@@ -4,10 +4,10 @@ import type { VoiceName } from '../voices/speech.ts';
 import { speak } from '../voices/speak.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 import { readModel } from './model.ts';
-import { openRivals, taughtWays } from './rivals.ts';
+import { openSimilarWords, taughtPronunciations } from './similarWords.ts';
 import { hear, scoreReading } from './score.ts';
 
-// Tests the scores: generated voices read sentences of our lessons, correctly and with all kinds of mistakes.
+// Measures how readings by generated voices are scored, with and without mistakes.
 
 export type Reading =
   | 'right'
@@ -23,12 +23,11 @@ export type Result = {
   noise: Noise;
   reading: Reading;
   total: number;
-  /** The score of each word. */
-  words: number[];
+  wordScores: number[];
   wrongWordScore?: number;
 };
 
-/** How much louder the speech is than the noise, in dB. */
+/** Signal-to-noise ratios in dB. */
 export const noises = { clean: Infinity, 'in a room (20 dB)': 20, 'on a bus (10 dB)': 10 };
 export type Noise = keyof typeof noises;
 
@@ -37,9 +36,9 @@ export const readers: VoiceName[] = ['aria', 'alysa', 'ryan', 'scott'];
 export const openBooth = () => {
   const { words, lessons } = readSources();
   const lexicon = openLexicon(words);
-  const addRivals = openRivals(taughtWays(lexicon));
-  const expect = (text: string) => addRivals(expectedWords(text, lexicon));
-  return { lexicon, model: readModel(), lessons, addRivals, expect };
+  const addSimilarWords = openSimilarWords(taughtPronunciations(lexicon));
+  const expect = (text: string) => addSimilarWords(expectedWords(text, lexicon));
+  return { lexicon, model: readModel(), lessons, addSimilarWords, expect };
 };
 export type Booth = ReturnType<typeof openBooth>;
 
@@ -52,7 +51,7 @@ export function someSentences({ lessons }: Booth, count: number): string[] {
 }
 
 export async function scoreReadings(
-  { lexicon, model, addRivals, expect }: Booth,
+  { lexicon, model, addSimilarWords, expect }: Booth,
   texts: readonly string[],
   noiseNames: readonly Noise[],
 ): Promise<Result[]> {
@@ -68,7 +67,7 @@ export async function scoreReadings(
       const stranger = another.split(' ').toSorted((one, other) => other.length - one.length)[0]!;
       const small = words.findIndex((word) => word.length <= 3);
       const right = expect(text);
-      const alike = right[place]!.rivals!().slice(0, 1);
+      const alike = right[place]!.similarWords!().slice(0, 1);
       const expected: [Reading, ExpectedWord[], replaced?: number][] = [
         ['right', right],
         ['one word replaced', expect(words.with(place, stranger).join(' ')), place],
@@ -76,7 +75,11 @@ export async function scoreReadings(
         ['another sentence', expect(another)],
       ];
       if (alike.length)
-        expected.push(['by one that sounds alike', addRivals(right.with(place, { text: '', ways: alike })), place]);
+        expected.push([
+          'by one that sounds alike',
+          addSimilarWords(right.with(place, { text: '', pronunciations: alike })),
+          place,
+        ]);
       if (small >= 0)
         expected.push([
           'a small word replaced',
@@ -87,14 +90,14 @@ export async function scoreReadings(
         const recording = withNoise(speech, noises[noise], random);
         const heard = hear(model, recording);
         for (const [reading, wanted, replaced] of expected) {
-          const { total, words } = scoreReading(model, heard, wanted);
+          const { total, words: wordScores } = scoreReading(model, heard, wanted);
           results.push({
             voice,
             noise,
             reading,
             total,
-            words,
-            wrongWordScore: replaced === undefined ? undefined : words[replaced],
+            wordScores,
+            wrongWordScore: replaced === undefined ? undefined : wordScores[replaced],
           });
         }
         const recordings: [Reading, Int16Array][] = [
@@ -102,8 +105,8 @@ export async function scoreReadings(
           ['first half only', recording.subarray(0, recording.length / 2)],
         ];
         for (const [reading, samples] of recordings) {
-          const { total, words } = scoreReading(model, hear(model, samples), right);
-          results.push({ voice, noise, reading, total, words });
+          const { total, words: wordScores } = scoreReading(model, hear(model, samples), right);
+          results.push({ voice, noise, reading, total, wordScores });
         }
       }
     }
@@ -111,20 +114,18 @@ export async function scoreReadings(
   return results;
 }
 
-/** A lexicon in which all vowels sound alike, to measure how unclear speech is scored. */
+/** A lexicon in which all vowels sound alike. */
 const mumbling = (lexicon: Lexicon): Lexicon => ({
   ...lexicon,
   pronounce: (text, accent) =>
     lexicon.pronounce(text, accent).map((phonetic) => phonetic?.replace(/[iɪeæaɑɒɔoʊuʌɜə]+ː?/g, 'ə')),
 });
 
-/** Confused sounds of Chinese speakers: the right phone, then the one that they say. */
+/** What Chinese speakers confuse: the right phoneme, then the wrong one. */
 const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');
 
-/**
- * For each confused sound, the scores of words that were said correctly, and of the same words with that sound wrong.
- */
-export async function scoreSlips({ model, addRivals, expect }: Booth, texts: readonly string[]) {
+/** Simulates each slip by comparing a correct recording with a text that has the other sound. */
+export async function scoreSlips({ model, addSimilarWords, expect }: Booth, texts: readonly string[]) {
   const scores = new Map(slips.map((slip) => [slip, [] as { right: number; wrong: number }[]]));
   for (const voice of readers) {
     for (const text of texts) {
@@ -133,9 +134,15 @@ export async function scoreSlips({ model, addRivals, expect }: Booth, texts: rea
       const right = scoreReading(model, heard, expected).words;
       for (const [slip, words] of scores) {
         const [wanted = '', said = ''] = slip.split(' ');
-        const place = expected.findIndex(({ ways }) => ways.length && ways.every((way) => has(way, said)));
+        const place = expected.findIndex(
+          ({ pronunciations }) =>
+            pronunciations.length && pronunciations.every((pronunciation) => has(pronunciation, said)),
+        );
         if (place < 0) continue;
-        const changed = expected.with(place, addRivals([replaced(expected[place]!, said, wanted)])[0]!);
+        const changed = expected.with(
+          place,
+          addSimilarWords([replaceFirstPhoneme(expected[place]!, said, wanted)])[0]!,
+        );
         words.push({ right: right[place]!, wrong: scoreReading(model, heard, changed).words[place]! });
       }
     }
@@ -143,24 +150,23 @@ export async function scoreSlips({ model, addRivals, expect }: Booth, texts: rea
   return scores;
 }
 
-const has = (way: string[][], phone: string) => way.some((choice) => choice[0] === phone);
+const has = (pronunciation: string[][], phoneme: string) => pronunciation.some((choice) => choice[0] === phoneme);
 
-/** Replaces the first `phone` of a word by another one. */
-function replaced({ text, ways }: ExpectedWord, phone: string, other: string): ExpectedWord {
+function replaceFirstPhoneme({ text, pronunciations }: ExpectedWord, phoneme: string, other: string): ExpectedWord {
   return {
     text,
-    ways: ways.map((way) =>
-      way.with(
-        way.findIndex((choice) => choice[0] === phone),
+    pronunciations: pronunciations.map((pronunciation) =>
+      pronunciation.with(
+        pronunciation.findIndex((choice) => choice[0] === phoneme),
         [other],
       ),
     ),
   };
 }
 
-/** Adds noise like that of engines and rooms. It's softer than the loud parts of the speech by `distance` dB. */
-function withNoise(speech: Int16Array, distance: number, random: () => number): Int16Array {
-  if (distance === Infinity) return speech;
+/** Adds noise like that of engines and rooms. */
+function withNoise(speech: Int16Array, signalToNoiseDb: number, random: () => number): Int16Array {
+  if (signalToNoiseDb === Infinity) return speech;
   const block = 320;
   const powers = Array.from({ length: Math.floor(speech.length / block) }, (_, i) =>
     powerOf(speech.subarray(i * block, (i + 1) * block)),
@@ -169,7 +175,7 @@ function withNoise(speech: Int16Array, distance: number, random: () => number): 
   const loud = powers.filter((power) => power > loudest / 100);
   let value = 0;
   const noise = Float64Array.from(speech, () => (value = 0.95 * value + random() - 0.5));
-  const wanted = loud.reduce((sum, power) => sum + power, 0) / loud.length / 10 ** (distance / 10);
+  const wanted = loud.reduce((sum, power) => sum + power, 0) / loud.length / 10 ** (signalToNoiseDb / 10);
   const size = Math.sqrt(wanted / powerOf(noise));
   return speech.map((sample, i) => Math.max(-32_768, Math.min(32_767, sample + size * noise[i]!)));
 }

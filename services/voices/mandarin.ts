@@ -4,11 +4,10 @@ import { cut, fromInt16, type Sound } from './sound.ts';
 
 const SAMPLE_RATE = 22_050;
 const WORDS_PER_MINUTE = 150;
-/** Samples below this level, before and after the speech, are cut off as silence. */
-const SILENCE = 0.01;
+const SILENCE_LEVEL = 0.01;
 
 const loadSpeaker = loadOnce(async (): Promise<Speaker> => {
-  // Imported only when Chinese is spoken, as the package is large.
+  // Imported only when needed, since the package is large.
   const { default: openEspeak } = await import('@echogarden/espeak-ng-emscripten');
   const speaker = await new (await openEspeak()).eSpeakNGWorker();
   speaker.set_voice('cmn', '', 0, 0, 0);
@@ -24,7 +23,7 @@ export async function speakMandarin(text: string): Promise<Sound> {
     return false;
   });
   const sound = fromInt16(Int16Array.from(pieces.flatMap((piece) => [...piece])), SAMPLE_RATE);
-  const isLoud = (sample: number) => Math.abs(sample) > SILENCE;
+  const isLoud = (sample: number) => Math.abs(sample) > SILENCE_LEVEL;
   const from = sound.samples.findIndex(isLoud) / SAMPLE_RATE;
   const to = sound.samples.findLastIndex(isLoud) / SAMPLE_RATE;
   return cut(sound, from - 0.03, to + 0.06);

@@ -8,98 +8,75 @@ import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
 import { textWish, type TextWish, type Wish } from './speech.ts';
 
-/**
- * A few letters that change with the spoken text. They are part of a recording's address, because a device never asks
- * again for an address that is in its cache.
- */
+/** Gives a recording another address when its text changes, since devices cache recordings for ever. */
 export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
 
-/** Removes the letters that `markOf` has added to a recording's address: "12_0a1b2c.mp3" becomes "12.mp3". */
+/** Turns the address "12_0a1b2c.mp3" into "12.mp3". */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
 
-/** Less than the app's own timeout of 10 s, so that the app still receives the error. The longest text takes 1 s. */
+/** Less than the app's own timeout of 10 s, so that the app still receives the error. */
 const TASK_TIMEOUT_MS = 8000;
-/** Each worker takes 50 MB. One processor core stays free for everything else. */
+/** Each worker takes 50 MB. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
-/**
- * How many requests from one network address may wait. A class shares one address, and 60 pupils may open a lesson at
- * once.
- */
-const MOST_WAITING = 200;
+/** A whole class can share one network address. */
+const MOST_WAITING_PER_ADDRESS = 200;
 
-/**
- * Texts with more letters than this, phonetics included, have a worker of their own. The limit is at some 25 words,
- * more than a lesson's sentence has.
- */
+/** Some 25 words, more than any sentence of a lesson has. */
 const LONG_SSML = 1000;
-/**
- * In a word without a phonetic, each letter counts as this many, because the voice may spell the word out: "w" takes as
- * long as a whole word.
- */
-const UNKNOWN_LETTER = 15;
+/** A letter without a phonetic counts more, since the voice perhaps spells it out. */
+const WEIGHT_OF_UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>
-  ssml.length + UNKNOWN_LETTER * ssml.replace(/<phoneme[^<]*<\/phoneme>|<[^>]*>/g, '').length > LONG_SSML;
+  ssml.length + WEIGHT_OF_UNKNOWN_LETTER * ssml.replace(/<phoneme[^<]*<\/phoneme>|<[^>]*>/g, '').length > LONG_SSML;
 
 /** Room for 50,000 words and sentences. */
 const KEPT_BYTES = 500_000_000;
 
-/**
- * The names of our recordings, such as "ab/ab12….mp3", and of recordings that are still being written. Other files in
- * the folder are never deleted.
- */
-const GIVEN_NAME = /^([\da-f]{2})[\\/]\1[\da-f]{62}\.mp[34](\.\d+)?$/;
+/** Only files with such names are deleted, so that somebody's own files are safe. */
+const RECORDING_NAME = /^([\da-f]{2})[\\/]\1[\da-f]{62}\.mp[34](\.\d+)?$/;
 
 export type Recordings = {
-  /**
-   * Returns a recording as MP3, a film as MP4. It's stored on the disk, unless it contains a learner's own words
-   * (`isOwn`).
-   */
-  get(wish: Wish, caller?: Caller, isOwn?: boolean): Promise<Uint8Array>;
-  /** Loads the voices, so that the first learner doesn't wait for them. */
+  /** Recordings with a learner's own words are private, and never stored. */
+  get(wish: Wish, caller?: Caller, isPrivate?: boolean): Promise<Uint8Array>;
   warmUp(): Promise<void>;
   close(): void;
 };
 
-/** Makes recordings, and stores them in `folder`. Without one, they are made anew after each start. */
+/** Without a `folder`, no recording is stored. */
 export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordings {
   let newBytes = 0;
-  const makeRoomHere = () => {
+  const deleteOldestHere = () => {
     newBytes = 0;
-    if (folder) void makeRoom(folder, mostBytes).catch(() => {}); // what can't be removed is in nobody's way
+    if (folder) void deleteOldest(folder, mostBytes).catch(() => {}); // a file that stays does no harm
   };
-  makeRoomHere();
+  deleteOldestHere();
   const prepare = loadOnce(loadFlite);
   const openSpeakers = (mostWorkers: number, file = './voices/worker.ts') =>
     openWorkerPool<Wish, Uint8Array>(file, {
       mostWorkers,
-      mostWaiting: MOST_WAITING,
+      mostWaiting: MOST_WAITING_PER_ADDRESS,
       timeoutMs: TASK_TIMEOUT_MS,
       prepare,
     });
   const english = openSpeakers(MOST_WORKERS);
-  // The Chinese voice takes half a second to load and 100 MB, so there is only one worker for it.
+  // Only one worker, since the Chinese voice takes 100 MB.
   const chinese = openSpeakers(1);
   const films = openSpeakers(1, './films/worker.ts');
-  // Long texts have a worker of their own: recordings need no sign-in, and 150 long texts of one caller would keep a
-  // whole school waiting for single words.
+  // Long texts have a worker of their own, so that single words never wait for them.
   const long = openSpeakers(1);
   const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
   const speak = (wish: Wish, caller?: Caller) =>
     (wish.kind === 'text' && isLong(wish) ? long : speakersOf[wish.kind]).run(wish, caller);
-  /**
-   * Recordings in progress, by name. Several callers may wait for the same one, which is cancelled once all have
-   * disconnected.
-   */
+  /** Recordings in progress. Each is cancelled once all of its callers have disconnected. */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
   async function make(wish: Wish, file: string | false | undefined, caller: Caller): Promise<Uint8Array> {
     const recording = await speak(wish, caller);
-    // If the disk is full, the recording is still played.
+    // If the disk is full, the caller still gets the recording.
     if (file) await keep(file, recording).catch(() => {});
     newBytes += recording.length;
-    if (newBytes > mostBytes / 10) makeRoomHere();
+    if (newBytes > mostBytes / 10) deleteOldestHere();
     return recording;
   }
 
@@ -112,12 +89,12 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   }
 
   return {
-    async get(wish, { id, signal } = { id: '' }, isOwn = false) {
+    async get(wish, { id, signal } = { id: '' }, isPrivate = false) {
       const name = createHash('sha256')
         .update(JSON.stringify([SOUND_EDITION, wish]))
         .digest('hex');
       const file =
-        folder && !isOwn && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
+        folder && !isPrivate && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
       const kept = file && (await readFile(file).catch(() => undefined));
       if (kept && kept.length) return kept;
       const found = underway.get(name) ?? begin(wish, name, file, id);
@@ -139,7 +116,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   };
 }
 
-/** Writes a recording under another name and then renames it, so that nobody reads a half-written file. */
+/** Renames the file only once it's complete, so that nobody reads half a recording. */
 async function keep(file: string, recording: Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${process.pid}`;
@@ -147,14 +124,13 @@ async function keep(file: string, recording: Uint8Array): Promise<void> {
   await rename(draft, file);
 }
 
-/** Deletes the oldest recordings over the limit. If somebody asks for one again, it's made anew. */
-export async function makeRoom(folder: string, mostBytes: number): Promise<void> {
+export async function deleteOldest(folder: string, mostBytes: number): Promise<void> {
   const files: { path: string; size: number; mtimeMs: number }[] = [];
   // One file at a time: thousands at once would keep everybody else from the disk.
   for await (const name of glob('*/*', { cwd: folder })) {
-    if (!GIVEN_NAME.test(name)) continue;
+    if (!RECORDING_NAME.test(name)) continue;
     const path = join(folder, name);
-    const file = await stat(path).catch(() => undefined); // a draft may have got its final name meanwhile
+    const file = await stat(path).catch(() => undefined); // renamed or deleted meanwhile
     if (file) files.push({ path, size: file.size, mtimeMs: file.mtimeMs });
   }
   let kept = 0;

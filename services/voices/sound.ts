@@ -3,20 +3,17 @@ export type Sound = { samples: Float32Array; sampleRate: number };
 
 const DELAY_SAMPLES = 1105;
 
-/** How many seconds later a sound begins in an MP3, because decoders add silence before it. */
+/** The seconds of silence that MP3 decoders add before a sound. */
 export const mp3Delay = (sampleRate: number): number => DELAY_SAMPLES / sampleRate;
 
 export function fromInt16(samples: Int16Array, sampleRate: number): Sound {
   return { samples: Float32Array.from(samples, (sample) => sample / 0x8000), sampleRate };
 }
 
-/**
- * Cuts out the part from second `from` to second `to`, and adds silence if the sound ends earlier. Both ends fade to
- * avoid clicks.
- */
-export function cut({ samples, sampleRate }: Sound, from: number, to: number): Sound {
-  const start = Math.round(from * sampleRate);
-  const length = Math.round((to - from) * sampleRate);
+/** Fades both ends, to avoid clicks. */
+export function cut({ samples, sampleRate }: Sound, startSeconds: number, endSeconds: number): Sound {
+  const start = Math.round(startSeconds * sampleRate);
+  const length = Math.round((endSeconds - startSeconds) * sampleRate);
   const fade = 0.008 * sampleRate;
   return {
     sampleRate,
@@ -27,7 +24,7 @@ export function cut({ samples, sampleRate }: Sound, from: number, to: number): S
   };
 }
 
-/** Plays a sound `factor` times as fast, which also makes the voice higher, like that of a smaller person. */
+/** Also makes the voice higher, like that of a younger person. */
 export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
   if (factor === 1) return { samples, sampleRate };
   const at = (i: number) => samples[i] ?? 0;
@@ -37,7 +34,7 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
       const place = i * factor;
       const k = Math.floor(place);
       const t = place - k;
-      // Interpolates between samples with a smooth curve through four of them.
+      // Cubic interpolation (Catmull-Rom spline).
       const slope = (at(k + 1) - at(k - 1)) / 2;
       const nextSlope = (at(k + 2) - at(k)) / 2;
       const rise = at(k + 1) - at(k);
@@ -48,11 +45,11 @@ export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
 
 const LOUDNESS_DB = -18;
 const LOUDEST_PEAK = 0.89;
-/** How much a quiet recording may be amplified. With more, a soft consonant such as "th" would sound like noise. */
+/** With more gain, a soft consonant such as "th" would sound like noise. */
 const MOST_GAIN = 12;
 const FRAME_SECONDS = 0.02;
 
-/** The average level of the speech without its pauses: of all 20 ms frames that are within 20 dB of the loudest one. */
+/** The average level without the pauses, which are 20 dB softer than the loudest frame. */
 export function activeLevel({ samples, sampleRate }: Sound): number {
   const size = Math.round(FRAME_SECONDS * sampleRate);
   const powers = Array.from({ length: Math.ceil(samples.length / size) }, (_, frame) => {
@@ -64,8 +61,7 @@ export function activeLevel({ samples, sampleRate }: Sound): number {
   return Math.sqrt(active.reduce((sum, power) => sum + power, 0) / active.length);
 }
 
-/** Gives all recordings the same loudness. */
-export function levelled(sound: Sound): Sound {
+export function normaliseLoudness(sound: Sound): Sound {
   const level = activeLevel(sound);
   if (!level) return sound;
   const peak = sound.samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);

@@ -5,15 +5,12 @@ import { synthesise } from './synthesis.ts';
 
 const LONGEST_TEXT = 400;
 
-/**
- * Describes the recording of a text, with the dictionary's phonetics. Words that the dictionary doesn't have are
- * pronounced by their spelling.
- */
+/** Words that the dictionary lacks are pronounced by their spelling. */
 export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish | undefined {
   const { accent } = voices[voice];
   const words = text.split(/\s+/).filter((word) => wordsOf(word).length);
   if (!words.length || text.length > LONGEST_TEXT) return undefined;
-  // Asks for the whole text at once, since "the" sounds different before a vowel.
+  // The whole text at once, since "the" sounds different before a vowel.
   const phonetics = lexicon.pronounce(text, accent);
   return textWish(
     voice,
@@ -21,7 +18,7 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
   );
 }
 
-/** Speaks a text in this thread, as 16 kHz samples. Only for tests and scripts: requests would have to wait. */
+/** Only for tests and scripts, since it would block other requests. */
 export async function speak(text: string, voice: VoiceName, lexicon = taughtLexicon()): Promise<Int16Array> {
   const wish = sayText(text, voice, lexicon);
   if (!wish) throw new Error(`Nothing to say: "${text}"`);

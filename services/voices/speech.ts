@@ -1,25 +1,21 @@
-import { phonesOf, type Accent } from './phones.ts';
+import { phonemesOf, type Accent } from './phonemes.ts';
 
-/**
- * The voices. A `size` above 1 makes a speaker sound like another, younger person. The app uses `aria` and `ryan` for
- * words that have no recording by people.
- */
+/** A `speedUp` above 1 makes a speaker sound like another, younger person. */
 export const voices = {
-  aria: { accent: 'us', speaker: 'slt', size: 1 },
-  alysa: { accent: 'us', speaker: 'slt', size: 1.13 },
-  // The British voice is the American speaker `rms`, because the Scottish speaker `awb` says "star" and "store" alike.
-  ryan: { accent: 'uk', speaker: 'rms', size: 1 },
-  scott: { accent: 'uk', speaker: 'awb', size: 1 },
-} satisfies Record<string, { accent: Accent; speaker: string; size: number }>;
+  aria: { accent: 'us', speaker: 'slt', speedUp: 1 },
+  alysa: { accent: 'us', speaker: 'slt', speedUp: 1.13 },
+  // An American, since the Scot `awb` says "star" and "store" alike.
+  ryan: { accent: 'uk', speaker: 'rms', speedUp: 1 },
+  scott: { accent: 'uk', speaker: 'awb', speedUp: 1 },
+} satisfies Record<string, { accent: Accent; speaker: string; speedUp: number }>;
 
 export type VoiceName = keyof typeof voices;
 
-/** A written word, with its phonetic if the dictionary has one. */
 export type SpokenWord = { text: string; phonetic: string | undefined };
 
 export type TextWish = { kind: 'text'; voice: VoiceName; ssml: string; stretch?: number };
 
-/** Describes what a recording contains. Requests with equal descriptions get the same recording. */
+/** Describes a recording. Equal descriptions get the same file. */
 export type Wish =
   | TextWish
   /** A film of a mouth that says the sound. */
@@ -28,82 +24,70 @@ export type Wish =
   | { kind: 'chinese'; text: string }
   | { kind: 'silence' };
 
-/** When a syllable of a slow recording begins, and how long it lasts, in ms. */
+/** Start and duration in ms. */
 export type SyllableTime = { s: number; d: number };
 
-/** Removes quotation marks and brackets: after a question mark, they make the speech program say the word twice. */
-const plain = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
-const spoken = (phones: string, text: string) => `<phoneme ph="${phones}">${plain(text)}</phoneme>`;
+/** A quotation mark after a question mark would make the speech program repeat the word. */
+const speakable = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
+const spoken = (phonemes: string, text: string) => `<phoneme ph="${phonemes}">${speakable(text)}</phoneme>`;
 
-/**
- * Builds the text for the speech program (SSML). Punctuation must be within a word's tag, or pauses and melody get
- * lost.
- */
+/** Punctuation must be inside a word's tag, or pauses and melody get lost. */
 export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   const { accent } = voices[voice];
   let last = '';
   const parts = words.map(({ text, phonetic }) => {
-    const phones = phonetic ? phonesOf(phonetic, accent).flat().join(' ') : '';
-    // If two neighbouring words sound alike, the speech program leaves one out: "a table for four" would be "a table
-    // for". A blank makes their phones (speech sounds) different.
-    last = phones === last ? `${phones} ` : phones;
-    return phones ? spoken(last, text) : plain(text);
+    const phonemes = phonetic ? phonemesOf(phonetic, accent).flat().join(' ') : '';
+    // An extra blank, or the speech program would leave out a word that sounds like the last one.
+    last = phonemes === last ? `${phonemes} ` : phonemes;
+    return phonemes ? spoken(last, text) : speakable(text);
   });
   return { kind: 'text', voice, ssml: `<speak>${parts.join(' ')}</speak>` };
 }
 
-/** A single sound that is no word, spoken slowly. */
-export function soundWish(voice: VoiceName, phones: string[]): TextWish {
-  return { kind: 'text', voice, ssml: `<speak>${spoken(phones.join(' '), 'x')}</speak>`, stretch: 1.4 };
+export function soundWish(voice: VoiceName, phonemes: string[]): TextWish {
+  return { kind: 'text', voice, ssml: `<speak>${spoken(phonemes.join(' '), 'x')}</speak>`, stretch: 1.4 };
 }
 
-/** The syllables of a phonetic such as "bə-ˈnæ-nə", spoken one after the other at the times of `syllableTimes`. */
 export function syllablesWish(voice: VoiceName, phonetic: string): Wish {
   const { accent } = voices[voice];
-  const syllables = phonesOf(phonetic, accent).map((phones) => phones.join(' '));
+  const syllables = phonemesOf(phonetic, accent).map((phonemes) => phonemes.join(' '));
   return { kind: 'syllables', voice, syllables, times: timesOf(phonetic, accent) };
 }
 
-/**
- * How long the silence is before the first syllable, between two syllables (`PAUSE_MS`) and after the last one
- * (`TAIL_MS`).
- */
-const LEAD_MS = 100;
-const PAUSE_MS = 220;
-export const TAIL_MS = 60;
+const SILENCE_BEFORE_MS = 100;
+const SILENCE_BETWEEN_MS = 220;
+export const SILENCE_AFTER_MS = 60;
 
-/** How long sounds last in a slow syllable, in ms. Sounds that match no pattern last `SHORT_SOUND_MS`. */
-const soundLengths: [RegExp, number][] = [
+const slowPhonemesMs: [RegExp, number][] = [
   [/^ax/, 110],
   [/^(?:iy|aa|ao|uw|er|ey|ay|oy|aw|ow)\d/, 230],
   [/^[aeiou]/, 175],
   [/^(?:s|z|f|sh|ch|jh|l|r|th)$/, 155],
 ];
-const SHORT_SOUND_MS = 115;
+const OTHER_PHONEMES_MS = 115;
 const SYLLABLE_MS = 80;
 
 function timesOf(phonetic: string, accent: Accent): SyllableTime[] {
-  let at = LEAD_MS;
-  return phonesOf(phonetic, accent).map((phones) => {
-    const lengths = phones.map((phone) => soundLengths.find(([sounds]) => sounds.test(phone))?.[1] ?? SHORT_SOUND_MS);
+  let at = SILENCE_BEFORE_MS;
+  return phonemesOf(phonetic, accent).map((phonemes) => {
+    const lengths = phonemes.map(
+      (phoneme) => slowPhonemesMs.find(([pattern]) => pattern.test(phoneme))?.[1] ?? OTHER_PHONEMES_MS,
+    );
     const time = { s: at, d: lengths.reduce((sum, length) => sum + length, SYLLABLE_MS) };
-    at += time.d + PAUSE_MS;
+    at += time.d + SILENCE_BETWEEN_MS;
     return time;
   });
 }
 
-/**
- * When each syllable of a word's slow recording is spoken. The times are calculated first and the recording is made to
- * fit them, so the word's document doesn't need the recording.
- */
+/** Doesn't need the recording, which is later made to fit these times. */
 export function syllableTimes(word: Record<Accent, string>, accent: Accent): (SyllableTime & { t: string })[] {
   const times = timesOf(word[accent], accent);
   const last = times.at(-1);
   if (!last) return [];
   const texts = word[accent].split(/[-\s]/).map((syllable) => syllable.replace(/[ˈˌ]/g, ''));
   return [
-    { s: 0, d: LEAD_MS, t: '' },
+    { s: 0, d: SILENCE_BEFORE_MS, t: '' },
     ...times.map((time, i) => ({ ...time, t: texts[i] ?? '' })),
-    { s: last.s + last.d, d: TAIL_MS, t: '' },
+    { s: last.s + last.d, d: SILENCE_AFTER_MS, t: '' },
   ];
 }

@@ -1,10 +1,12 @@
 import { decodeFully, type Library } from '../content/library.ts';
 import { sentenceId, spokenSentences } from '../content/lessons.ts';
-import { phonesOfSound } from './soundKeys.ts';
+import { phonemesOfSound } from './soundKeys.ts';
 import { sayText } from './speak.ts';
 import { soundWish, syllablesWish, textWish, voices, type VoiceName, type Wish } from './speech.ts';
 
-/** Finds what is said in the recording with this address on the media host. Undefined if it's no recording. */
+const NOTES_IN_BRACKETS = /（[^）]*）/g;
+
+/** Finds what is said in the recording at this address of the media host. */
 export type FindSpeech = (path: string) => Wish | undefined;
 
 export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech {
@@ -13,7 +15,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 
   const say = (text: string, voice: VoiceName = 'aria') => sayText(text, voice, lexicon);
 
-  /** Says a word with the phonetic that the dictionary shows, since words such as "record" have two. */
+  /** Uses the dictionary entry's own phonetic, since words such as "record" have two. */
   function sayWord(id: string, voice: VoiceName): Wish | undefined {
     const entry = lexicon.findById(Number(id));
     if (!entry) return undefined;
@@ -33,12 +35,10 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 
   function sayMeaning(id: string): Wish | undefined {
     const [first] = lexicon.findById(Number(id))?.meanings ?? [];
-    // Notes in brackets are only for reading.
-    const text = first?.senses.join('，').replace(/（[^）]*）/g, '');
+    const text = first?.senses.join('，').replace(NOTES_IN_BRACKETS, '');
     return text ? { kind: 'chinese', text } : undefined;
   }
 
-  /** Says the example sentence in the word's document. */
   function sayExample(id: string): Wish | undefined {
     const document = file(`words/word_${id}.json`)?.body;
     if (!document) return undefined;
@@ -53,10 +53,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return text === undefined ? undefined : say(text);
   }
 
-  /**
-   * Says a text by its name, which has no punctuation and capitals. The text itself is looked up in our lessons: "dont"
-   * is said like "don't".
-   */
+  /** Names have no punctuation, so the text is looked up in our lessons: "dont" is "don't". */
   function sayName(name: string): Wish | undefined {
     const text = nameOf(decodeFully(name.replace(CUT_BLANK, '')));
     texts ??= textsByName(sources);
@@ -65,11 +62,11 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 
   function saySound(number: string, voice: VoiceName): Wish | undefined {
     if (number === 'null') return { kind: 'silence' };
-    const phones = phonesOfSound(Number(number), voices[voice].accent);
-    return phones && soundWish(voice, phones);
+    const phonemes = phonemesOfSound(Number(number), voices[voice].accent);
+    return phonemes && soundWish(voice, phonemes);
   }
 
-  /** `voice` is a name and a speed in percent: "aria_90". */
+  /** `voice` has the speed in percent, such as "aria_90". */
   function sayAtRate(text: string, voice: string): Wish | undefined {
     const [name, percent] = voice.split('_');
     const wish = say(text, name as VoiceName);
@@ -103,13 +100,10 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
 }
 
 const LONGEST_NAME = 200;
-/** The rest of a "%20" at which a long name was cut. */
+/** What is left of a blank ("%20") where a long name was cut. */
 const CUT_BLANK = /%2?$/;
 
-/**
- * The name that the app gives to a text's recording: lower-case letters, digits and single blanks. The name is cut at
- * 200 characters, where a blank counts as three ("%20").
- */
+/** Builds the name of a text's recording as the app does. */
 function nameOf(text: string): string {
   const plain = text.replace(/[^A-Za-z0-9 ]/g, '').toLowerCase();
   const name = plain.split(' ').filter(Boolean).join('%20').slice(0, LONGEST_NAME);
@@ -132,8 +126,7 @@ function textsByName({ words, sentences }: Library['sources']): Map<string, stri
   ];
   for (const text of all) {
     const name = nameOf(text);
-    // Two texts may have the same name, such as "we're" and "were". The text that is spelled like the name takes
-    // precedence.
+    // "We're" and "were" share a name: the text that is spelled like the name wins.
     if (!texts.has(name) || text.toLowerCase() === name) texts.set(name, text);
   }
   return texts;

@@ -18,6 +18,7 @@ import { activeLevel, type Sound } from './sound.ts';
 import { syllablesWish, syllableTimes, textWish, type TextWish, voices, type VoiceName } from './speech.ts';
 import { synthesise, synthesiseTimed, wordTimes } from './synthesis.ts';
 
+const MP3_SILENCE_MS = 69;
 const decibels = (level: number) => 20 * Math.log10(level);
 const between = ({ samples, sampleRate }: Sound, from: number, to: number): Sound => ({
   sampleRate,
@@ -34,9 +35,12 @@ describe('a voice', () => {
     expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
     expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-    // `syllableTimes` gives times in an MP3, which begins with 69 ms of silence. This recording isn't an MP3, so its
-    // syllables come 69 ms earlier.
-    const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
+    // The times count the silence that an MP3 begins with, which this recording doesn't have yet.
+    const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({
+      from: s - MP3_SILENCE_MS,
+      to: s + d - MP3_SILENCE_MS,
+      t,
+    }));
     expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
     for (const [i, { from, to }] of times.slice(1, -1).entries()) {
       expect(activeLevel(between(slow, from, to))).toBeGreaterThan(0.05);
@@ -52,8 +56,8 @@ it('two neighbours that sound alike are both said: "a table for four"', async ()
     { text: 'for', phonetic },
     { text: 'four', phonetic },
   ]) as TextWish;
-  const { phones } = await synthesiseTimed(wish);
-  expect(phones.map(({ name }) => name).join(' ')).toBe('f ao r f ao r');
+  const { phonemes } = await synthesiseTimed(wish);
+  expect(phonemes.map(({ name }) => name).join(' ')).toBe('f ao r f ao r');
   expect(await wordTimes(wish)).toHaveLength(2);
 });
 

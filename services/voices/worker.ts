@@ -1,4 +1,3 @@
-/** Speaks in a worker thread, since it would block other requests for a tenth of a second. */
 import { workerData } from 'node:worker_threads';
 import { answerTasks } from '../workerPool.ts';
 import { toMp3 } from './mp3.ts';

@@ -2,7 +2,7 @@ import { countVowels, soundsOfSyllable } from '../content/phonetics.ts';
 
 export type Accent = 'us' | 'uk';
 
-/** The speech program's names for the dictionary's sounds. Consonants that aren't listed have the same name in both. */
+/** The speech program's phonemes for phonetic symbols. Other symbols stay as they are. */
 const shared: Record<string, string> = {
   iː: 'iy',
   i: 'iy',
@@ -34,25 +34,25 @@ const shared: Record<string, string> = {
 };
 const names: Record<Accent, Record<string, string>> = {
   us: { ...shared, ɜːr: 'er', ər: 'er', ɪr: 'ih r', er: 'eh r', ʊr: 'uh r', ɑːr: 'aa r', ɔːr: 'ao r' },
-  // The voices have no vowel like the British ɜː. "er" comes nearest: with "ah", "bird" would be "bud".
+  // The voices don't have the British ɜː, but "er" comes near.
   uk: { ...shared, ɒ: 'ao', ɜː: 'er', ɪə: 'ih ax', eə: 'eh', ʊə: 'uh ax' },
 };
 
-/** The phones of each syllable. A vowel ends in 1 if it's stressed, else in 0. Words of one syllable are stressed. */
-export function phonesOf(phonetic: string, accent: Accent): string[][] {
+/** The phonemes of each syllable. Stressed vowels end in 1, others in 0. */
+export function phonemesOf(phonetic: string, accent: Accent): string[][] {
   return phonetic.split(' ').flatMap((word) => {
     const syllables = word.split(/-|(?=[ˈˌ])/).filter(Boolean);
     const isShort = syllables.length === 1 && countVowels(word, accent) === 1;
-    return syllables.map((syllable) => phonesOfSyllable(syllable, accent, isShort || /^[ˈˌ]/.test(syllable)));
+    return syllables.map((syllable) => phonemesOfSyllable(syllable, accent, isShort || /^[ˈˌ]/.test(syllable)));
   });
 }
 
-function phonesOfSyllable(syllable: string, accent: Accent, isStressed: boolean): string[] {
-  const phones = soundsOfSyllable(syllable, accent)
+function phonemesOfSyllable(syllable: string, accent: Accent, isStressed: boolean): string[] {
+  const phonemes = soundsOfSyllable(syllable, accent)
     .filter((sound) => !sound.startsWith('?'))
     .flatMap((sound) => (names[accent][sound] ?? sound).split(' '));
-  const stressed = isStressed ? phones.findIndex((phone) => isVowel(phone) && phone !== 'ax') : -1;
-  return phones.map((phone, i) => (isVowel(phone) ? `${phone}${i === stressed ? 1 : 0}` : phone));
+  const stressed = isStressed ? phonemes.findIndex((phoneme) => isVowel(phoneme) && phoneme !== 'ax') : -1;
+  return phonemes.map((phoneme, i) => (isVowel(phoneme) ? `${phoneme}${i === stressed ? 1 : 0}` : phoneme));
 }
 
-const isVowel = (phone: string) => /^[aeiou]/.test(phone);
+const isVowel = (phoneme: string) => /^[aeiou]/.test(phoneme);

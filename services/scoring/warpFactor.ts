@@ -1,43 +1,39 @@
 import { DIMENSIONS } from './gaussians.ts';
 import { likelihoods } from './likelihood.ts';
-import { featuresOf, FRAMES_PER_SECOND, SPEAKER_SIZES, type SpeakerSize, type Spectra } from './mfccFeatures.ts';
-import { PARTS, PHONES, STATES, STREAMS, type Model } from './model.ts';
+import { featuresOf, FRAMES_PER_SECOND, WARP_FACTORS, type WarpFactor, type Spectra } from './mfccFeatures.ts';
+import { PARTS, PHONEMES, STATES, FEATURE_GROUPS, type Model } from './model.ts';
 
 const LONGEST_FRAMES = 6 * FRAMES_PER_SECOND;
 const MOMENTS = 30;
-/** How much better the vowels must fit, in log-likelihood a frame, before another size than 1 is chosen. */
+/** How much the log-likelihood of a frame must rise before the next factor is chosen. */
 const LEAST_GAIN = 0.1;
 
-/** Sizes above 1 are for speakers with a smaller mouth, such as children, whose vowels sound higher. */
-const SMALLER = SPEAKER_SIZES.filter((size) => size > 1);
-const LARGER = SPEAKER_SIZES.filter((size) => size < 1).toReversed();
+const HIGHER = WARP_FACTORS.filter((factor) => factor > 1);
+const LOWER = WARP_FACTORS.filter((factor) => factor < 1).toReversed();
 
-const WIDTH = STREAMS * DIMENSIONS;
-const VOWELS = [...PHONES.keys()].filter((phone) => /^[AEIOU]/.test(PHONES[phone]!));
+const WIDTH = FEATURE_GROUPS * DIMENSIONS;
+const VOWELS = [...PHONEMES.keys()].filter((phoneme) => /^[AEIOU]/.test(PHONEMES[phoneme]!));
 
-/**
- * Finds the size of the speaker's mouth. The model knows adult voices, but children's vowels sound higher, so that
- * "school" would be taken for "steal". The right size is the one with which the loud frames are most like vowels.
- */
-export function speakerSizeOf(model: Model, spectra: Spectra): SpeakerSize {
+/** Chooses the factor with which the loud frames are most like vowels. */
+export function warpFactorOf(model: Model, spectra: Spectra): WarpFactor {
   const beginning = { ...spectra, frames: Math.min(spectra.frames, LONGEST_FRAMES) };
   const usual = featuresOf(beginning, 1);
   const moments = loudMoments(usual);
   const fitOf = (features: Float32Array) => fitOfVowels(model, features, moments);
 
-  let best: { size: SpeakerSize; fit: number } = { size: 1, fit: fitOf(usual) };
-  for (const sizes of [SMALLER, LARGER]) {
-    for (const size of sizes) {
-      const fit = fitOf(featuresOf(beginning, size));
+  let best: { factor: WarpFactor; fit: number } = { factor: 1, fit: fitOf(usual) };
+  for (const factors of [HIGHER, LOWER]) {
+    for (const factor of factors) {
+      const fit = fitOf(featuresOf(beginning, factor));
       if (fit < best.fit + LEAST_GAIN) break;
-      best = { size, fit };
+      best = { factor, fit };
     }
-    if (best.size !== 1) break;
+    if (best.factor !== 1) break;
   }
-  return best.size;
+  return best.factor;
 }
 
-/** Frames from the loudest quarter, evenly spread. In softer ones, the noise of a bus may be louder than the vowel. */
+/** Uses only the loudest quarter of the frames, since noise covers softer vowels. */
 function loudMoments(features: Float32Array): number[] {
   const loudness = (frame: number) => features[frame * WIDTH]!;
   const frames = Array.from({ length: features.length / WIDTH }, (_, frame) => frame);
