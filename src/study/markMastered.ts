@@ -23,7 +23,7 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      // Another lesson can spell the word differently, so its id is removed, too.
+      // Another lesson can spell the word differently, so the mark is removed by word id, too.
       for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }

@@ -7,7 +7,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** After a longer pause, a review that goes on after midnight is a new one. */
+/** After a longer pause, a review doesn't continue past midnight. */
 export const LONGEST_PAUSE_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;

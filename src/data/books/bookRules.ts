@@ -33,13 +33,13 @@ export const wordOf = (item: JsonRecord | null | undefined): string => (item ? w
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 
-/** Until 16:00 UTC, the date in Shanghai is the UTC date: no slow conversion is needed. */
+/** Until 16:00 UTC, Shanghai has the same date as UTC. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
 /** Returns "" if the time is unknown. */
 export const shanghaiDayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
-  return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);
+  return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time); // slower
 });
 
 /** Drops invalid books and items, and adds missing ids. */

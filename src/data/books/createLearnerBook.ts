@@ -57,7 +57,6 @@ type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'
 
 export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
   entriesOf(state: State): readonly Entry[];
-  /** The collection, and the counts derived from it. */
   stateOf(entries: readonly Entry[]): Partial<State>;
   initialEntries(): Entry[];
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
@@ -178,7 +177,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // `DailySyncService` marks all books as synchronised: on a new device that would be wrong.
+        // On a new device, `DailySyncService` isn't used: it would mark all books as synchronised.
         const hasDownloaded = await during('sync', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

@@ -39,7 +39,7 @@ test('a day comes back some days later, and then goes', () => {
 });
 
 test("words fall due by the learner's day, though books are filed by another calendar", () => {
-  // A day in Shanghai begins at 16:00 UTC: "dawn" is in the book of the 9th, but was learned on the 10th.
+  // In Shanghai, "dawn" was learned on the 10th.
   const books = [
     dated('2026-05-10', learned('noon', '2026-05-10T04:00:00.000Z')),
     dated(

@@ -76,7 +76,7 @@ export function lastDueDay(learnedOn: string, now: number): string {
   return DUE_AFTER_DAYS.map((count) => addDays(learnedOn, count)).findLast((day) => day <= today) ?? learnedOn;
 }
 
-/** If nearly all books look old, the device's clock may be wrong: then the latest ones are kept. */
+/** If nearly all books look old, the device's clock is probably wrong: the latest ones are kept. */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);
   const [recent, old] = [books.filter(({ date }) => date >= oldest), books.filter(({ date }) => date < oldest)];
@@ -87,7 +87,7 @@ export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly 
 
 const isReviewBook = (value: unknown): boolean => isRecord(value) && ('date' in value || 'items' in value);
 
-/** Reads every format in which versions of the app have stored the books. */
+/** Versions of the app have stored the books in several formats. */
 export function normalizeReviewBooks(value: unknown): ReviewBook[] {
   if (Array.isArray(value)) return value;
   if (!isRecord(value)) return [];

@@ -2,7 +2,7 @@ import type { StateCreator } from 'zustand';
 
 type Members<State> = { [Name in keyof State]?: (state: State) => State[Name] };
 
-/** Adds getters to a store's state: again after each change, since spreading a state loses them. */
+/** Spreading a state loses its getters, so they are added again after each change. */
 export const withLazyMembers =
   <State extends object>(members: Members<State>, createState: StateCreator<State>): StateCreator<State> =>
   (_set, get, api) => {

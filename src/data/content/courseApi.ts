@@ -69,7 +69,7 @@ const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** After this time, a cached file with the same sentences in another split is used. */
+/** After this time, a cached file with the same sentences, split differently, is used. */
 const CHOSEN_SPLIT_TIMEOUT_MS = 8000;
 
 async function readOtherSplit(chosen: Promise<unknown>, otherSplits: readonly string[]): Promise<unknown> {

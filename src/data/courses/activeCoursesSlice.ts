@@ -28,7 +28,7 @@ export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCourses
       const before = get().activeCourseMap;
       try {
         const activeCourseMap = await readActiveCourses();
-        // A course was opened during the read.
+        // Read again if a course was opened meanwhile.
         if (get().activeCourseMap !== before) return get().loadActiveCourseMap();
         set({ activeCourseMap });
       } catch (error) {

@@ -93,7 +93,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       name: '课程进度',
       key: '@course_progress',
       rule: RULES.progress,
-      // Own records are already normalised: checking years of them would delay each start.
+      // Records of this version are already normalised: checking years of them would delay each start.
       read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
       prune: (items) => items,

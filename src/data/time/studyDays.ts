@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** Seconds that count at most when a timer is late: the computer may have slept. */
+/** A late timer counts at most these seconds, since the computer was probably asleep. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {
@@ -18,7 +18,7 @@ export function historyToList(history: unknown): DayEntry[] {
 export const listToHistory = (list: readonly DayEntry[]): DayMap =>
   Object.fromEntries(list.flatMap(({ date, duration }) => (date ? [[date, Number(duration) || 0]] : [])));
 
-/** Both sides can contain the same seconds, so the longer time of a day wins. */
+/** Both lists can contain the same seconds, so the longer time of a day wins. */
 export function mergeLearningDailyTimeList(
   mine: readonly DayEntry[] = [],
   cloud: readonly DayEntry[] = [],

@@ -89,7 +89,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   let session = 0;
   const turns = createQueue();
 
-  /** Increased by each start and pause: a slow start then notices a later one. */
+  /** Increased by each start and pause, so that a slow start notices a later pause. */
   let generation = 0;
   let ticks = 0;
   /** By `performance.now()`, which doesn't change when the device's clock is set. */

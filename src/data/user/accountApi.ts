@@ -44,7 +44,7 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
 /** The first row that matches the service's message decides what the learner reads. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
-/** Without a `sentence`, the learner reads the service's message: how long to wait. */
+/** Without a `sentence`, the learner reads the service's message, which says how long to wait. */
 const TOO_MANY_TRIES = { says: /次数/ };
 
 const CODE_REFUSALS: Refusals = [

@@ -82,7 +82,7 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
   }
 }
 
-/** At a start, timeout for the service if the device has the learner's record. */
+/** A start doesn't wait longer for the service if the device has the learner's record. */
 export const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {

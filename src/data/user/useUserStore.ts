@@ -53,10 +53,10 @@ type UserState = typeof signedOut & {
 
 export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
-    // First, so that the next start deletes the data if the tab is closed now.
+    // Marked first: if the tab is closed now, the next start deletes the data.
     if (!keepsData) await markForClearing();
     set({ ...signedOut, hasExpired });
-    // Before the stores are emptied: they could load the learner's data again.
+    // Comes before emptying the stores, which could otherwise load the learner's data again.
     await clearLocalAuthState();
     try {
       await forgetLearner();
