@@ -199,7 +199,7 @@ export async function checkPassword(
 
 export type Device = { deviceId?: string } & Fields;
 
-/** Devices verified by SMS have a limit of their own: a stolen password can't push them out. */
+/** Devices verified by SMS have a limit of their own: a stolen password can't sign them out. */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {

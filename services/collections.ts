@@ -87,7 +87,7 @@ export interface SyncFields {
   builtOn?: unknown;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
-  /** True without a known common version: then nothing counts as removed. */
+  /** True if device and cloud have no common version: then nothing counts as removed. */
   isFirstMeeting?: unknown;
 }
 

@@ -8,7 +8,7 @@ const DAY_MS = 24 * HOUR_MS;
 export const WRONG_TRIES_MINUTES = 10;
 const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
-/** Whoever makes an attempt. A whole school can share one `network`. */
+/** A whole school can share one `network`. */
 export type Claimant = { phone: string; device: string; network: string };
 
 /** `isVerified`: the learner has used an SMS code on this device, not only a password. */
@@ -23,7 +23,7 @@ type Limit = {
   /** "{wait}" stands for the time until the next attempt. */
   refusal: string;
   status?: number;
-  /** One pupil can use up a whole school's limit. Then each known number still has one attempt. */
+  /** One pupil can use up a whole school's limit. Then each known phone number still has one attempt. */
   sparesKnownNumbers?: true;
 };
 

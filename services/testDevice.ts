@@ -92,7 +92,7 @@ export function watchOther({ url, phone, token }: Device, recordingPath: string)
   };
 }
 
-/** Must grow with each upload, because it becomes the version of the collection. */
+/** Must grow with each upload: the timestamp is the collection's version. */
 let lastTimestamp = Date.now();
 
 export class Device {
