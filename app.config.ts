@@ -35,7 +35,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** Each font is a family of its own: otherwise Android would show bold text in another font. */
+/** Without a family for each font, Android would show bold text in another font. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -83,7 +83,7 @@ const withAppColors: ConfigPlugin = (config) => {
   });
 };
 
-/** React Native colours Android's navigation buttons only at the start, not when dark mode begins or ends. */
+/** React Native colours Android's navigation buttons only at the start, not when the theme changes. */
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)

@@ -14,7 +14,7 @@ const LONGEST_ID = 200;
 const LONGEST_TEXT = 2000;
 const UNPRINTABLE = /\p{Cc}/u;
 
-/** Ids become parts of file names, so an id from a link must not lead to another folder. */
+/** Ids become parts of file names, so they must not lead to another folder. */
 function readId(text: string): string | undefined {
   const id = toText(text);
   const isSafe = id.length <= LONGEST_ID && !/[/\\]|^\.+$/.test(id) && !UNPRINTABLE.test(id);

@@ -3,7 +3,6 @@ import Constants from 'expo-constants';
 export type AppPackage = {
   name?: string;
   version?: string;
-  /** Android's `versionCode`. */
   build?: string;
   extra: Record<string, unknown>;
   /** The site's address; missing on Android. */

@@ -4,7 +4,6 @@ import { Directory, File, Paths } from 'expo-file-system';
 export type AudioFiles = {
   /** The file's address; null if the file is missing. */
   find(name: string): Promise<string | null>;
-  /** Stores a file and returns its address. */
   keep(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<string>;
   remove(name: string): Promise<void>;
   /** Names of the accepted files, the oldest first. */

@@ -2,7 +2,6 @@ import { Asset } from 'expo-asset';
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
 import logo from '../../assets/images/logo.png';
 
-/** Texts for the lock screen and the playback notification. */
 type PlayingInfo = { title: string; artist: string; album: string };
 
 export type PlaylistEvent =
@@ -47,7 +46,7 @@ let hasJumped = false;
 let isPlaying = false;
 let hasLockScreenControls = false;
 
-/** A failed player keeps its notification until the next one plays, or Android would end the app. */
+/** Failed players keep the notification until the next one plays, or Android would end the app. */
 let failedPlayers: AudioPlaylist[] = [];
 
 function removeFailed(): void {

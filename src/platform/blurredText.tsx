@@ -10,7 +10,6 @@ export type BlurredTextProps = {
   opacity: number;
   /** Standard deviation of the Gaussian blur, in points. */
   deviation: number;
-  /** How far the blur extends beyond the text's box, in points. */
   padding: number;
   fontWeight?: TextStyle['fontWeight'];
 };

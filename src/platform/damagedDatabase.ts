@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
-// Repairs the learner's database: readable rows are copied to a new one, and the cloud restores the rest.
+// Copies the readable rows of a damaged database to a new one; the cloud restores the rest.
 
 export const isDamage = (error: unknown): boolean =>
   /disk image is malformed|not a database|malformed database schema/.test(String(error));

@@ -9,7 +9,6 @@ export type DeviceIdentity = {
   names: readonly (string | null)[];
   models: readonly (string | null)[];
   appVersion: string | null | undefined;
-  /** For the list of signed-in devices. */
   client: { deviceType: string; platform: string; clientType: string; clientName: string };
 };
 

@@ -1,6 +1,5 @@
 type Size = { width: number; height: number; quality: number };
 
-/** Transparent parts become white. */
 export async function drawJpeg(image: HTMLImageElement, { width, height, quality }: Size): Promise<Blob> {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d');

@@ -11,7 +11,6 @@ const PAGE = '[role=main]';
 /** A `WeakRef` lets closed pages be removed from memory. */
 type Pressed = { control: WeakRef<HTMLElement>; label: string | null };
 
-/** The control pressed last on each page, by the page's address. */
 const lastPressed = new Map<string, Pressed>();
 let entered: string | null = null;
 let timer: ReturnType<typeof setInterval>;

@@ -1,7 +1,6 @@
 import { WebView } from 'react-native-webview';
 
 export type HtmlViewProps = {
-  /** The view's name for screen readers. */
   title: string;
   html: string;
   /** Relative links in the document refer to this address. */

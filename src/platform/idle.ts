@@ -1,6 +1,5 @@
 import { AppState } from 'react-native';
 
-/** Waiting work with its time limit in ms, in the order of the calls. */
 const waiting = new Map<() => void, number>();
 
 /** Runs older work first, unless its time limit is longer. */
@@ -43,7 +42,7 @@ export function nextTurn(): Promise<void> {
   });
 }
 
-// Android can end the app at any time in the background, so all waiting work runs now.
+// Android can end the app in the background, so all waiting work runs now.
 AppState.addEventListener('change', (state) => {
   if (state === 'active') return;
   for (const run of waiting.keys()) run();

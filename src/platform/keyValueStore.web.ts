@@ -4,7 +4,7 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/** Called when the page is being closed, so that code that waits for a write can go on. */
+/** Called when the page closes: code that waits for a write can then go on. */
 const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 

@@ -11,7 +11,6 @@ function subscribe(listener: () => void): () => void {
 
 const heightNow = (): number => Math.max(0, (Keyboard.isVisible() && Keyboard.metrics()?.height) || 0);
 
-/** How many points of the window the soft keyboard covers. */
 export function useKeyboardHeight(): number {
   const height = useSyncExternalStore(subscribe, heightNow);
   // Android's keyboard height leaves out the navigation bar, but the window extends behind that bar.

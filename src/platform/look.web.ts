@@ -12,7 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React only compares a style with its own last one: let `follow` set all properties again.
+  // React doesn't know what this hook has changed, so `follow` sets all properties again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

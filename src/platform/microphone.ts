@@ -28,7 +28,6 @@ async function requirePermission(): Promise<void> {
   if (!granted) throw namedError('PermissionDeniedError', '麦克风权限被拒绝');
 }
 
-/** Half a megabyte for each minute. */
 const COMPRESSED = {
   extension: '.m4a',
   sampleRate: 44_100,

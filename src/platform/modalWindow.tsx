@@ -5,7 +5,6 @@ import { modalBack } from './back';
 export type ModalWindowProps = {
   /** False closes the window with its animation. */
   visible?: boolean;
-  /** The window's name for screen readers. */
   title: string;
   motion?: 'none' | 'fade' | 'slide';
   children: ReactNode;

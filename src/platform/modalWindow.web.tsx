@@ -3,7 +3,6 @@ import { createPortal } from 'react-dom';
 import type { ModalWindow as contract, ModalWindowProps } from './modalWindow';
 import { isMotionReduced } from './reduceMotion';
 
-/** For each window, the element that had the focus before it opened. */
 const openers = new WeakMap<Element, Element | null>();
 const openWindows = new Set<Element>();
 

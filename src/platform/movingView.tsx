@@ -17,7 +17,6 @@ export type MovingViewProps = ViewProps & {
   isDraggable?: boolean;
 };
 
-/** Moves and grows without a re-render. */
 export const MovingView = ({ ref, start, isDraggable: _, style, ...props }: MovingViewProps) => {
   const [place] = useState(() => new Animated.ValueXY(start));
   const [scale] = useState(() => new Animated.Value(1));

@@ -1,6 +1,5 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** For the notification with the playback buttons. */
 export type NotificationPermission = {
   /** Android asks for this permission since version 13. */
   isNeeded: boolean;

@@ -6,7 +6,7 @@ export type Page = {
   reload(): boolean;
   /** Whether the server has a newer build: scripts of the old build can be missing there. */
   isOutdated(): Promise<boolean>;
-  /** Downloads a script again that arrived incomplete, so that a retry doesn't get it from the browser's cache. */
+  /** Replaces an incomplete script in the browser's cache, so that a retry can succeed. */
   fetchAnew(failure: unknown): Promise<void>;
   /** Cancels all downloads if no script arrives for this long, so that they can be retried. */
   stopWhenStalled(timeoutMs: number): () => void;

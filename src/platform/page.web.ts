@@ -1,6 +1,6 @@
 import type { Page } from './page';
 
-/** Browsers let keys press only their own controls, not views with such a role. */
+/** Browsers let keys press only their own controls, not views with a `role`. */
 const KEYS: Record<string, string> = {
   ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
   Enter: '[role=link]',

@@ -7,7 +7,6 @@ export type PictureProps = {
   onError?: () => void;
 };
 
-/** Fills its parent, and is ignored by screen readers. */
 export const Picture = ({ source, fit, onLoad, onError }: PictureProps) => (
   <Image source={source} resizeMode={fit} onLoad={onLoad} onError={onError} fadeDuration={0} style={styles.picture} />
 );

@@ -1,2 +1,1 @@
-/** Only older browsers need polyfills. */
 export const afterPolyfills = (start: () => void): void => start();

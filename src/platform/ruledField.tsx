@@ -22,9 +22,7 @@ export type RuledFieldHandle = {
 const REOPEN_DELAY_MS = 80;
 
 export type FieldKey = {
-  /** The key's name, as in a browser's `KeyboardEvent`. */
   key: string;
-  /** Whether the caret is at the start of the text. */
   isAtStart: boolean;
   isAtEnd: boolean;
 };

@@ -119,7 +119,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /** Whether the learner is dictating: an early report would move the focus to the next word's field. */
+  /** Dictated words are reported at the end: an early report would move the focus. */
   const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>

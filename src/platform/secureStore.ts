@@ -1,7 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 
-/** Stores short texts, such as a session's token, that no other app can read. */
 export type SecureStore = {
   get(key: string): Promise<string | null>;
   set(key: string, text: string): Promise<void>;

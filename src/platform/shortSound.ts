@@ -1,6 +1,5 @@
 import { openClip } from './audioClip';
 
-/** A short packaged sound that mixes with other sounds. */
 export type ShortSound = {
   /** `gain` is 1 for normal loudness, and 2 at most. */
   play(gain: number): Promise<void>;

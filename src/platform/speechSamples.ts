@@ -1,4 +1,3 @@
-/** Samples per second that the scoring of speech needs. */
 export const SPEECH_RATE = 16_000;
 
 /** Converts a recording to 16 kHz: each sample is the mean of its time span. */

@@ -2,7 +2,6 @@ export type ViewFrame = { opacity: number; transform: string };
 
 export type PlayingFrames = { stop(): void };
 
-/** Plays the frames at equal intervals. The last frame stays. */
 export type PlayFrames = (
   view: unknown,
   frames: readonly ViewFrame[],

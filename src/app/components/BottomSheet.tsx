@@ -18,7 +18,6 @@ const SLIDE = {
 
 type BottomSheetProps = {
   isOpen: boolean;
-  /** The name for screen readers. */
   title: string;
   /** A fixed height, or a limit up to which the sheet grows with its content. */
   size: { height: number } | { maxHeight: number };
@@ -29,7 +28,6 @@ type BottomSheetProps = {
   children: ReactNode;
 };
 
-/** Slides in from the lower edge of the window. */
 export function BottomSheet({ isOpen: isWanted, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
   const isOpen = use(InFront) && isWanted;
   useBackLayer(isOpen, onClose);

@@ -13,7 +13,6 @@ export type DialogButtonProps = {
   /** Without a fill colour, the button has only an outline. */
   color?: string;
   textColor?: string;
-  /** The action that this button has started is still running. */
   isBusy?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -10,7 +10,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 
 type VeilProps = { color?: string; onPress?: () => void };
 
-/** Screen readers skip the backdrop, since a labelled button does the same as a tap on it. */
+/** Screen readers skip the backdrop, since dialogs also have a button to close them. */
 export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   <View
     style={[StyleSheet.absoluteFill, { backgroundColor: color }]}

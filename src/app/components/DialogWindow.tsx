@@ -9,7 +9,6 @@ import { Notices } from './Notices';
 
 type DialogWindowProps = {
   visible: boolean;
-  /** The name for screen readers. */
   title: string;
   /** A page covers the whole window, a card only its middle. */
   isPage?: boolean;

@@ -7,7 +7,7 @@ export const ICON_FONT = 'Icons';
 
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
-/** After using a new icon, run `npm run icons`: the icon font only has the icons in use. */
+/** Run `npm run icons` after using a new icon, which the icon font lacks. */
 export function Icon({ name, size = 24, color, style }: IconProps) {
   return (
     <Text

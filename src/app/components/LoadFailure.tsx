@@ -10,7 +10,6 @@ type LoadFailureProps = Omit<MessageLook, 'icon'> & {
   /** After a 403, 404 or 410 there is no retry button, since retrying can't help. */
   error?: unknown;
   onRetry?: () => void;
-  /** A retry is running. */
   isLoading?: boolean;
   /** By default, there is a back button only where retrying can't help. */
   back?: { label: string; onPress: () => void };

@@ -20,7 +20,7 @@ type Options = { isPart?: boolean };
 /** A stalled request never ends by itself. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** The code of the next views is loaded when the device is idle, or after this time. */
+/** After this time, the next views are loaded even if the device isn't idle. */
 const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };

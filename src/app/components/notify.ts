@@ -15,7 +15,6 @@ export type Notice = {
 export const NOTICE_MS: Readonly<Record<NoticeType, number>> = { success: 2000, info: 2000, error: 2500 };
 
 type Notices = {
-  /** Only one notice is shown at a time. */
   notice: Notice | null;
   /** The app's root and all open dialogs: the last one shows the notice. */
   hosts: readonly symbol[];

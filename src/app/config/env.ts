@@ -38,7 +38,7 @@ const CONFIGURATION = [
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
   // The host of word audio, pictures and the articles of the knowledge base.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
-  // This sentence is played when a learner changes the voice, from a recording on the media host.
+  // Played when a learner changes the voice: the media host needs a recording of this sentence.
   ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // The chat with customer service.
@@ -46,7 +46,7 @@ const CONFIGURATION = [
   ['supportPhone', 'SUPPORT_PHONE', ''],
   ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
-  // The site that shows a lesson's answers on a second device, for learners who stream the lesson.
+  // For learners who stream a lesson: this site shows the answers on a second device.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],

@@ -24,7 +24,6 @@ export const images = {
 
 type ImageSize = { width?: number; height?: number; quality?: number };
 
-/** The address of a picture on the image host, scaled to the given size. */
 export function getImageUrl(path: string, { width, height, quality = 80 }: ImageSize = {}): string {
   const parameters = [width && `w=${width}`, height && `h=${height}`, quality !== 80 && `q=${quality}`].filter(Boolean);
   return `${env.MEDIA_BASE_URL}/${path}${parameters.length ? `?${parameters.join('&')}` : ''}`;

@@ -95,7 +95,6 @@ export function shortcutTextOf(press: KeyPress): string | null {
   return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;
 }
 
-/** Keys whose name is a word instead of a character. */
 const NAMED_KEYS = [
   ...ARROWS.values(),
   ...'Space Tab Home End PageUp PageDown Insert Delete Backspace F1 F2 F3 F4 F5 F6 F7 F8 F9 F10 F11 F12'.split(' '),

@@ -3,7 +3,6 @@ import { storage } from '@/app/storage';
 
 export const readAccessToken = async (): Promise<string> => String((await storage.get(STORAGE_KEYS.TOKEN)) ?? '');
 
-/** For services that hold learners' data. */
 export async function bearerHeader(): Promise<Record<string, string>> {
   const token = await readAccessToken();
   return token ? { Authorization: `Bearer ${token}` } : {};

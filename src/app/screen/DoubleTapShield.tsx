@@ -8,7 +8,6 @@ const DOUBLE_TAP_MS = 350;
 export const DoubleTapShield = () =>
   useIsLate(DOUBLE_TAP_MS) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
 
-/** Keeps the second half of a double tap from the page below a dialog that has just closed. */
 export function ClosingShield() {
   const closings = useClosedLayers(({ count }) => count);
   return closings ? <DoubleTapShield key={closings} /> : null;

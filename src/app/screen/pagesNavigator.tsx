@@ -38,7 +38,7 @@ type PagesProps = DefaultNavigatorOptions<
 
 type PagesState = TabNavigationState<ParamListBase>;
 
-/** From a page opened by a link, Android's back key leads to the home page instead of closing the app. */
+/** After a link has opened a page, Android's back key leads home instead of closing the app. */
 function withPagesBelow(state: PagesState): PagesState {
   const shown = state.routes[state.index];
   if (!shown || state.history.length > 1) return state;

@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 import type { RootRoutes } from '../navigation';
 
-/** Renders a page ahead, unseen, so that it opens at once. Returns a function that discards the page. */
+/** Renders a page ahead, unseen, so that it opens at once. */
 export function preparePage<Name extends keyof RootRoutes>(
   root: NavigationProp<ParamListBase>,
   name: Name,

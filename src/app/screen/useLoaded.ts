@@ -16,7 +16,7 @@ export type Loaded<Value> = (
 
 type Reply<Value> = { load: () => Promise<Value>; attempt: number; value: Value | null; error: unknown };
 
-/** Each new `load` function starts a request, so define it outside of the component or use `useCallback`. */
+/** Each new `load` function starts a request, so keep the function with `useCallback`. */
 export function useLoaded<Value extends object>(load: () => Promise<Value>, failureText: string): Loaded<Value> {
   const [attempt, setAttempt] = useState(0);
   const [reply, setReply] = useState<Reply<Value>>();

@@ -4,7 +4,6 @@ import { type BookSettings, DEFAULT_BOOK_SETTINGS } from './learnSettings';
 export const revealCountOf = ({ autoShowAnswerCount }: Pick<BookSettings, 'autoShowAnswerCount'>): number =>
   Math.max(1, Number(autoShowAnswerCount) || DEFAULT_BOOK_SETTINGS.autoShowAnswerCount);
 
-/** How often a question or its answer is read aloud. */
 export const READ_COUNTS = [
   { value: 'one', times: 1 },
   { value: 'two', times: 2 },

@@ -20,7 +20,6 @@ export const DEFAULT_BOOK_SHORTCUT_KEYS = {
 };
 
 export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
-/** The shortcuts that learners can change in their settings. */
 export type ListedShortcut = Exclude<ShortcutAction, 'sideAnswer'>;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 

@@ -8,7 +8,7 @@ const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
 
 const isProtected = (key: string) => key === STORAGE_KEYS.USER_INFO;
 
-/** Reads wait in this queue, too, since they can encrypt a text or move it to a new key. */
+/** Reads are queued, too, since they can also write: for example, they encrypt older texts. */
 const turns = createQueue();
 
 async function find(key: string): Promise<{ text: string; formerKey?: string } | null> {

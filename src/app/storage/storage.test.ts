@@ -82,7 +82,6 @@ describe('a device that refuses', () => {
 });
 
 it('a full device gives up what can be fetched again, and keeps what a learner did', async () => {
-  // Makes one write fail as on a full disk.
   const fillOnce = () =>
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore) {
       const operation = () => {

@@ -32,7 +32,6 @@ export async function answered<Result, Fallback>(
   }
 }
 
-/** Returns whether the operation succeeded. */
 export const succeeds = (tag: string, operation: () => Promise<void>): Promise<boolean> =>
   answered(tag, () => operation().then(() => true), false);
 

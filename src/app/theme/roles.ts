@@ -35,7 +35,6 @@ export const roles = {
   wrongAnswer: pair('#B3261E', '#F2B8B5'),
   /** Errors, and buttons that delete. */
   wrong: pair('#B3261E', '#F2B8B5'),
-  /** Warnings. */
   notice: pair('#B45309', '#FCD34D'),
 };
 

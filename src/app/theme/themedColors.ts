@@ -1,7 +1,6 @@
 import { type ColorTable, type Variant, variantsOf } from './pairs';
 import { useAppTheme } from './themes';
 
-/** Makes a hook that returns the table's colours for the current theme. */
 export function themedColors<Table extends ColorTable>(table: Table): () => Variant<Table> {
   const variants = variantsOf(table);
   return () => variants[useAppTheme().dark ? 'dark' : 'light'];
